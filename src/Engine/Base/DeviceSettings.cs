@@ -1,0 +1,76 @@
+using System.Text.Json;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Small settings of this device: whole numbers and texts under a key. "Absent" differs from 0 and
+/// from "". A change is on disk when the call returns; without a file it lives in memory only.
+/// </summary>
+public static class DeviceSettings
+{
+    private static readonly Lock gate = new();
+    private static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
+    private static string? file;
+
+    /// <summary>Reads the settings of a file. A damaged one counts as empty and is set aside.</summary>
+    public static void Open(string? path)
+    {
+        lock (gate)
+        {
+            values.Clear();
+            file = path;
+            if (path == null || !File.Exists(path)) return;
+            try
+            {
+                using var document = JsonDocument.Parse(File.ReadAllBytes(path));
+                foreach (var entry in document.RootElement.EnumerateObject())
+                    values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
+            }
+            catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
+            {
+                values.Clear();
+                Log.Exception(error, "device settings");
+                File.Move(path, path + ".damaged", overwrite: true);
+            }
+        }
+    }
+
+    public static bool Has(string key) { lock (gate) return values.ContainsKey(key); }
+
+    public static int GetInt(string key, int absent = 0) { lock (gate) return values.TryGetValue(key, out var v) && v is int n ? n : absent; }
+
+    public static string GetText(string key, string absent = "") { lock (gate) return values.TryGetValue(key, out var v) && v is string s ? s : absent; }
+
+    public static void Set(string key, int value) => Put(key, value);
+
+    public static void Set(string key, string value) => Put(key, value);
+
+    public static void Delete(string key) { lock (gate) if (values.Remove(key)) Write(); }
+
+    public static void DeleteAll() { lock (gate) { values.Clear(); Write(); } }
+
+    private static void Put(string key, object value)
+    {
+        lock (gate)
+        {
+            if (values.TryGetValue(key, out var old) && old.Equals(value)) return;
+            values[key] = value;
+            Write();
+        }
+    }
+
+    private static void Write()
+    {
+        if (file == null) return;
+        using var buffer = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(buffer, new JsonWriterOptions { Indented = true }))
+        {
+            writer.WriteStartObject();
+            foreach (var (key, value) in values)
+                if (value is int number) writer.WriteNumber(key, number);
+                else writer.WriteString(key, (string)value);
+            writer.WriteEndObject();
+        }
+        Files.WriteAtomically(file, buffer.ToArray());
+    }
+}

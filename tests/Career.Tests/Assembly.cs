@@ -1,0 +1,2 @@
+// The game has one main thread and process-wide roots, so its tests run one after another.
+[assembly: Xunit.CollectionBehavior(DisableTestParallelization = true)]
