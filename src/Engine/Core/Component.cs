@@ -14,7 +14,6 @@ public abstract class Component
     private bool enabled = true;
     private bool created, running;
     internal bool started, gone;
-    internal long order;
     internal List<Routine>? routines;
 
     public Node Node { get; private set; } = null!;

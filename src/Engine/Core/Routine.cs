@@ -43,6 +43,7 @@ public sealed class Routine
     private List<Routine>? waiters;
     private Routine? child;
     private bool stepping, stopAsked;
+    private int waitsSince;
 
     private Routine(Component owner, IEnumerator steps) { this.owner = owner; this.steps = steps; }
 
@@ -101,6 +102,7 @@ public sealed class Routine
                     (other.waiters ??= []).Add(this);
                     return;
                 }
+                waitsSince = StageClock.Frame;
                 (waitsFor == Wait.Drawn ? drawn : waiting).Add(this);
                 return;
             }
@@ -151,6 +153,8 @@ public sealed class Routine
         {
             var routine = round[i];
             if (!routine.Running || !list.Contains(routine)) continue;
+            // What began to wait in this frame goes on in the next one at the earliest.
+            if (list == waiting && routine.waitsSince == StageClock.Frame) continue;
             try { if (routine.StillWaits) continue; }
             catch (Exception error)
             {

@@ -14,7 +14,7 @@ public static class Stage
     private static readonly List<Component> unstarted = [];
     private static readonly List<Node> buried = [];
     private static readonly List<Node> drawOrder = [];
-    private static long orders;
+    
     private static bool holes, layoutDirty;
 
     /// <summary>Off: pages pose their end states, nothing moves by itself, and destroying is immediate.</summary>
@@ -139,7 +139,6 @@ public static class Stage
 
     internal static void Enlist(Component component)
     {
-        component.order = ++orders;
         if (!component.started) unstarted.Add(component);
         if (component.Wants.Step || component.Wants.Late) steppers.Add(component);
     }

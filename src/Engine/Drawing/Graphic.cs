@@ -31,7 +31,7 @@ public abstract class Graphic : Component
     public virtual bool AcceptsTap(Vector2 local) => true;
 
     /// <summary>Draws in the local frame: origin in the pivot, y up. The colour holds every factor.</summary>
-    protected internal abstract void Paint(Painter painter, Color color);
+    public abstract void Paint(Painter painter, Color color);
 }
 
 /// <summary>Copies of a graphic or label behind it, each at an offset in u.</summary>
@@ -44,14 +44,14 @@ public abstract class BehindCopies : Component
 
 public sealed class Shadow : BehindCopies
 {
-    private readonly Vector2[] offsets = [new(0, -1)];
+    private Vector2[] offsets = [new(0, -1)];
     public Vector2 Offset { get => offsets[0]; set => offsets[0] = value; }
     public override ReadOnlySpan<Vector2> Offsets => offsets;
 }
 
 public sealed class Outline : BehindCopies
 {
-    private readonly Vector2[] offsets = new Vector2[4];
+    private Vector2[] offsets = new Vector2[4];
     public Outline() => Reach = new(1, -1);
     public Vector2 Reach
     {
