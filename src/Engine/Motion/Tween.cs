@@ -149,6 +149,7 @@ public partial class Tween
         double moving = time - delay;
         // Sums of frame times drift in the last digits; the end must not slip by a frame for that.
         if (moving < -1e-9 || !IsAlive) return;
+        moving = Math.Max(0, moving);
         if (!startTold) { startTold = true; Guard(started); }
         if (rounds >= 0 && moving >= seconds * rounds - 1e-9) { Complete(); return; }
         double place = seconds > 0 ? moving / seconds : 0;
