@@ -96,7 +96,7 @@ public abstract class TextGraphic : Graphic, ILayoutContent
         for (int i = 0; i < shown; i++)
         {
             var at = StartOf(laid, i, shown);
-            Typesetter.DrawLine(canvas, laid, i, at.X, at.Y, paint, Material, color);
+            Typesetter.DrawLine(canvas, laid, i, at.X, at.Y, paint, Material, color, painter.DrawsCopy);
         }
         canvas.Restore();
     }

@@ -5,8 +5,10 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>How a text is set. Widths are in u; spacings are added after each character.</summary>
-public readonly record struct TextStyle(float Size = 12, bool Bold = false, bool Italic = false)
+public readonly record struct TextStyle(float Size, bool Bold = false, bool Italic = false)
 {
+    public TextStyle() : this(12) { }
+
     /// <summary>Whether tags are read; off unless a label turns it on, since players type names.</summary>
     public bool Markup { get; init; }
     public float LetterSpacing { get; init; }
@@ -215,7 +217,7 @@ public static class Typesetter
     internal static float BaselineOf(in TextLine line) => line.Top + line.Height * BASELINE;
 
     /// <summary>Draws one line at a place, on a canvas whose y grows down.</summary>
-    internal static void DrawLine(SKCanvas canvas, TextLayout layout, int line, float x, float top, SKPaint paint, Material? material, Color color)
+    internal static void DrawLine(SKCanvas canvas, TextLayout layout, int line, float x, float top, SKPaint paint, Material? material, Color color, bool oneColour = false)
     {
         layout.runs ??= layout.makeRuns();
         float baseline = top + BaselineOf(layout.lines[line]);
@@ -223,7 +225,7 @@ public static class Typesetter
         {
             if (run.Line != line) continue;
             // A tag's colour stands for the label's own; the label's opacity still fades it.
-            var mixed = run.Color is { } own ? own.WithAlpha(own.a * color.a) : color;
+            var mixed = !oneColour && run.Color is { } own ? own.WithAlpha(own.a * color.a) : color;
             if (mixed.a <= 0) continue;
             if (material == null) { paint.Color = Tints.Plain(mixed); paint.ColorFilter = null; paint.BlendMode = SKBlendMode.SrcOver; }
             else { paint.Color = SKColors.White; Material.Ready(paint, material, mixed); }
