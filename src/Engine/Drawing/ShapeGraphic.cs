@@ -93,7 +93,7 @@ public sealed class RoundedBox : ShapeGraphic
     /// <summary>Width of the rim inside the rectangle, in u.</summary>
     public float Rim { get => rim; set => Change(ref rim, value); }
 
-    /// <summary>Multiplied with the graphic's colour, as everything is.</summary>
+    /// <summary>The rim keeps this colour whatever the graphic's is.</summary>
     public Color RimColor { get => rimColor; set => Change(ref rimColor, value); }
 
     /// <summary>Runs from white at the top to this colour at the bottom.</summary>
@@ -112,7 +112,7 @@ public sealed class RoundedBox : ShapeGraphic
             path.FillType = SkiaSharp.SKPathFillType.EvenOdd;
             Sketch.AddBox(path, rect, radii);
             Sketch.AddBox(path, face, faceRadii);
-        }, rimColor);
+        }, Engine.Fill.Own(rimColor));
     }
 }
 

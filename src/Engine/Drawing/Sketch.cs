@@ -22,6 +22,11 @@ public readonly struct Fill
 
     internal Color Color { get; }
 
+    /// <summary>Keeps its own colour under the graphic's, and is only faded by it.</summary>
+    internal bool IsOwn { get; private init; }
+
+    public static Fill Own(Color color) => new(color) { IsOwn = true };
+
     public static implicit operator Fill(Color color) => new(color);
 
     /// <summary>Stops at shares of the way from one point to the other.</summary>
@@ -65,7 +70,7 @@ public readonly record struct Stroke(float Width)
 /// </summary>
 public sealed class Sketch
 {
-    private readonly record struct Item(SKPath Path, SKPaint Paint, Color Color);
+    private readonly record struct Item(SKPath Path, SKPaint Paint, Color Color, bool IsOwn);
 
     private readonly List<Item> items = [];
 
@@ -169,7 +174,7 @@ public sealed class Sketch
             }
             if (line.Dash != Vector2.Zero) paint.PathEffect = SKPathEffect.CreateDash([line.Dash.X, line.Dash.Y], line.DashStart);
         }
-        items.Add(new(path, paint, fill.Color));
+        items.Add(new(path, paint, fill.Color, fill.IsOwn));
         return this;
     }
 
@@ -177,7 +182,7 @@ public sealed class Sketch
     {
         foreach (ref readonly var item in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(items))
         {
-            var mixed = item.Color * color;
+            var mixed = item.IsOwn ? item.Color.WithAlpha(item.Color.a * color.a) : item.Color * color;
             if (mixed.a <= 0) continue;
             if (material == null && item.Paint.Shader == null) item.Paint.Color = Tints.Plain(mixed);
             else Material.Ready(item.Paint, material, mixed);
