@@ -14,7 +14,7 @@ public partial class VornAnalytics
     public static void logMatchStarted(Scorecard scorecard)
     {
         timedMatch = scorecard;
-        timedFrom = (float)StageClock.RealTime;
+        timedFrom = (float)StageClock.Running;
         logEvent(LogKeys.EVENT_MATCH_STARTED, new OrderedDictionary<string, object?>
         {
             ["type"] = scorecard.matchDayItem.matchType.type,
@@ -62,7 +62,7 @@ public partial class VornAnalytics
             ["win"] = won,
             ["match_number"] = played,
         };
-        if (timedMatch == scorecard) pace["game_time"] = (float)StageClock.RealTime - timedFrom;
+        if (timedMatch == scorecard) pace["game_time"] = (float)StageClock.Running - timedFrom;
         timedMatch = null;
         logEvent(LogKeys.EVENT_MATCH_PACE, pace);
 

@@ -148,7 +148,7 @@ public partial class VornAnalytics : GameStateProcessor
             ["year"] = career.currentYear,
             ["pos"] = season.getUserTeamLeaguePosition(),
             ["round"] = season.nextRoundNumber,
-            ["wins"] = season.getWinsForTeam(club),
+            ["wins"] = season.getGamesWonFor(club),
             ["stadium"] = career.stadium.level,
             ["rep"] = career.getReputation(),
             ["division"] = season.division.printableDivsionTitle,
