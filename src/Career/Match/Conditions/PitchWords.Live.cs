@@ -56,7 +56,7 @@ public static partial class PitchWords
             foreach (var bowled in over.balls)
             {
                 if (!IsLegal(bowled)) continue;
-                if (legal++ >= turnsFrom && (spins ??= Spins(PitchWear.BowlerOf(inning, over))).Value) return ReferenceEquals(bowled, ball);
+                if (legal++ >= turnsFrom && (spins ??= Spins(PitchWear.BowlerOf(inning, over)))) return ReferenceEquals(bowled, ball);
             }
         }
         return false;

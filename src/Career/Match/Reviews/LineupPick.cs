@@ -43,7 +43,7 @@ public static class LineupPick
 
         private IEnumerable<Player> Bench => order.Skip(size).Where(CanPlay);
 
-        private Player? Keeper => Team.keeperOf(club, Playing);
+        private Player? Keeper => club.keeperOf(Playing);
 
         public Mended Run()
         {
