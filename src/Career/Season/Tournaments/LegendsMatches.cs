@@ -1,10 +1,22 @@
 namespace Kestova.Career;
 
 /// <summary>A historic national side for exhibition matches.</summary>
-public abstract partial class LegendaryTeam
+public abstract class LegendaryTeam
 {
-    public virtual Team generateNewPlayingTeam() => throw new NotImplementedException();
-    public virtual string getTeamSpecialDescription() => throw new NotImplementedException();
+    /// <summary>A new club around the side's own eleven, who play in their fixed order.</summary>
+    public abstract Team generateNewPlayingTeam();
+
+    public abstract string getTeamSpecialDescription();
+
+    protected static Player Legend(string name, Country country, PlayerRole role, BatsmanType batting, BowlerType bowling, int age, int rating) =>
+        PlayerGenerator.genLegendaryPlayer(new PlayerProfile(null, name, country), role, batting, bowling, age, rating);
+
+    protected static Team Side(string name, string logo, Location town, VornColor color, Player[] eleven)
+    {
+        Team team = new(new TeamName("", logo), name, town, color) { useDefaultTeamLineup = true };
+        team.players.AddRange(eleven);
+        return team;
+    }
 }
 
 /// <summary>The current legends match and whose turn it is next.</summary>
