@@ -12,6 +12,8 @@ public static partial class StadiumCrowd
 public static class ThemedDay
 {
     public enum Day { None, Pink }
+    public static readonly VornColor PINK = new("#E8649E");
+    public static Day Showing;
     public const string OFFER_LINE = "Our next home match goes pink";
     public static Day Of(Game? game, MatchDayCalendarItem? fixture) => throw new NotImplementedException();
     public static int PinkCaps(Game? game, MatchDayCalendarItem? fixture) => throw new NotImplementedException();
@@ -28,6 +30,7 @@ public partial class Sponsoring
     public List<Sponsor> offersFor(SponsorSlotEnum slot) => throw new NotImplementedException();
     public Sponsor? getSponsorForSlot(SponsorSlotEnum slot) => sponsors[(int)slot];
     public bool isSponsorSlotOpen(SponsorSlotEnum slot) => getSponsorForSlot(slot) == null;
+    public bool isAnySponsorSlotOpen() => sponsors.Contains(null);
     public bool ensureOffers() => throw new NotImplementedException();
 }
 

@@ -168,7 +168,7 @@ public sealed partial class DrsAnswer
         return (
             KeyOf(controller.scorecard, inning, striker, bowler),
             Edge(striker?.batsman?.getBattingOVR() ?? 0, bowler?.player?.getBowlingOVR() ?? 0, fielding),
-            StyleOf(bowler?.player?.bowlerType?.description, striker?.batsman?.batsmanType?.isLeftHanded == true));
+            StyleOf(bowler?.player?.bowlerType?.description, striker?.batsman?.batsmanType?.isLeftHanded() == true));
     }
 
     public static int Edge(int battingOvr, int bowlingOvr, bool fielding) => fielding ? bowlingOvr - battingOvr : battingOvr - bowlingOvr;

@@ -4,7 +4,7 @@ public static partial class JsonPlayerDeserializer
 {
     private static readonly Lazy<Dictionary<string, TeamName>> teamNames = ByKey(TeamName.getAllTeamNames, name => name.postfix);
     private static readonly Lazy<Dictionary<string, Location>> locations = ByKey(Location.getAllLocations, JsonPlayerSerializer.LocationKey);
-    private static readonly Lazy<Dictionary<string, FieldingPosition>> positions = ByKey(FieldingPosition.getAllPositions, position => position.name);
+    private static readonly Lazy<Dictionary<string, FieldingPosition>> positions = ByKey(() => FieldingPosition.All, position => position.name);
 
     public static Location? LocationOrNull(string? text) => Find(locations, text);
 
@@ -37,9 +37,6 @@ public static partial class JsonPlayerDeserializer
     {
         if (postfix == null) return null;
         if (ownSprite == null && Find(teamNames, postfix) is { } known) return known;
-        var name = JsonHydrate.Alloc<TeamName>();
-        name.postfix = postfix;
-        name.spriteName = ownSprite!;
-        return name;
+        return new TeamName(postfix, ownSprite!);
     }
 }

@@ -29,8 +29,17 @@ public static partial class JsonPlayerDeserializer
 
     // Built by whichever thread asks first: careers are read on workers too.
     private static readonly Lazy<Dictionary<string, PlayerRole>> roles = ByKey(PlayerRole.getAllPlayerRoles, role => role.role);
-    private static readonly Lazy<Dictionary<string, BatsmanType>> batsmanTypes = ByKey(BatsmanType.getAllBatsmanTypes, JsonPlayerSerializer.BatsmanTypeKey);
-    private static readonly Lazy<Dictionary<string, BowlerType>> bowlerTypes = ByKey(BowlerType.getAllBowlerTypes, type => type.description);
+    private static readonly Lazy<Dictionary<string, BatsmanType>> batsmanTypes = ByKey<BatsmanType>(() =>
+    [
+        BatsmanType.TOP_ORDER_RIGHT_HAND, BatsmanType.MIDDLE_ORDER_RIGHT_HAND, BatsmanType.LOWER_ORDER_RIGHT_HAND,
+        BatsmanType.TOP_ORDER_LEFT_HAND, BatsmanType.MIDDLE_ORDER_LEFT_HAND, BatsmanType.LOWER_ORDER_LEFT_HAND,
+    ], JsonPlayerSerializer.BatsmanTypeKey);
+    private static readonly Lazy<Dictionary<string, BowlerType>> bowlerTypes = ByKey<BowlerType>(() =>
+    [
+        BowlerType.NA, BowlerType.FAST_RIGHT_HAND, BowlerType.FAST_MEDIUM_RIGHT_HAND, BowlerType.MEDIUM_RIGHT_HAND,
+        BowlerType.FAST_LEFT_HAND, BowlerType.FAST_MEDIUM_LET_HAND, BowlerType.MEDIUM_LEFT_HAND,
+        BowlerType.OFF_SPIN, BowlerType.LEG_SPIN, BowlerType.SLOW_LEFT_ARM, BowlerType.LEFT_ARM_CHINAMAN, BowlerType.LEFT_ARM_WRIST_SPIN,
+    ], type => type.description);
     private static readonly Lazy<Dictionary<string, Country>> countries = ByKey(Country.getAllCountries, country => country.name);
     private static readonly Lazy<Dictionary<string, LeadershipAttribute>> leaders = ByKey<LeadershipAttribute>(() =>
     [
@@ -133,7 +142,7 @@ public static partial class JsonPlayerDeserializer
         var profile = JsonHydrate.Alloc<PlayerProfile>();
         profile.playerFullName = J.Str(J.Get(map, "playerFullName"))!;
         profile.nationality = CountryOrNull(J.Str(J.Get(map, "nationality")))!;
-        profile.image = J.Str(J.Get(map, "image"))!;
+        profile.image = J.Str(J.Get(map, "image"));
         profile.customAvatar = AvatarFromJson(J.Obj(J.Get(map, "customAvatar")));
         return profile;
     }
@@ -143,8 +152,8 @@ public static partial class JsonPlayerDeserializer
     /// <summary>Two blacks were too dark to show a face's hair and have successors.</summary>
     private static VornColor? TodaysHairColor(VornColor? color) =>
         color == null ? null
-        : color.Equals(VornColor.HAIR_BLACK_RETIRED) ? VornColor.HAIR_BLACK
-        : color.Equals(VornColor.HAIR_LIGHT_BLACK_RETIRED) ? VornColor.HAIR_LIGHT_BLACK
+        : color.Equals(VornColor.HAIR_BLACK_DEPRECATED) ? VornColor.HAIR_BLACK_NEW
+        : color.Equals(VornColor.HAIR_LIGHT_BLACK_DEPRECATED) ? VornColor.HAIR_LIGHT_BLACK_NEW
         : color;
 
     private static PlayerContract? ContractFromJson(Dictionary<string, object?>? map) => map == null ? null
@@ -165,15 +174,9 @@ public static partial class JsonPlayerDeserializer
             promise = J.Int(J.Get(map, "promise")),
         };
 
-    private static PlayerOvrSnapshot SnapshotFromJson(Dictionary<string, object?> map) => new()
-    {
-        year = J.Int(J.Get(map, "year")),
-        ovr = J.Int(J.Get(map, "ovr")),
-        age = J.Int(J.Get(map, "age")),
-        sequence = J.Int(J.Get(map, "sequence")),
-        label = J.Str(J.Get(map, "label")),
-        isSeasonStart = J.Bool(J.Get(map, "isSeasonStart")),
-    };
+    private static PlayerOvrSnapshot SnapshotFromJson(Dictionary<string, object?> map) => new(
+        J.Int(J.Get(map, "year")), J.Int(J.Get(map, "ovr")), J.Int(J.Get(map, "age")), J.Int(J.Get(map, "sequence")),
+        J.Str(J.Get(map, "label")), J.Bool(J.Get(map, "isSeasonStart")));
 
     private static ClubSpell SpellFromJson(Dictionary<string, object?> map) => new()
     {
