@@ -1,0 +1,3 @@
+namespace Kestova.Engine;
+
+public class Material { }
