@@ -17,6 +17,9 @@ public sealed class Painter
 
     public SKCanvas Canvas { get; private set; } = null!;
 
+    /// <summary>True while a copy behind a graphic is drawn, in one colour throughout.</summary>
+    internal bool DrawsCopy { get; private set; }
+
     /// <summary>px per unit at the node being drawn, for whoever keeps pictures at the size they are shown.</summary>
     public float PixelsPerUnit
     {
@@ -102,7 +105,9 @@ public sealed class Painter
                 {
                     Canvas.Save();
                     Canvas.Translate(offset.X, offset.Y);
+                    DrawsCopy = true;
                     graphic.Paint(this, copies.Color.WithAlpha(copies.Color.a * color.a));
+                    DrawsCopy = false;
                     Canvas.Restore();
                 }
         graphic.Paint(this, color);
