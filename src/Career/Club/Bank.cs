@@ -85,7 +85,7 @@ public partial class Bank : GameStateProcessor
     public override void onUserMatchEnd(Scorecard scorecard)
     {
         if (scorecard.MOTM?.isUserTeamPlayer() == true)
-            processPrizeMoneyIncome(SeasonManager.getMOTMPrizeMoney());
+            processPrizeMoneyIncome(GameManager.seasonManager.getMOTMPrizeMoney());
     }
 
     public override void onEndSeason(Season season) => resetCounters();

@@ -53,7 +53,7 @@ public static partial class StadiumCrowd
     private static Reason PlayOff(Season season, MatchDayCalendarItem fixture)
     {
         var stage = PlayoffQualificationSummary.StageOf(season, fixture);
-        if (stage == PlayoffQualificationSummary.DivisionFinal) return new("Division 1 final", 100, "It's the Division 1 final");
+        if (stage == PlayoffQualificationSummary.Stage.DivisionFinal) return new("Division 1 final", 100, "It's the Division 1 final");
         if (PlayoffQualificationSummary.IsDivisionPlayOff(stage))
             return new("Play-off", 50, "It's " + PlayoffQualificationSummary.StageName(stage, true));
         if (!season.isChampionsLeague()) return new("Play-off", 50, "It's the play-off");

@@ -5,7 +5,6 @@ namespace Kestova.Career;
 public static partial class ChallengeTasks
 {
     private const string BLANK_SCOREBOARD = "score-board";
-    private const int BallsAnOver = 6;
 
     /// <summary>Targets with a picture of their own.</summary>
     private static readonly int[] SCOREBOARDS = [130, 150, 160, 200];
@@ -99,7 +98,7 @@ public static partial class ChallengeTasks
         if (challenge.isComplete()) challenge.doneLine = doneLine();
     }
 
-    private static bool IsMaiden(Over over) => over.numBallsBowled() >= BallsAnOver && over.getRunsConceded() == 0;
+    private static bool IsMaiden(Over over) => over.isEndOfOver() && over.getBowlerRunsConceded() == 0;
 
     /// <summary>Whether the opponent stood above the user's club before this match.</summary>
     public static bool WasAbove(ClubMatch match)

@@ -39,8 +39,8 @@ public static class DailyBonusWords
     {
         var reward = DailyBonusModel.RewardFor(day);
         if (!reward.isAttributePack) return null;
-        int index = PlayerAttribute.getUpgradablePositiveIndexOf(reward.packAttribute!);
-        var trait = PlayerAttribute.getUpgradablePositiveAttributeForIndex(index < 0 ? DailyBonusModel.Wrap(day) : index, PlayerAttributeTrainingItem.Squad());
+        int index = PlayerAttribute.getUpgradablePositiveIndexOf(reward.packAttribute, DailyBonusModel.Wrap(day));
+        var trait = PlayerAttribute.getUpgradablePositiveAttributeForIndex(index, PlayerAttributeTrainingItem.Squad());
         trait.attributeLevel = reward.attributePackLevel;
         return trait;
     }

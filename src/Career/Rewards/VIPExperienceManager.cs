@@ -11,28 +11,28 @@ public class VIPExperienceManager
     private static VIPExperienceManager? Open => GameManager.rirerIraz?.vipExperienceManager;
 
     public static bool isEligibleToClaimDailyReward() =>
-        DezodOdaPrefab.timerInitialised && Open is { } rewards && !rewards.wereDailyRewardsClaimedLessThan24HoursAgo();
+        DezodOdaPrefab.prefab is { timerInitialised: true } && Open is { } rewards && !rewards.wereDailyRewardsClaimedLessThan24HoursAgo();
 
     public static bool isEligibleToClaimWeeklyReward() =>
-        DezodOdaPrefab.timerInitialised && Open is { } rewards && !rewards.wereWeeklyRewardsClaimedLessThanAWeekAgo();
+        DezodOdaPrefab.prefab is { timerInitialised: true } && Open is { } rewards && !rewards.wereWeeklyRewardsClaimedLessThanAWeekAgo();
 
     public bool wereDailyRewardsClaimedLessThan24HoursAgo() =>
-        DezodOdaPrefab.currentDatetime - lastRewardsClaimTime < TimeSpan.FromHours(24);
+        DezodOdaPrefab.prefab!.currentDatetime - lastRewardsClaimTime < TimeSpan.FromHours(24);
 
     public bool wereWeeklyRewardsClaimedLessThanAWeekAgo() =>
-        DezodOdaPrefab.currentDatetime - lastWeeklyRewardsClaimTime < TimeSpan.FromHours(168);
+        DezodOdaPrefab.prefab!.currentDatetime - lastWeeklyRewardsClaimTime < TimeSpan.FromHours(168);
 
     public void claimDailyReward(Game game)
     {
         game.wheelOfFortuneManager.addAdditionalSpins(1);
-        lastRewardsClaimTime = DezodOdaPrefab.currentDatetime;
+        lastRewardsClaimTime = DezodOdaPrefab.prefab!.currentDatetime;
         SaveGameCheckpoint.yesPleaseSave = true;
     }
 
     public void claimWeeklyReward(Game game)
     {
         game.coinManager.processIncome(WEEKLY_COINS, "vip_weekly");
-        lastWeeklyRewardsClaimTime = DezodOdaPrefab.currentDatetime;
+        lastWeeklyRewardsClaimTime = DezodOdaPrefab.prefab!.currentDatetime;
         SaveGameCheckpoint.yesPleaseSave = true;
     }
 }

@@ -17,7 +17,7 @@ public class ContractExtensionTrainingItem(int numYears) : TrainingItem
 
     public override void applyToPlayer(Player player)
     {
-        if (player.currentContract is { } contract && GameManager.currentSeason is { } season) Extend(contract, player, season.seasonYear);
+        if (player.currentContract is { } contract && GameManager.currentSeason is { } season) Extend(contract, player, season.year);
         ClubScreens.PackApplied?.Invoke(player, getTitle());
     }
 
@@ -28,7 +28,7 @@ public class ContractExtensionTrainingItem(int numYears) : TrainingItem
         {
             if (contract.totalContractMatches < 1)
             {
-                contract.amountPaid = contract.getPlayerContractValueRemaining(player);
+                contract.amountPaid = PlayerContract.getPlayerContractValueRemaining(player);
                 contract.totalContractMatches = contract.numMatchesRemaining;
             }
             int matches = numYears * PlayerContract.CONTRACT_UNIT_SIZE;
@@ -50,6 +50,6 @@ public class ContractExtensionTrainingItem(int numYears) : TrainingItem
         contract.matchesBeforeRetirementIfNotOfferedContract = 0;
         contract.amountPaid = 0;
         contract.lastSeason = year - 1;
-        contract.seasonsCovered = SeasonContract.SeasonsLeft(year, year, SeasonContract.ShareLeftThisSeason(GameManager.currentGame)) - 1;
+        contract.seasonsCovered = (float)SeasonContract.SeasonsLeft(year, year, SeasonContract.ShareLeftThisSeason(GameManager.currentGame)) - 1;
     }
 }

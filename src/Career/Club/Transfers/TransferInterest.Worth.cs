@@ -18,7 +18,7 @@ public partial class TransferInterest
 
     public static int WorthInHand(Player player, Game game)
     {
-        if (player.currentContract is not { } contract || contract.getPlayerContractValueRemaining(player) < 1) return 0;
+        if (player.currentContract is not { } contract || PlayerContract.getPlayerContractValueRemaining(player) < 1) return 0;
         if (contract.isSeasonContract) return (int)(SeasonContract.SeasonPriceOf(player, game) * InHand(PaidSeasonsLeft(contract, game)));
         return (int)((long)player.marketCost * contract.numMatchesRemaining / PlayerContract.CONTRACT_UNIT_SIZE);
     }
@@ -26,7 +26,7 @@ public partial class TransferInterest
     /// <summary>What was paid for beyond the season in hand, and that season at today's price.</summary>
     public static int WorthLeft(Player player, Game game)
     {
-        int remaining = player.currentContract?.getPlayerContractValueRemaining(player) ?? 0;
+        int remaining = PlayerContract.getPlayerContractValueRemaining(player);
         return remaining < 1 ? 0
             : remaining + WorthInHand(player, game) - (int)Math.Round(ShareInHand(player, game) * remaining, MidpointRounding.ToEven);
     }
