@@ -143,7 +143,7 @@ public partial class VornAnalytics : GameStateProcessor
         {
             ["coins"] = career.coinManager.coins,
             ["balance"] = career.bankBalance,
-            ["league"] = career.league.name,
+            ["league"] = career.league.leagueName,
             ["team"] = club.name,
             ["year"] = career.currentYear,
             ["pos"] = season.getUserTeamLeaguePosition(),

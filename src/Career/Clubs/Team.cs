@@ -58,7 +58,7 @@ public partial class Team : GameStateProcessor
 
     public bool isUserTeam() => GameManager.currentGame?.league?.playerTeam == this;
 
-    public List<Player> getInjuredPlayers() => players.FindAll(player => player.injuryStatus.isInjured());
+    public List<Player> getInjuredPlayers() => players.FindAll(player => player.injuryStatus.isCurrentlyInjured);
 
     public bool isStandInKeeping()
     {
