@@ -4,7 +4,7 @@ namespace Kestova.Career;
 public class Tutorial : GameStateProcessor
 {
     public bool rosterViewed;
-    internal bool playerBought;
+    public bool playerBought;
     public bool quitDuringTutorialFeedbackAsked;
 
     public override void onMarketPlayerBought(Player player) => playerBought = true;

@@ -12,9 +12,6 @@ public class VersionManager(int version)
     public bool playerContractNoticeForVersionOneShown;
     public bool attributesGainNoticeForVersionOneShown;
 
-    // Only the save reads and writes these two.
-#pragma warning disable CS0169, CS0414, IDE0044, IDE0051
-    private bool mainMenuNoticeForVersionTwoShown = false;
-    private bool playerContractNoticeForVersionTwoShown = false;
-#pragma warning restore CS0169, CS0414, IDE0044, IDE0051
+    public bool mainMenuNoticeForVersionTwoShown;
+    public bool playerContractNoticeForVersionTwoShown;
 }
