@@ -76,10 +76,10 @@ public static partial class Assistant
         $"The Team checklist has to read Ready before we play: a keeper or a stand-in, a captain, {NumberWords.Of(5)} who can bowl, nobody injured, away or out of contract, and no more than {NumberWords.Of(Overseas.MaxInEleven)} from overseas. Tap it, and Pick for me puts most of it right.";
 
     public static readonly string ROSTER_VIEW =
-        "Here's our squad, boss. The top eleven play, batting in this order. Swap a bench player in with ⋯, or use Reorder.\n\n" followed by `ROSTER_CHECKLIST`.;
+        "Here's our squad, boss. The top eleven play, batting in this order. Swap a bench player in with ⋯, or use Reorder.\n\n" + ROSTER_CHECKLIST;
 
     public static readonly string ROSTER_VIEW_NO_BENCH =
-        "Here's our squad, boss. They all play, batting in this order: use Reorder to change it. Sign more in the Market and we'll have a bench.\n\n" followed by `ROSTER_CHECKLIST`.;
+        "Here's our squad, boss. They all play, batting in this order: use Reorder to change it. Sign more in the Market and we'll have a bench.\n\n" + ROSTER_CHECKLIST;
 
     public static readonly string STATISTICS =
         "Here's how the players have done this season, boss.";
