@@ -10,11 +10,16 @@ public partial class PlayerProfile
 
     public string playerFullName;
 
+    /// <summary>Path of a picture; none for a player with a drawn look.</summary>
+    public string? image;
+
     /// <summary>None until somebody looks at him.</summary>
     public CustomAvatar? customAvatar;
     public Country nationality;
 
     public PlayerProfile(string playerFullName, Country nationality) : this(playerFullName, nationality, null) { }
+
+    public PlayerProfile(string? image, string playerFullName, Country nationality) : this(playerFullName, nationality, null) => this.image = image;
 
     public PlayerProfile(string playerFullName, Country nationality, CustomAvatar? customAvatar)
     {
