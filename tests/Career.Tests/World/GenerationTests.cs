@@ -1,3 +1,5 @@
+using Kestova.Engine;
+
 namespace Kestova.Career.Tests;
 
 public class GenerationTests
