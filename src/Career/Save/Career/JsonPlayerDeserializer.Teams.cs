@@ -37,6 +37,10 @@ public static partial class JsonPlayerDeserializer
     {
         if (postfix == null) return null;
         if (ownSprite == null && Find(teamNames, postfix) is { } known) return known;
-        return new TeamName(postfix, ownSprite!);
+        // The constructor takes a crest's bare name, the file has its whole path.
+        var name = JsonHydrate.Alloc<TeamName>();
+        JsonHydrate.Set(name, nameof(TeamName.postfix), postfix);
+        JsonHydrate.Set(name, nameof(TeamName.spriteName), ownSprite);
+        return name;
     }
 }
