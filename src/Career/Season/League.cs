@@ -9,8 +9,8 @@ public partial class League : GameStateProcessor
     public List<Team> teams = [];
     /// <summary>Carried through saves of old careers; nothing fills them any more.</summary>
     public List<Team> indiaTeams = [], australiaTeams = [], englandTeams = [], southAfricaTeams = [], pakistanTeams = [], bangladeshTeams = [];
-    public string leagueLogo = AppConfig.logo;
-    public string leagueName = AppConfig.shortName;
+    public string leagueLogo = GameManager.app.logo();
+    public string leagueName = GameManager.app.shortName();
     public Team playerTeam;
     public Country? country;
     public LeagueType leagueType;

@@ -31,7 +31,7 @@ public class TimelineManager : GameStateProcessor
     public override void onYouthAcademyUpgraded()
     {
         Game game = GameManager.currentGame!;
-        Add(game.currentYear, "Youth Academy Upgraded", $"Academy Level: {game.youthAcademyManager.level}");
+        Add(game.currentYear, "Youth Academy Upgraded", $"Academy Level: {game.youthAcademyManager.currentLevel}");
     }
 
     private void Add(int year, string description, string? banner) => timeline.Push(new TimelineItem(year, description, banner, null));

@@ -85,8 +85,8 @@ public static class ChampionsLeague
     {
         Team user = GameManager.currentGame!.playerTeam;
         Country country = TeamGenerator.leagueToCountriesMapping[league].OrderBy(_ => Chance.Real()).First();
-        List<Location> towns = Location.getLocationsForCountryOfSize(country, Location.Size.BIG_CITY).OrderBy(_ => Chance.Real()).ToList();
-        if (towns.Count < places) towns.AddRange(Location.getLocationsForCountryOfSize(country, Location.Size.REGULAR_CITY));
+        List<Location> towns = Location.getLocationsForCountryOfSize(country, LocationSizeEnum.BIG_CITY).OrderBy(_ => Chance.Real()).ToList();
+        if (towns.Count < places) towns.AddRange(Location.getLocationsForCountryOfSize(country, LocationSizeEnum.REGULAR_CITY));
 
         int ability = user.getTeamAbility();
         List<int> strengths = Enumerable.Range(0, places).Select(i => TopDivision.Visitor(ability, i == 0)).OrderDescending().ToList();
