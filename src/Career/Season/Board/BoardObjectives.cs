@@ -83,7 +83,7 @@ public partial class BoardObjectives
     public PlayerAttributeTrainingItem PackFor(BoardObjective objective)
     {
         int index = (int)(Math.Abs((long)LabelHash(objective.season ?? "")) % 1000);
-        PlayerAttribute trait = PlayerAttribute.getUpgradablePositiveAttributeForIndex(index, PlayerAttributeTrainingItem.Squad(), FansPackPool);
+        PlayerAttribute trait = PlayerAttribute.getUpgradablePositiveAttributeForIndex(index, PlayerAttributeTrainingItem.Squad(), [.. FansPackPool]);
         trait.attributeLevel = BoardRules.FansPackLevel;
         return new PlayerAttributeTrainingItem(trait);
     }
