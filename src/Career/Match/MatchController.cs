@@ -104,7 +104,7 @@ public partial class MatchController
         if (capturePitchBoost && calendarItem.homeTeam.isUserTeam()) scorecard.CapturePitchBoost(GameManager.currentGame!.stadium);
         if (calendarItem.isUserTeamGame())
         {
-            calendarItem.groundLevel = StadiumView.GroundLevel(calendarItem.homeTeam);
+            calendarItem.groundLevel = GroundLevel.Of(calendarItem.homeTeam);
             PlayerPerformanceProgression.beginUserMatch(scorecard);
             VornAnalytics.logMatchStarted(scorecard);
         }
