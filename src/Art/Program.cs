@@ -1,1 +1,22 @@
-Console.WriteLine("Kestova art");
+using System.Diagnostics;
+using Kestova.Art;
+
+// Paints what the game shows and nobody draws by hand. The build calls it with the folder to write to.
+//   art <folder>          everything, into the folder, under the paths that the game loads
+//   art sheets <folder>   contact sheets of the drawings, to be looked at
+if (args is ["sheets", ..])
+{
+    Sheets.Write(Assets.Folder, args.Length > 1 ? args[1] : "out/sheets");
+    return 0;
+}
+
+var output = new Output(args.Length > 0 ? args[0] : "out/art");
+var watch = Stopwatch.StartNew();
+Parallel.Invoke(
+    () => TownMaps.Paint(output),
+    () => NightStadium.Paint(output),
+    () => Lettering.Paint(output),
+    () => GroundPictures.Paint(output),
+    () => SoundFiles.Write(output));
+Console.WriteLine($"Painted {output.Count} files in {watch.Elapsed.TotalSeconds:0.0} s");
+return 0;

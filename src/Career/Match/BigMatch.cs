@@ -13,7 +13,7 @@ public static class BigMatch
         if (fixture.matchType.isKnockoutCupMatch())
         {
             var cup = game.knockoutCupManager.current;
-            return cup != null && cup.locate(fixture, out int round, out _) && (cup.isChampionsLeague || round == cup.rounds.Count - 1);
+            return cup != null && cup.locate(fixture, out int round, out _) && (cup.championsLeague || round == cup.rounds.Count - 1);
         }
         return fixture.matchType.isLeagueMatch() && SettlesTheSeason(game);
     }

@@ -42,6 +42,7 @@ public partial class MatchController
 
     /// <summary>Fours of the user's club that hit the sponsor's board while its deal ran.</summary>
     public int boardHits;
+    public bool interstitialAdShown;
 
     // Not saved: worked out again after a load.
     public bool lastBallHitTheBoard;

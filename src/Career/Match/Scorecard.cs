@@ -141,7 +141,7 @@ public partial class Scorecard
     {
         var pitch = stadium.selectedPitchConditions;
         pitchBattingOVRBoost = pitch.isFlatTrack() ? stadium.PitchStrength(pitch) : 0;
-        pitchSurfaceBoost = stadium.HasPitchBoost(pitch) && !pitch.isFlatTrack() ? stadium.PitchStrength(pitch) : 0;
+        pitchSurfaceBoost = Stadium.HasPitchBoost(pitch) && !pitch.isFlatTrack() ? stadium.PitchStrength(pitch) : 0;
         pitchBoostSurface = pitch.type;
     }
 

@@ -1,0 +1,100 @@
+namespace Kestova.Art;
+
+/// <summary>What a spectator stands or sits on, from a grass bank to a grandstand.</summary>
+public enum Stand { Bank = 1, Benches, OpenSeats, Covered, TwoTiers, Grandstand }
+
+public enum Scoreboard { Manual, Digital, Video }
+
+/// <summary>One rake of seats: from the inner foot to the outer top, in metres.</summary>
+public readonly record struct Rake(double FromR, double ToR, double FromH, double ToH, int Rows);
+
+/// <summary>A stand between two bearings (degrees; 0 lies towards the viewer of the side view, 180 away from him).</summary>
+public sealed record StandPart(double From, double To, Stand Kind, IReadOnlyList<Rake> Rakes, double RoofR, double RoofH, double OuterR)
+{
+    public bool HasRoof => RoofH > 0;
+}
+
+/// <summary>
+/// One ground at one of its ten levels, in metres around the middle of the pitch: radius r, bearing a,
+/// height h. Every picture of the ground, its masks and its data come from these numbers, so that a fan
+/// waves from a painted seat and a tower glows where its mast stands.
+/// </summary>
+public sealed class GroundModel
+{
+    public const double ROPE = 65, BOARDS = 69, STANDS = 74, PAVILION = 135;
+
+    /// <summary>The sixteen strips of the board ring; the gaps are sightscreens and the players' gate.</summary>
+    public static readonly (double From, double To)[] Strips =
+    [
+        (97, 114.8), (114.8, 132.6), (137.4, 158.333), (158.333, 179.267), (179.267, 200.2), (200.2, 221.133), (221.133, 242.067), (242.067, 263),
+        (277, 297.75), (297.75, 318.5), (318.5, 339.25), (339.25, 360), (360, 380.75), (380.75, 401.5), (401.5, 422.25), (422.25, 443),
+    ];
+
+    private static readonly string[] names =
+    [
+        "Village ground", "First stand extensions", "Seating around the ground", "First covered stand", "Covered club ground",
+        "Main Stand expansion", "Larger Woodland Stand", "Two-tier ground", "Major grandstands", "Completed stadium",
+    ];
+
+    public GroundModel(int level)
+    {
+        Level = level;
+        // Pavilion wings, F beside the pavilion, Main Stand, Woodland Stand, the south side, the east side.
+        Stand F = At((3, Stand.Benches), (5, Stand.OpenSeats), (6, Stand.Covered), (9, Stand.TwoTiers));
+        Stand M = At((2, Stand.Benches), (4, Stand.Covered), (8, Stand.TwoTiers), (9, Stand.Grandstand));
+        Stand W = At((3, Stand.Benches), (5, Stand.Covered), (8, Stand.TwoTiers), (10, Stand.Grandstand));
+        Stand S = At((3, Stand.OpenSeats), (8, Stand.Covered), (10, Stand.TwoTiers));
+        Stand E = At((3, Stand.Benches), (5, Stand.OpenSeats), (10, Stand.TwoTiers));
+        double main = level is 6 or 7 ? 1.35 : 1, wood = level == 7 ? 1.5 : 1;
+        var stands = new List<StandPart>
+        {
+            Part(158, 186, F, main), Part(186, 226, M, main), Part(227, 262, W, wood), Part(278, 338, S, 1), Part(338, 442, E, 1),
+        };
+        if (level >= 9) { stands.Add(Part(98, 118, Stand.TwoTiers, 1)); stands.Add(Part(152, 158, Stand.TwoTiers, 1)); }
+        Stands = stands;
+        PavilionStage = level switch { 1 => 1, 2 or 3 => 2, < 7 => 3, < 10 => 4, _ => 5 };
+        Board = level < 5 ? Scoreboard.Manual : level < 8 ? Scoreboard.Digital : Scoreboard.Video;
+        double[] masts = level < 5 ? [] : level < 8 ? [40, 158, 222, 320] : [40, 158, 222, 320, 0, 180];
+        Towers = masts;
+    }
+
+    public int Level { get; }
+    public string Name => names[Level - 1];
+    public int Seats => Level * 5000;
+    public IReadOnlyList<StandPart> Stands { get; }
+    public int PavilionStage { get; }
+    public Scoreboard Board { get; }
+    public IReadOnlyList<double> Towers { get; }
+
+    /// <summary>The radius up to which the ground itself has built at a bearing.</summary>
+    public double BuiltTo(double bearing)
+    {
+        double a = (bearing % 360 + 360) % 360;
+        foreach (var stand in Stands)
+            if ((a >= stand.From && a <= stand.To) || (a + 360 >= stand.From && a + 360 <= stand.To)) return stand.OuterR;
+        return 92;
+    }
+
+    private Stand At(params (int From, Stand Kind)[] steps)
+    {
+        var kind = Stand.Bank;
+        foreach (var (from, next) in steps) if (Level >= from) kind = next;
+        return kind;
+    }
+
+    private static StandPart Part(double from, double to, Stand kind, double size)
+    {
+        Rake[] rakes = kind switch
+        {
+            Stand.Bank => [new(STANDS, 84, 0, 2.4, 3)],
+            Stand.Benches => [new(STANDS, 83, .5, 3.6, 5)],
+            Stand.OpenSeats => [new(STANDS, STANDS + 13 * size, .8, 7 * size, 9)],
+            Stand.Covered => [new(STANDS, STANDS + 15 * size, .8, 8 * size, (int)(10 * size))],
+            Stand.TwoTiers => [new(STANDS, 86, .8, 6.4, 8), new(85, 98, 10, 18.5, 9)],
+            _ => [new(STANDS, 88, .8, 7.4, 9), new(87, 104, 11, 23, 12)],
+        };
+        double outer = rakes[^1].ToR + 1.5, top = rakes[^1].ToH;
+        double roof = kind switch { Stand.Covered => top + 4.5, Stand.TwoTiers => top + 5, Stand.Grandstand => top + 6, _ => 0 };
+        return new(from, to, kind, rakes, rakes[^1].FromR + (kind == Stand.Covered ? 3 : 1), roof, outer);
+    }
+}

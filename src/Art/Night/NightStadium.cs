@@ -1,0 +1,390 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+/// <summary>
+/// The stadium of the title page by night: the same view dark and fully lit, what each of the six
+/// towers adds, the places where cameras flash, and how bright every seat is. All of it comes from the
+/// stand's lines below, on which the game seats its crowd.
+/// </summary>
+public static class NightStadium
+{
+    // The picture's part of a frame of 1080 x 1920, painted at twice that size.
+    private const int LEFT = 204, TOP = 426, WIDE = 672, HIGH = 1184, SCALE = 2, W = WIDE * SCALE, H = HIGH * SCALE;
+
+    private static readonly double[] tierX = [315, 330, 380, 450, 520, 600, 680, 750, 820];
+    private static readonly double[][] tierTop =
+    [
+        [650, 646, 634, 626, 621, 620, 623, 634, 648],
+        [715, 712, 702, 693, 688, 687, 690, 701, 716],
+        [786, 786, 785, 774, 769, 768, 773, 781, 800],
+    ];
+    private static readonly double[][] tierBottom =
+    [
+        [705, 702, 692, 684, 679, 678, 681, 691, 705],
+        [777, 777, 776, 765, 760, 759, 764, 772, 790],
+        [848, 847, 845, 839, 834, 833, 836, 841, 826],
+    ];
+    private static readonly (double Top, double Bottom)[][] stairs =
+    [
+        [(329.5, 359.5), (398.25, 421), (472.5, 486.5), (552.25, 554.5), (630.5, 623.75), (707.25, 690.5), (780.5, 755.5)],
+        [(344.75, 385.25), (410.75, 439), (480.5, 497.75), (552.5, 558.75), (626.5, 618.25), (697.5, 677.5), (765.75, 733.75)],
+        [(369.75, 401.25), (429, 454), (493, 504.75), (557, 559), (621, 614), (684.25, 667), (746.25, 718)],
+    ];
+    private static readonly double[][][] doors =
+    [
+        [[442.5, 662.5, 454, 670], [585, 657, 595, 663.5], [724, 666.5, 735, 674]],
+        [[457.5, 742.5, 469, 750], [583, 738.5, 593.5, 744.5], [706.5, 746, 717.5, 753.5]],
+        [[473.5, 823.5, 484.5, 829.5], [582, 818.5, 592.5, 825], [688.5, 826.5, 699.5, 833.5]],
+    ];
+    private static readonly int[] tierRows = [12, 16, 14];
+
+    // Where the light falls on the crowd: four rows that set the look, the others lie between them.
+    private static readonly (int Row, string Digits)[] lightRows =
+    [
+        (0, "FFFFDCA987765555543333333211000111101111011111122222222333333345544556788889ACDFFFFFFFFFFFFFFFFF"),
+        (11, "FFFFFFFFFFFFFFFFEEFEEDDEDDDCDDDCDCCCCBBCCCBBCCCDEEEEFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFF"[..96]),
+        (27, new string('F', 96)),
+        (41, "FFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFEEFFFEDDDCBBBBBBBBCD"),
+    ];
+
+    // Mast foot and lamp head of the towers, left to right; the outer ones stand nearer.
+    private static readonly (double X, double Foot, double Head, double Size)[] towers =
+        [(232, 700, 470, 1.15), (338, 640, 500, .9), (452, 618, 520, .75), (650, 616, 520, .75), (762, 636, 500, .9), (850, 700, 470, 1.15)];
+
+    private static readonly (double X, double Y)[] board = [(222, 648), (306, 660), (306, 716), (222, 710)];
+    private static readonly (double X, double Y) wicket = (540, 1086);
+
+    public static void Paint(Output output)
+    {
+        // Painted twice: over the sky, and on nothing, which tells where light finds something to fall on.
+        byte[] Painted(bool sky)
+        {
+            using var scene = Output.Paint(W, H, canvas =>
+            {
+                canvas.Scale(SCALE);
+                canvas.Translate(-LEFT, -TOP);
+                if (sky) Sky(canvas);
+                Scene(canvas);
+            });
+            return scene.GetPixelSpan().ToArray();
+        }
+        var albedo = Painted(true);
+        var solid = Painted(false);
+        for (int p = 3; p < albedo.Length; p += 4) albedo[p] = solid[p];
+        var lit = new float[towers.Length][];
+        Parallel.For(0, towers.Length, i => lit[i] = LightOf(i, albedo));
+        var dark = Ambient(albedo);
+        var full = (float[])dark.Clone();
+        foreach (var light in lit) for (int i = 0; i < full.Length; i++) full[i] += light[i];
+        Parallel.Invoke(
+            () => output.Png("StartMenu/night-base", ToPicture(dark)),
+            () => output.Png("StartMenu/night-full", ToPicture(full)),
+            () => Parallel.For(0, towers.Length, i => output.Png($"StartMenu/night-tower-{i}", ToPicture(lit[i]))));
+        output.Text("StartMenu/night-anchors", Anchors());
+        output.Text("StartMenu/night-light", JsonSerializer.Serialize(LightMap(), new JsonSerializerOptions { WriteIndented = true }));
+    }
+
+    // ---- the scene in plain daylight -----------------------------------------------------------
+
+    private static void Sky(SKCanvas canvas)
+    {
+        using (var sky = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, TOP), new(0, 660), [Brush.Hex("#141C33"), Brush.Hex("#3A4E78")], SKShaderTileMode.Clamp) })
+            canvas.DrawRect(0, 0, 1080, 700, sky);
+        var grain = new Grain(7);
+        for (int i = 0; i < 90; i++)
+            canvas.Disc(new SKColor(255, 255, 255, (byte)(60 + 150 * grain.At(i, 3))), LEFT + grain.At(i, 1) * WIDE, TOP + grain.At(i, 2) * 150, .4 + grain.At(i, 4) * .7);
+    }
+
+    private static void Scene(SKCanvas canvas)
+    {
+        for (int i = 0; i < towers.Length; i++) Tower(canvas, i);
+        Grass(canvas);
+        Wings(canvas);
+        Roof(canvas);
+        for (int tier = 0; tier < 3; tier++) Tier(canvas, tier);
+        Boards(canvas);
+        Scoreboard(canvas);
+        Pitch(canvas);
+    }
+
+    private static void Tower(SKCanvas canvas, int i)
+    {
+        var (x, foot, head, size) = towers[i];
+        var steel = Brush.Hex("#6D7B92");
+        canvas.Fill(steel, (x - 2.2 * size, head), (x + 2.2 * size, head), (x + 5 * size, foot), (x - 5 * size, foot));
+        for (double y = head + 18; y < foot; y += 16 * size)
+            canvas.Line(Brush.Dark(steel, .5), 1, (x - 4 * size, y), (x + 4 * size, y + 8 * size));
+        canvas.Fill(Brush.Hex("#2C3547"), (x - 27 * size, head - 20 * size), (x + 27 * size, head - 20 * size), (x + 24 * size, head + 10 * size), (x - 24 * size, head + 10 * size));
+        foreach (var (lx, ly) in Lamps(i)) canvas.Disc(Brush.Hex("#8D99AD"), lx, ly, 3.6 * size);
+    }
+
+    private static IEnumerable<(double X, double Y)> Lamps(int i)
+    {
+        var (x, _, head, size) = towers[i];
+        for (int row = 0; row < 3; row++)
+            for (int k = 0; k < 5; k++)
+                yield return (x + (k - 2) * 10 * size, head + (row - 1.5) * 9 * size);
+    }
+
+    private static void Grass(SKCanvas canvas)
+    {
+        // The field from behind the bowler's arm: stripes run away from us and draw together.
+        canvas.Fill(Brush.Hex("#4C9A45"), (0, 760), (1080, 760), (1080, 1920), (0, 1920));
+        double far = 840;
+        for (int k = -14; k < 14; k += 2)
+            canvas.Fill(Brush.Hex("#57A94E"), (540 + k * 26, far), (540 + (k + 1) * 26, far), (540 + (k + 1) * 150, 1640), (540 + k * 150, 1640));
+        // The rope bends with the stand.
+        for (int pass = 0; pass < 2; pass++)
+        {
+            var points = new List<(double, double)>();
+            for (double x = LEFT - 10; x <= LEFT + WIDE + 10; x += 8) points.Add((x, 892 + Math.Pow((x - 540) / 340, 2) * 46 + pass * 1.6));
+            canvas.Line(pass == 0 ? Brush.Hex("#2F6E33") : SKColors.White, 3, [.. points]);
+        }
+    }
+
+    private static void Wings(SKCanvas canvas)
+    {
+        // The stand runs on into the dark on both sides: plain terraces under the same roof.
+        foreach (int side in new[] { -1, 1 })
+        {
+            double inner = side < 0 ? 345 : 792, outer = side < 0 ? LEFT - 5 : LEFT + WIDE + 5;
+            double top = side < 0 ? 646 : 640;
+            canvas.Fill(Brush.Hex("#46546E"), (inner, top), (outer, top + 34), (outer, 960), (inner + (side < 0 ? 60 : -60), 850));
+            for (int k = 1; k < 9; k++)
+                canvas.Line(Brush.Hex("#5B6A87"), 1.4, (inner, top + k * 23), (outer, top + 34 + k * 31));
+        }
+    }
+
+    private static void Roof(SKCanvas canvas)
+    {
+        var upper = new List<(double X, double Y)>();
+        var lower = new List<(double X, double Y)>();
+        for (double x = 300; x <= 832; x += 8) { double y = Along(tierTop[0], x); upper.Add((x, y - 26)); lower.Add((x, y - 3)); }
+        canvas.Fill(Brush.Hex("#7E8CA6"), [.. upper, .. lower.AsEnumerable().Reverse()]);
+        canvas.Line(Brush.Hex("#E3EBF7"), 2.4, [.. upper]);
+        canvas.Line(Brush.Hex("#39455C"), 3, [.. lower]);
+        for (double x = 330; x < 820; x += 54)
+        {
+            double y = Along(tierTop[0], x);
+            canvas.Line(Brush.Hex("#5A6781"), 1.6, (x, y - 26), (x + 6, y - 44), (x + 40, y - 25));
+            // Flags on the roof.
+            canvas.Line(Brush.Hex("#AEB9CC"), 1.2, (x + 6, y - 44), (x + 6, y - 62));
+            var flag = ((int)(x / 54) % 3) switch { 0 => Brush.Hex("#D8453D"), 1 => Brush.Hex("#F2C23A"), _ => Brush.Hex("#3F8FD6") };
+            canvas.Fill(flag, (x + 6, y - 62), (x + 22, y - 59), (x + 20, y - 55), (x + 22, y - 51), (x + 6, y - 52));
+        }
+    }
+
+    private static void Tier(SKCanvas canvas, int tier)
+    {
+        var edge = new List<(double X, double Y)>();
+        var foot = new List<(double X, double Y)>();
+        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(tierTop[tier], x) - 2)); foot.Add((x, Along(tierBottom[tier], x) + 2)); }
+        canvas.Fill(Brush.Hex("#53627E"), [.. edge, .. foot.AsEnumerable().Reverse()]);
+        int rows = tierRows[tier];
+        for (int block = 0; block < 6; block++)
+            for (int r = 0; r < rows; r++)
+            {
+                // One row of empty seats: a strip of seat colour with a shaded step below it.
+                var (ax, ay) = Seat(tier, block, 0, r / (double)rows);
+                var (bx, by) = Seat(tier, block, 1, r / (double)rows);
+                var (dx, dy) = Seat(tier, block, 0, (r + .72) / rows);
+                var (cx, cy) = Seat(tier, block, 1, (r + .72) / rows);
+                canvas.Fill((block + tier) % 2 == 0 ? Brush.Hex("#4E6A98") : Brush.Hex("#5875A4"), (ax, ay), (bx, by), (cx, cy), (dx, dy));
+            }
+        foreach (var (top, bottom) in stairs[tier])
+            canvas.Line(Brush.Hex("#B9C3D4"), 2.6, (top, Along(tierTop[tier], top)), (bottom, Along(tierBottom[tier], bottom)));
+        foreach (var door in doors[tier])
+        {
+            canvas.Fill(Brush.Hex("#20293C"), (door[0], door[1]), (door[2], door[1]), (door[2], door[3]), (door[0], door[3]));
+            canvas.Line(Brush.Hex("#C9D2E0"), .9, (door[0], door[3]), (door[0], door[1]), (door[2], door[1]), (door[2], door[3]));
+        }
+        // The front wall of the tier, with its rail.
+        var rail = foot.Select(p => (p.X, p.Y + (tier == 2 ? 10 : 7))).ToArray();
+        canvas.Fill(Brush.Hex("#8896AF"), [.. foot, .. rail.Reverse()]);
+        canvas.Line(Brush.Hex("#DDE5F1"), 1, [.. foot]);
+    }
+
+    private static void Boards(SKCanvas canvas)
+    {
+        string[] colours = ["#E9EEF6", "#2F6FC0", "#E9EEF6", "#D8453D", "#E9EEF6", "#2E8A57", "#E9EEF6", "#E8A52B"];
+        for (int i = 0; i < 16; i++)
+        {
+            double a = LEFT - 8 + i * 43.2, b = a + 41.5;
+            double Y(double x) => 847 + Math.Pow((x - 540) / 340, 2) * 44;
+            canvas.Fill(Brush.Hex(colours[i % colours.Length]), (a, Y(a)), (b, Y(b)), (b, Y(b) + 15), (a, Y(a) + 15));
+            canvas.Fill(Brush.Hex("#1C2433"), (a, Y(a) + 15), (b, Y(b) + 15), (b, Y(b) + 18), (a, Y(a) + 18));
+        }
+    }
+
+    private static void Scoreboard(SKCanvas canvas)
+    {
+        var frame = Brush.Hex("#39455C");
+        canvas.Fill(Brush.Hex("#4A5670"), (236, 710), (244, 711), (244, 800), (236, 800));
+        canvas.Fill(Brush.Hex("#4A5670"), (286, 714), (294, 715), (294, 800), (286, 800));
+        canvas.Fill(frame, (216, 641), (312, 654), (312, 723), (216, 717));
+        canvas.Fill(Brush.Hex("#10151F"), [.. board]);
+        for (int row = 0; row < 4; row++)
+            for (int k = 0; k < 8; k++)
+                if ((row * 5 + k * 3) % 7 != 0)
+                    canvas.Line(Brush.Hex("#7FD39A"), 3, (230 + k * 9.2, 660 + row * 12.5 + k * 1.1), (235.5 + k * 9.2, 660.6 + row * 12.5 + k * 1.1));
+    }
+
+    private static void Pitch(SKCanvas canvas)
+    {
+        // The strip comes towards us; the wicket stands at its near end.
+        canvas.Fill(Brush.Hex("#C9B27C"), (516, 946), (564, 946), (668, 1250), (412, 1250));
+        canvas.Fill(Brush.Hex("#D8C492"), (526, 946), (554, 946), (610, 1250), (470, 1250));
+        canvas.Line(SKColors.White, 2.2, (508, 962), (572, 962));
+        canvas.Line(SKColors.White, 4.5, (404, 1150), (676, 1150));
+        canvas.Line(SKColors.White, 4, (452, 1106), (628, 1106));
+        foreach (double x in new[] { 534.0, 540, 546 }) canvas.Line(Brush.Hex("#F2DDA8"), 1.8, (x, 944), (x, 928));
+        canvas.Disc(new SKColor(20, 40, 20, 90), 552, 1110, 46, 7);
+        foreach (double x in new[] { 518.0, 540, 562 })
+        {
+            canvas.Line(Brush.Hex("#B98A45"), 10, (x + 1.5, 1108), (x + 1.5, 1010));
+            canvas.Line(Brush.Hex("#F2DDA8"), 6.5, (x - .6, 1107), (x - .6, 1010));
+        }
+        canvas.Line(Brush.Hex("#FFF1CC"), 6.5, (516, 1003), (538, 1003));
+        canvas.Line(Brush.Hex("#FFF1CC"), 6.5, (543, 1003), (564, 1003));
+    }
+
+    // ---- light ----------------------------------------------------------------------------------
+
+    private static float[] Ambient(byte[] albedo)
+    {
+        var result = new float[W * H * 3];
+        Parallel.For(0, H, y =>
+        {
+            for (int x = 0, p = y * W; x < W; x++, p++)
+            {
+                // A blue night, a little brighter where the sky is.
+                double sky = Math.Clamp(1 - y / (double)SCALE / 240, 0, 1), level = .17 + .55 * sky;
+                result[p * 3] = (float)(albedo[p * 4] * level * .72);
+                result[p * 3 + 1] = (float)(albedo[p * 4 + 1] * level * .86);
+                result[p * 3 + 2] = (float)(albedo[p * 4 + 2] * level * 1.25);
+            }
+        });
+        return result;
+    }
+
+    private static float[] LightOf(int i, byte[] albedo)
+    {
+        var (tx, _, head, size) = towers[i];
+        var lamps = Lamps(i).ToArray();
+        var result = new float[W * H * 3];
+        Parallel.For(0, H, py =>
+        {
+            double y = TOP + (py + .5) / SCALE;
+            for (int px = 0, p = py * W; px < W; px++, p++)
+            {
+                double x = LEFT + (px + .5) / SCALE;
+                // Each tower lights its own side most; together they give an even day.
+                double all = 0, mine = 0;
+                for (int k = 0; k < towers.Length; k++)
+                {
+                    double away = (x - towers[k].X * .7 - 540 * .3) / 230;
+                    double share = Math.Exp(-away * away) + .12;
+                    all += share;
+                    if (k == i) mine = share;
+                }
+                double reach = y > 1250 ? Math.Max(.22, 1 - (y - 1250) / 520) : 1;
+                double level = mine / all * .88 * reach * albedo[p * 4 + 3] / 255;
+                // The lamps themselves, their halo, and a soft beam down to the field.
+                double dx = x - tx, dy = y - head, d = Math.Sqrt(dx * dx + dy * dy) / size;
+                double glow = 150 * Math.Exp(-d / 16) + 46 * Math.Exp(-d / 62);
+                double star = Math.Max(0, 1 - Math.Abs(dy) / (3.4 * size)) * Math.Exp(-Math.Abs(dx) / (46 * size)) * 90;
+                double beam = 0;
+                if (dy > 0)
+                {
+                    double axis = dx - dy * (540 - tx) / 560, spread = 20 + dy * .38;
+                    beam = 20 * Math.Exp(-axis * axis / (spread * spread)) * Math.Exp(-dy / 260);
+                }
+                double lamp = 0;
+                if (d < 40)
+                    foreach (var (lx, ly) in lamps)
+                    {
+                        double q = ((x - lx) * (x - lx) + (y - ly) * (y - ly)) / (13 * size * size);
+                        if (q < 5) lamp += 235 * Math.Exp(-q);
+                    }
+                double light = glow + star + beam + lamp;
+                result[p * 3] = (float)(albedo[p * 4] * level + light * .98);
+                result[p * 3 + 1] = (float)(albedo[p * 4 + 1] * level + light);
+                result[p * 3 + 2] = (float)(albedo[p * 4 + 2] * level + light * .95);
+            }
+        });
+        return result;
+    }
+
+    private static SKBitmap ToPicture(float[] light)
+    {
+        var bytes = new byte[W * H * 4];
+        Parallel.For(0, H, y =>
+        {
+            for (int p = y * W; p < (y + 1) * W; p++)
+            {
+                for (int c = 0; c < 3; c++) bytes[p * 4 + c] = (byte)Math.Clamp(light[p * 3 + c] + .5f, 0, 255);
+                bytes[p * 4 + 3] = 255;
+            }
+        });
+        var picture = new SKBitmap(new SKImageInfo(W, H, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        System.Runtime.InteropServices.Marshal.Copy(bytes, 0, picture.GetPixels(), bytes.Length);
+        return picture;
+    }
+
+    // ---- data -----------------------------------------------------------------------------------
+
+    private static string Anchors()
+    {
+        var text = new StringBuilder();
+        string List(IEnumerable<(double X, double Y)> points) =>
+            string.Join(", ", points.Select(p => FormattableString.Invariant($"{(p.X - LEFT) * SCALE:0}, {(p.Y - TOP) * SCALE:0}")));
+        var grain = new Grain(11);
+        var crowd = Enumerable.Range(0, 300).Select(i =>
+        {
+            int tier = i % 3;
+            return Seat(tier, (int)(grain.At(i, 1) * 6), grain.At(i, 2), .08 + .84 * grain.At(i, 3));
+        });
+        text.Append(CultureInfo.InvariantCulture, $"{{\n  \"crop\": [{LEFT}, {TOP}, {W}, {H}],\n");
+        text.Append($"  \"crowd\": [{List(crowd)}],\n  \"scoreboard\": [{List(board)}],\n  \"wicket\": [{List([wicket])}]\n}}\n");
+        return text.ToString();
+    }
+
+    /// <summary>One string of 96 hexadecimal digits a row, back row first.</summary>
+    private static string[] LightMap()
+    {
+        var rows = new string[42];
+        for (int row = 0; row < rows.Length; row++)
+        {
+            int k = 0;
+            while (k < lightRows.Length - 2 && row > lightRows[k + 1].Row) k++;
+            var (from, a) = lightRows[k];
+            var (to, b) = lightRows[k + 1];
+            double t = (row - from) / (double)(to - from);
+            // Light falls off quickly under the roof, then evenly.
+            if (k == 0) t = Math.Sqrt(t);
+            rows[row] = string.Concat(a.Zip(b, (x, y) => ((int)Math.Round(Convert.ToInt32(x.ToString(), 16) * (1 - t) + Convert.ToInt32(y.ToString(), 16) * t)).ToString("X")));
+        }
+        return rows;
+    }
+
+    private static double Along(double[] ys, double x)
+    {
+        if (x <= tierX[0]) return ys[0];
+        for (int k = 0; k + 1 < tierX.Length; k++)
+            if (x <= tierX[k + 1]) return ys[k] + (ys[k + 1] - ys[k]) * (x - tierX[k]) / (tierX[k + 1] - tierX[k]);
+        return ys[^1];
+    }
+
+    private static (double X, double Y) Seat(int tier, int block, double u, double v)
+    {
+        var (t0, b0) = stairs[tier][block];
+        var (t1, b1) = stairs[tier][block + 1];
+        double top = t0 + 2.9 + (t1 - t0 - 5.8) * u, bottom = b0 + 2.9 + (b1 - b0 - 5.8) * u;
+        double topY = Along(tierTop[tier], top), bottomY = Along(tierBottom[tier], bottom);
+        return (top + (bottom - top) * v, topY + (bottomY - topY) * v);
+    }
+}

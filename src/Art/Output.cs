@@ -1,0 +1,63 @@
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+/// <summary>Where the painted files go, each under the path that the game loads it by.</summary>
+public sealed class Output(string folder)
+{
+    private int count;
+
+    public int Count => count;
+
+    public string Place(string path, string ending)
+    {
+        Interlocked.Increment(ref count);
+        string file = Path.Combine(folder, path + ending);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        return file;
+    }
+
+    public void Png(string path, SKBitmap picture)
+    {
+        using var pixels = picture.PeekPixels();
+        // Quick rather than small: the files are made anew by every build.
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))
+            ?? throw new InvalidOperationException($"{path} could not be written as a picture.");
+        using var file = File.Create(Place(path, ".png"));
+        data.SaveTo(file);
+    }
+
+    public void Png(string path, int width, int height, Action<SKCanvas> draw)
+    {
+        using var picture = Paint(width, height, draw);
+        Png(path, picture);
+    }
+
+    public void Text(string path, string text) => File.WriteAllText(Place(path, ".json"), text);
+
+    public void Bytes(string path, string ending, byte[] bytes) => File.WriteAllBytes(Place(path, ending), bytes);
+
+    public static SKBitmap Paint(int width, int height, Action<SKCanvas> draw)
+    {
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(SKColors.Transparent);
+        draw(canvas);
+        return picture;
+    }
+}
+
+/// <summary>The drawings and data beside which the painted pictures will stand.</summary>
+public static class Assets
+{
+    public static readonly string Folder = Find();
+
+    public static string Text(string path) => File.ReadAllText(Path.Combine(Folder, path));
+
+    private static string Find()
+    {
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
+            if (File.Exists(Path.Combine(at.FullName, "Kestova.slnx"))) return Path.Combine(at.FullName, "assets");
+        throw new DirectoryNotFoundException("The assets folder stands beside Kestova.slnx; run this from inside the project.");
+    }
+}

@@ -1,0 +1,87 @@
+using System.Buffers.Binary;
+
+namespace Kestova.Art;
+
+/// <summary>One stretch of sound being made: samples from -1 to 1, one channel.</summary>
+public sealed class Synth(double seconds, int rate = 44100)
+{
+    public readonly float[] Samples = new float[(int)(seconds * rate)];
+    private uint noise = 0x1234567;
+
+    public double Length => seconds;
+
+    private double Noise() { noise ^= noise << 13; noise ^= noise >> 17; noise ^= noise << 5; return noise / 2147483648.0 - 1; }
+
+    /// <summary>Adds a voice: its value at a time since it began; it may run over the end only when the sound loops.</summary>
+    public Synth Add(double at, double length, double level, Func<double, double> voice, bool loops = false)
+    {
+        int start = (int)(at * rate), count = (int)(length * rate);
+        for (int i = 0; i < count; i++)
+        {
+            int k = start + i;
+            if (k >= Samples.Length) { if (!loops) break; k %= Samples.Length; }
+            Samples[k] += (float)(level * voice(i / (double)rate));
+        }
+        return this;
+    }
+
+    /// <summary>Noise through a band around a frequency that may move.</summary>
+    public Synth Hiss(double at, double length, double level, Func<double, double> frequency, double width, Func<double, double> envelope, bool loops = false)
+    {
+        double low = 0, band = 0;
+        return Add(at, length, level, t =>
+        {
+            double f = 2 * Math.Sin(Math.PI * Math.Min(frequency(t), rate / 6.5) / rate), q = width;
+            low += f * band;
+            double high = Noise() - low - q * band;
+            band += f * high;
+            return band * envelope(t);
+        }, loops);
+    }
+
+    public static double Fall(double t, double speed) => Math.Exp(-t * speed);
+
+    /// <summary>Up within a moment, then falling: no click at the start.</summary>
+    public static double Pluck(double t, double rise, double speed) => Math.Min(1, t / rise) * Math.Exp(-t * speed);
+
+    public static double Tone(double t, double frequency) => Math.Sin(2 * Math.PI * frequency * t);
+
+    /// <summary>Brings the loudest sample to a level and takes away any standing offset.</summary>
+    public Synth Level(double peak)
+    {
+        double mean = Samples.Average(s => (double)s), top = 1e-9;
+        for (int i = 0; i < Samples.Length; i++) { Samples[i] -= (float)mean; top = Math.Max(top, Math.Abs(Samples[i])); }
+        for (int i = 0; i < Samples.Length; i++) Samples[i] *= (float)(peak / top);
+        return this;
+    }
+
+    /// <summary>Fades the last moment out, for sounds that end.</summary>
+    public Synth EndSoftly(double over = .02)
+    {
+        int n = Math.Min(Samples.Length, (int)(over * rate));
+        for (int i = 0; i < n; i++) Samples[^(i + 1)] *= i / (float)n;
+        return this;
+    }
+
+    /// <summary>A WAV file of 16 bits a sample.</summary>
+    public byte[] Wav()
+    {
+        var file = new byte[44 + Samples.Length * 2];
+        var span = file.AsSpan();
+        "RIFF"u8.CopyTo(span);
+        BinaryPrimitives.WriteInt32LittleEndian(span[4..], file.Length - 8);
+        "WAVEfmt "u8.CopyTo(span[8..]);
+        BinaryPrimitives.WriteInt32LittleEndian(span[16..], 16);
+        BinaryPrimitives.WriteInt16LittleEndian(span[20..], 1);
+        BinaryPrimitives.WriteInt16LittleEndian(span[22..], 1);
+        BinaryPrimitives.WriteInt32LittleEndian(span[24..], rate);
+        BinaryPrimitives.WriteInt32LittleEndian(span[28..], rate * 2);
+        BinaryPrimitives.WriteInt16LittleEndian(span[32..], 2);
+        BinaryPrimitives.WriteInt16LittleEndian(span[34..], 16);
+        "data"u8.CopyTo(span[36..]);
+        BinaryPrimitives.WriteInt32LittleEndian(span[40..], Samples.Length * 2);
+        for (int i = 0; i < Samples.Length; i++)
+            BinaryPrimitives.WriteInt16LittleEndian(span[(44 + i * 2)..], (short)Math.Round(Math.Clamp(Samples[i], -1, 1) * 32767));
+        return file;
+    }
+}

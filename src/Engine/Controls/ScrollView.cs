@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// A window onto longer content, along one axis. The content node hangs below the viewport (this node
+/// unless another is named) and is held within it, without overshoot.
+/// </summary>
+public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
+{
+    private float speed, shownOffset = float.NaN;
+    private bool dragging;
+
+    public Node Content = null!;
+    public Node? Viewport;
+
+    /// <summary>Scrolls from left to right instead of from top to bottom.</summary>
+    public bool Across;
+
+    /// <summary>u that one notch of the wheel moves.</summary>
+    public float Sensitivity = 40;
+
+    /// <summary>The share of its speed that a glide keeps each second; 0 stops at once.</summary>
+    public float Inertia = .135f;
+
+    /// <summary>False holds the content still for the player, not for code.</summary>
+    public bool Movable = true;
+
+    /// <summary>The content's place changed.</summary>
+    public event Action? Changed;
+
+    private Node Window => Viewport ?? Node;
+    private int Axis => Across ? 0 : 1;
+
+    /// <summary>How far the content can move, in u.</summary>
+    public float Range => MathF.Max(0, Layout.Along(Content.Size * Content.Scale, Axis) - Layout.Along(Window.Size, Axis));
+
+    /// <summary>u that the content has moved from its top or left end; readable right after a rebuild.</summary>
+    public float Offset
+    {
+        get
+        {
+            var top = Content.Rect;
+            var inWindow = Vector2.Transform(new Vector2(top.x, top.Top), Content.ToParent);
+            var w = Window.Rect;
+            return Across ? w.x - inWindow.X : inWindow.Y - w.Top;
+        }
+        set
+        {
+            float by = Math.Clamp(value, 0, Range) - Offset;
+            if (MathF.Abs(by) < 1e-4f) return;
+            Content.Position += Across ? new Vector2(-by, 0) : new Vector2(0, by);
+        }
+    }
+
+    /// <summary>1 = the beginning, 0 = the end.</summary>
+    public float Position
+    {
+        get { float range = Range; return range <= 0 ? 1 : 1 - Offset / range; }
+        set { speed = 0; Offset = (1 - Math.Clamp(value, 0, 1)) * Range; }
+    }
+
+    public void Stop() => speed = 0;
+
+    public void DragMayFollow(PointerEvent e) => speed = 0;
+
+    public void DragBegan(PointerEvent e) => dragging = Movable;
+
+    public void Dragged(PointerEvent e)
+    {
+        if (!dragging) return;
+        var delta = e.DeltaIn(Window);
+        float by = Across ? -delta.X : delta.Y;
+        Offset += by;
+        double seconds = Math.Max(StageClock.RealDelta, 1 / 120.0);
+        speed = speed * .5f + (float)(by / seconds) * .5f;
+    }
+
+    public void DragEnded(PointerEvent e) => dragging = false;
+
+    public void WheelTurned(PointerEvent e)
+    {
+        if (!Movable) return;
+        speed = 0;
+        float notch = Across && e.Wheel.X != 0 ? -e.Wheel.X : e.Wheel.Y;
+        Offset -= notch * Sensitivity;
+    }
+
+    protected override void LateStep()
+    {
+        float delta = (float)StageClock.RealDelta;
+        if (!dragging && speed != 0)
+        {
+            speed *= Inertia <= 0 ? 0 : MathF.Pow(Inertia, delta);
+            float before = Offset;
+            if (MathF.Abs(speed) < 1) speed = 0; else Offset += speed * delta;
+            if (Offset == before) speed = 0;
+        }
+        else if (dragging && delta > 0 && Pointer.IsHeld) speed *= MathF.Pow(.01f, delta);
+        float now = Math.Clamp(Offset, 0, Range);
+        if (now != Offset) Offset = now;
+        if (now == shownOffset) return;
+        shownOffset = now;
+        Changed?.Invoke();
+    }
+}
+
+/// <summary>Shows where a scroll view stands; hides itself when all fits.</summary>
+public sealed class ScrollBar : Component, IDragged, IMayDrag
+{
+    public ScrollView View = null!;
+    public Node Handle = null!;
+
+    protected override void LateStep()
+    {
+        float range = View.Range, window = Layout.Along((View.Viewport ?? View.Node).Size, View.Across ? 0 : 1);
+        Handle.On = range > .5f;
+        if (!Handle.On) return;
+        float length = Layout.Along(Node.Size, View.Across ? 0 : 1);
+        float part = MathF.Max(MathF.Min(24, length), length * window / (window + range)), at = (length - part) * (1 - View.Position);
+        if (View.Across) Handle.PlaceFromCorner(at, 0, part, Node.Height); else Handle.PlaceFromCorner(0, at, Node.Width, part);
+    }
+
+    public void DragMayFollow(PointerEvent e) => e.DragThreshold = 0;
+
+    public void DragBegan(PointerEvent e) { }
+
+    public void Dragged(PointerEvent e)
+    {
+        var by = e.DeltaIn(Node);
+        float free = Layout.Along(Node.Size - Handle.Size, View.Across ? 0 : 1);
+        if (free > 0) View.Offset += (View.Across ? by.X : -by.Y) / free * View.Range;
+    }
+
+    public void DragEnded(PointerEvent e) { }
+}

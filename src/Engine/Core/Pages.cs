@@ -1,0 +1,93 @@
+namespace Kestova.Engine;
+
+/// <summary>
+/// The pages, one at a time. A page is a method that builds its tree, registered under the name it is
+/// opened by. A move that is asked for in one frame is carried out at the beginning of the next.
+/// </summary>
+public static class Pages
+{
+    private static readonly Dictionary<string, Func<Node>> builders = [];
+    private static string? wanted;
+
+    /// <summary>Raised when the new page's tree is on, before its first starts.</summary>
+    public static event Action<string>? Loaded;
+
+    /// <summary>Runs once before the first page is created.</summary>
+    public static event Action? BeforeFirst;
+
+    /// <summary>The root of the page that is shown.</summary>
+    public static Node? Root { get; private set; }
+
+    /// <summary>The name under which the shown page was opened.</summary>
+    public static string Name { get; private set; } = "";
+
+    public static IEnumerable<string> Names => builders.Keys;
+
+    /// <summary>The builder returns the root, built whole; the stage switches it on.</summary>
+    public static void Register(string name, Func<Node> build) => builders[name] = build;
+
+    public static bool Has(string name) => builders.ContainsKey(name);
+
+    /// <summary>Of two moves in one frame the later one wins. Opening the same page again refreshes it.</summary>
+    public static void Open(string name)
+    {
+        if (!builders.ContainsKey(name)) throw new ArgumentException($"There is no page \"{name}\".");
+        wanted = name;
+        Stage.PictureChanged();
+    }
+
+    internal static void CarryOutMove()
+    {
+        if (wanted == null) return;
+        var name = wanted;
+        wanted = null;
+        if (BeforeFirst is { } hook) { BeforeFirst = null; hook(); }
+        if (Root is { Exists: true, Survives: false } old) { old.DestroyNow(); }
+        Tween.KillAll();
+        Pointer.Forget();
+        Name = name;
+        Root = null;
+        Node root;
+        try { root = builders[name](); }
+        catch (Exception error)
+        {
+            // An empty page keeps the game alive; the log says what went wrong.
+            Log.Exception(error, $"building the page \"{name}\"");
+            root = new Node(name);
+        }
+        if (root.Get<Canvas>() == null) root.Add<Canvas>();
+        Root = root;
+        Stage.AddRoot(root);
+        try { Loaded?.Invoke(name); }
+        catch (Exception error) { Log.Exception(error, $"page \"{name}\" loaded"); }
+    }
+
+    internal static void Reset() { wanted = null; Root = null; Name = ""; Loaded = null; BeforeFirst = null; }
+}
+
+/// <summary>
+/// Templates: methods that build a widget, registered under a path. A template builds its tree whole;
+/// its components are created when it is hung into a page that is on.
+/// </summary>
+public static class Templates
+{
+    private static readonly Dictionary<string, Func<Node>> builders = [];
+
+    public static void Register(string path, Func<Node> build) => builders[path] = build;
+
+    public static bool Has(string path) => builders.ContainsKey(path);
+
+    public static IEnumerable<string> Paths => builders.Keys;
+
+    /// <summary>The template's root under the given parent, or none where nothing is registered.</summary>
+    public static Node? Load(string path, Node? parent = null)
+    {
+        if (!builders.TryGetValue(path, out var build)) return null;
+        var root = build();
+        if (parent != null) root.SetParent(parent, keepPlace: false);
+        return root;
+    }
+
+    /// <summary>The first component of a kind on the template's root.</summary>
+    public static T? Load<T>(string path, Node? parent = null) where T : class => Load(path, parent)?.Get<T>();
+}

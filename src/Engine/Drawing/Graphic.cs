@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>Something that a node shows. It is coloured, faded and clipped by what stands above it.</summary>
+public abstract class Graphic : Component
+{
+    private Color color = Color.White, tint = Color.White;
+    private float drawOpacity = 1;
+    private Material? material;
+
+    /// <summary>Multiplied with the picture; its alpha is one factor of the opacity.</summary>
+    public Color Color { get => color; set { if (color.Equals(value)) return; color = value; Stage.PictureChanged(); } }
+
+    /// <summary>The graphic's own opacity while it is drawn, for cross-fades.</summary>
+    public float DrawOpacity { get => drawOpacity; set { if (drawOpacity == value) return; drawOpacity = value; Stage.PictureChanged(); } }
+
+    /// <summary>The state tint that a button lays on it.</summary>
+    public Color Tint { get => tint; set { tint = value; Stage.PictureChanged(); } }
+
+    /// <summary>None draws the plain picture.</summary>
+    public Material? Material { get => material; set { material = value; Stage.PictureChanged(); } }
+
+    /// <summary>Whether the graphic can be hit by a tap, visible or not.</summary>
+    public virtual bool TakesTaps { get; set; } = true;
+
+    /// <summary>How far taps reach beyond the rectangle on each side, in u.</summary>
+    public Edges TapReach;
+
+    /// <summary>Whether a point of the local frame, inside the rectangle and its reach, counts as hit.</summary>
+    public virtual bool AcceptsTap(Vector2 local) => true;
+
+    /// <summary>Draws in the local frame: origin in the pivot, y up. The colour holds every factor.</summary>
+    public abstract void Paint(Painter painter, Color color);
+}
+
+/// <summary>Copies of a graphic or label behind it, each at an offset in u.</summary>
+public abstract class BehindCopies : Component
+{
+    public Color Color = new(0, 0, 0, .8f);
+
+    public abstract ReadOnlySpan<Vector2> Offsets { get; }
+}
+
+public sealed class Shadow : BehindCopies
+{
+    private Vector2[] offsets = [new(0, -1)];
+    public Vector2 Offset { get => offsets[0]; set => offsets[0] = value; }
+    public override ReadOnlySpan<Vector2> Offsets => offsets;
+}
+
+public sealed class Outline : BehindCopies
+{
+    private Vector2[] offsets = new Vector2[4];
+    public Outline() => Reach = new(1, -1);
+    public Vector2 Reach
+    {
+        get => offsets[0];
+        set => (offsets[0], offsets[1], offsets[2], offsets[3]) = (value, new(-value.X, value.Y), new(value.X, -value.Y), -value);
+    }
+    public override ReadOnlySpan<Vector2> Offsets => offsets;
+}

@@ -1,0 +1,179 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// A shader with its keywords and named inputs, which may change at any time. Materials are shared or
+/// belong to one view, and are released by whoever made them.
+/// </summary>
+public sealed class Material : IDisposable
+{
+    private const int MOST_FILTERS = 64;
+
+    private readonly Dictionary<string, Vector4> numbers = [];
+    private readonly Dictionary<string, Texture?> textures = [];
+    private readonly HashSet<string> keywords = [];
+    private readonly Dictionary<uint, SKColorFilter> filters = [];
+    private ShaderSource? source;
+    private SKBlender? blender;
+    private SKShader? shader;
+    private (SKImage? Image, Rect Rect, uint Color) shaderFor;
+    private int texturesSeen;
+
+    public Material(ShaderSource? source, params ReadOnlySpan<string> keywords)
+    {
+        this.source = source;
+        foreach (var word in keywords) this.keywords.Add(word);
+    }
+
+    /// <summary>A shader by its resource path; a missing one draws the plain picture.</summary>
+    public Material(string path, params ReadOnlySpan<string> keywords) : this(Resources.Shader(path), keywords) => name = path;
+
+    /// <summary>A copy with inputs of its own.</summary>
+    public Material(Material other)
+    {
+        (name, source) = (other.name, other.source);
+        foreach (var (key, value) in other.numbers) numbers[key] = value;
+        foreach (var (key, value) in other.textures) textures[key] = value;
+        keywords.UnionWith(other.keywords);
+    }
+
+    public string name = "";
+
+    public ShaderSource? Shader { get => source; set { source = value; Changed(); } }
+
+    /// <summary>Whether the shader has an input of this name, or one was set.</summary>
+    public bool Has(string input) => numbers.ContainsKey(input) || textures.ContainsKey(input)
+        || source != null && source.Compile(keywords) is var effect && (effect.Uniforms.Contains(input) || effect.Children.Contains(input));
+
+    public Material Set(string input, float value) => Set(input, new Vector4(value, 0, 0, 0));
+    public Material Set(string input, Color value) => Set(input, new Vector4(value.r, value.g, value.b, value.a));
+
+    public Material Set(string input, Vector4 value)
+    {
+        if (numbers.TryGetValue(input, out var old) && old == value) return this;
+        numbers[input] = value;
+        Changed();
+        return this;
+    }
+
+    public Material Set(string input, Texture? value) { textures[input] = value; Changed(); return this; }
+
+    public float GetFloat(string input) => numbers.GetValueOrDefault(input).X;
+    public Vector4 GetVector(string input) => numbers.GetValueOrDefault(input);
+    public Color GetColor(string input) => numbers.GetValueOrDefault(input) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
+    public Texture? GetTexture(string input) => textures.GetValueOrDefault(input);
+
+    public bool IsOn(string keyword) => keywords.Contains(keyword);
+
+    public Material Switch(string keyword, bool on = true)
+    {
+        if (on ? keywords.Add(keyword) : keywords.Remove(keyword)) Changed();
+        return this;
+    }
+
+    /// <summary>Art drawn in the base tone appears in exactly the graphic's colour.</summary>
+    public static Material Tonal(Color toneBase) => new Material("shaders/AvatarTonal").Set("_TintBase", toneBase);
+
+    /// <summary>The graphic's colour in the shape of its picture.</summary>
+    public static Material Silhouette() => new("shaders/UISilhouette");
+
+    /// <summary>Saturation 0 is grey; brightness 1 is unchanged.</summary>
+    public static Material Muted(float saturation, float brightness) =>
+        new Material("shaders/UIMuted").Set("_Saturation", saturation).Set("_Brightness", brightness);
+
+    /// <summary>Darkens what lies below by the colour, as far as the alpha says.</summary>
+    public static Material Multiply() => new("shaders/UIMultiply");
+
+    /// <summary>Adds its light to what lies below.</summary>
+    public static Material Add() => new("StartMenu/UIAdditive");
+
+    /// <summary>Lightens what lies below by the colour's opacity.</summary>
+    public static Material Lightning() => new("shaders/UILightning");
+
+    // ---- drawing ----------------------------------------------------------------------------
+
+    /// <summary>Whether the shader paints the picture itself; see <see cref="PictureShader"/>.</summary>
+    internal bool Paints => source is { ChangesColours: false, IsBlender: false };
+
+    /// <summary>Readies a paint for a picture or shape in a colour. The paint carries the opacity, so that a fade makes no new filters.</summary>
+    internal static void Ready(SKPaint paint, Material? material, Color color)
+    {
+        paint.Color = new SKColor(255, 255, 255, Color.Channel(color.a));
+        var solid = color.WithAlpha(1);
+        if (material?.source is not { } source)
+        {
+            paint.BlendMode = SKBlendMode.SrcOver;
+            paint.ColorFilter = Tints.For(solid);
+            return;
+        }
+        paint.BlendMode = source.Blend;
+        if (source.IsBlender) paint.Blender = material.blender ??= source.Compile(material.keywords).ToBlender();
+        paint.ColorFilter = source.ChangesColours && !source.IsBlender ? material.FilterFor(solid) : Tints.For(solid);
+    }
+
+    private SKColorFilter FilterFor(Color color)
+    {
+        var key = (uint)Tints.Plain(color);
+        if (filters.TryGetValue(key, out var filter)) return filter;
+        if (filters.Count >= MOST_FILTERS) filters.Clear();
+        var effect = source!.Compile(keywords);
+        using var inputs = Inputs(effect, color);
+        return filters[key] = effect.ToColorFilter(inputs);
+    }
+
+    /// <summary>The painted picture over a rectangle of the local frame.</summary>
+    internal SKShader? PictureShader(SKImage? image, TextureWrap wrap, SKSamplingOptions sampling, Rect rect, Color color)
+    {
+        int seen = 0;
+        foreach (var (_, texture) in textures) seen = seen * 31 + (texture?.Version ?? 0);
+        var wanted = (image, rect, (uint)Tints.Plain(color));
+        if (shader != null && shaderFor == wanted && seen == texturesSeen) return shader;
+        texturesSeen = seen;
+        shaderFor = wanted;
+        var effect = source!.Compile(keywords);
+        using var inputs = Inputs(effect, color);
+        using var children = new SKRuntimeEffectChildren(effect);
+        foreach (var child in effect.Children)
+        {
+            var mode = wrap == TextureWrap.Repeat ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
+            children[child] = child == "_MainTex"
+                ? image?.ToShader(mode, mode, sampling, new SKMatrix(1f / image.Width, 0, 0, 0, -1f / image.Height, 1, 0, 0, 1)) ?? SKShader.CreateColor(SKColors.White)
+                : textures.GetValueOrDefault(child)?.UnitShader() ?? SKShader.CreateColor(SKColors.Transparent);
+        }
+        shader?.Dispose();
+        return shader = effect.ToShader(inputs, children, new SKMatrix(rect.width, 0, rect.x, 0, rect.height, rect.y, 0, 0, 1));
+    }
+
+    private SKRuntimeEffectUniforms Inputs(SKRuntimeEffect effect, Color color)
+    {
+        var inputs = new SKRuntimeEffectUniforms(effect);
+        foreach (var input in effect.Uniforms)
+        {
+            var v = input == "_Color" ? Clamped(color) : numbers.GetValueOrDefault(input);
+            // The number of floats is the shader's business: an input takes as many as it has.
+            foreach (int size in (ReadOnlySpan<int>)[4, 1, 2, 3])
+                try
+                {
+                    inputs[input] = size switch { 1 => v.X, 2 => new[] { v.X, v.Y }, 3 => new[] { v.X, v.Y, v.Z }, _ => new[] { v.X, v.Y, v.Z, v.W } };
+                    break;
+                }
+                catch (ArgumentException) when (size != 3) { }
+        }
+        return inputs;
+    }
+
+    private static Vector4 Clamped(Color c) => Vector4.Clamp(new(c.r, c.g, c.b, c.a), Vector4.Zero, Vector4.One);
+
+    private void Changed()
+    {
+        filters.Clear();
+        blender = null;
+        shader?.Dispose();
+        shader = null;
+        Stage.PictureChanged();
+    }
+
+    public void Dispose() => Changed();
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Draws trees depth first: a node, then its children in their order. Graphics are handed the
+/// canvas in their local frame, with y up.
+/// </summary>
+public sealed class Painter
+{
+    private static readonly Painter shared = new();
+
+    private readonly SKPaint layerPaint = new();
+    private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
+    private float opacity = 1;
+
+    public SKCanvas Canvas { get; private set; } = null!;
+
+    /// <summary>True while a copy behind a graphic is drawn, in one colour throughout.</summary>
+    internal bool DrawsCopy { get; private set; }
+
+    /// <summary>px per unit at the node being drawn, for whoever keeps pictures at the size they are shown.</summary>
+    public float PixelsPerUnit
+    {
+        get
+        {
+            var m = Canvas.TotalMatrix;
+            return MathF.Sqrt(MathF.Max(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY, m.ScaleY * m.ScaleY + m.SkewX * m.SkewX));
+        }
+    }
+
+    public static Painter For(SKCanvas canvas)
+    {
+        shared.Canvas = canvas;
+        shared.opacity = 1;
+        return shared;
+    }
+
+    public static SKMatrix Matrix(Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+
+    public void DrawTree(Node node)
+    {
+        if (!node.On) return;
+        int saved = Canvas.Save();
+        Canvas.Concat(Matrix(node.ToParent));
+        DrawHere(node);
+        Canvas.RestoreToCount(saved);
+    }
+
+    /// <summary>Draws a node and all below it, the canvas being in its local frame already.</summary>
+    public void DrawHere(Node node)
+    {
+        float above = opacity;
+        RectClip? clip = null;
+        PictureMask? mask = null;
+        for (int i = 0; i < node.components.Count; i++)
+            switch (node.components[i])
+            {
+                case FadeGroup { Enabled: true } group: opacity = (group.IgnoresAbove ? 1 : above) * group.Opacity; break;
+                case RectClip { Enabled: true } c: clip = c; break;
+                case PictureMask { Enabled: true } m: mask = m; break;
+            }
+        if (mask is not { ShowsPicture: false })
+            for (int i = 0; i < node.components.Count; i++)
+                if (node.components[i] is Graphic { Enabled: true } graphic) DrawGraphic(graphic, opacity);
+        if (node.children.Count > 0) DrawBelow(node, clip, mask);
+        opacity = above;
+    }
+
+    private void DrawBelow(Node node, RectClip? clip, PictureMask? mask)
+    {
+        int saved = Canvas.Save();
+        bool soft = clip != null && clip.Softness != Vector2.Zero;
+        if (clip != null)
+        {
+            var w = clip.Window;
+            if (w.width <= 0 || w.height <= 0) { Canvas.RestoreToCount(saved); return; }
+            Canvas.ClipRect(new SKRect(w.x, w.y, w.Right, w.Top), SKClipOperation.Intersect, antialias: false);
+        }
+        // Only these two open a layer: lights that multiply or add need the picture below them in theirs.
+        if (soft || mask != null) Canvas.SaveLayer(layerPaint);
+        for (int i = 0; i < node.children.Count; i++) DrawTree(node.children[i]);
+        if (soft) Soften(clip!);
+        if (mask != null)
+        {
+            Canvas.SaveLayer(maskPaint);
+            for (int i = 0; i < node.components.Count; i++)
+                if (node.components[i] is Graphic { Enabled: true } graphic) graphic.Paint(this, Color.White);
+            Canvas.Restore();
+        }
+        Canvas.RestoreToCount(saved);
+    }
+
+    private void DrawGraphic(Graphic graphic, float groups)
+    {
+        // One product of all factors; colours are clamped only when they are drawn.
+        var color = graphic.Color * graphic.Tint;
+        color = color.WithAlpha(color.a * graphic.DrawOpacity * groups);
+        if (color.a <= 0) return;
+        var components = graphic.Node.components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is BehindCopies { Enabled: true } copies)
+                foreach (var offset in copies.Offsets)
+                {
+                    Canvas.Save();
+                    Canvas.Translate(offset.X, offset.Y);
+                    DrawsCopy = true;
+                    graphic.Paint(this, copies.Color.WithAlpha(copies.Color.a * color.a));
+                    DrawsCopy = false;
+                    Canvas.Restore();
+                }
+        graphic.Paint(this, color);
+    }
+
+    private void Soften(RectClip clip)
+    {
+        var w = clip.Window;
+        var rect = new SKRect(w.x, w.y, w.Right, w.Top);
+        if (clip.Softness.X > 0) Fade(rect, new(w.x, 0), new(w.Right, 0), clip.Softness.X / w.width);
+        if (clip.Softness.Y > 0) Fade(rect, new(0, w.y), new(0, w.Top), clip.Softness.Y / w.height);
+    }
+
+    private void Fade(SKRect rect, SKPoint from, SKPoint to, float share)
+    {
+        share = Math.Min(share, .5f);
+        using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        using var shader = SKShader.CreateLinearGradient(from, to,
+            [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent], [0, share, 1 - share, 1], SKShaderTileMode.Clamp);
+        paint.Shader = shader;
+        Canvas.DrawRect(rect, paint);
+    }
+}

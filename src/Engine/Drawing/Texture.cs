@@ -1,0 +1,175 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+public enum TextureFilter
+{
+    /// <summary>Hard pixels.</summary>
+    None,
+    Bilinear,
+    /// <summary>Bilinear, and blended between the mipmaps.</summary>
+    Trilinear,
+}
+
+public enum TextureWrap { Clamp, Repeat }
+
+/// <summary>
+/// A picture made of pixels: 8 bits a channel, straight alpha, row 0 at the bottom. Arrays may be
+/// filled by workers; the texture is made on the main thread and released by whoever made it.
+/// </summary>
+public sealed class Texture : IDisposable
+{
+    private SKImage? image;
+    private byte[]? numbers;
+    private SKShader? tile;
+
+    /// <summary>A data picture holds numbers in its channels: they reach a shader as they were written.</summary>
+    public Texture(int width, int height, bool isData = false)
+    {
+        if (width <= 0 || height <= 0) throw new ArgumentException($"A texture can't be {width} x {height} pixels.");
+        (Width, Height, IsData) = (width, height, isData);
+    }
+
+    internal Texture(SKImage image, string name = "") : this(image.Width, image.Height) { this.image = image; this.name = name; }
+
+    public string name = "";
+    public int Width { get; }
+    public int Height { get; }
+    public bool IsData { get; }
+
+    public TextureFilter Filter { get; set; } = TextureFilter.Bilinear;
+    public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
+
+    /// <summary>Smaller copies for when it is shown small; they are made when first needed.</summary>
+    public bool Mipmaps { get; set; } = true;
+
+    public bool Exists { get; private set; } = true;
+
+    /// <summary>Grows with every upload.</summary>
+    internal int Version { get; private set; }
+
+    public static Texture FromPixels(int width, int height, ReadOnlySpan<byte> rgba, bool isData = false)
+    {
+        var texture = new Texture(width, height, isData);
+        texture.SetPixels(rgba);
+        return texture;
+    }
+
+    /// <summary>Reads a .png, .jpg or .webp; none when the bytes are no picture.</summary>
+    public static Texture? FromFile(ReadOnlySpan<byte> encoded, bool isData = false)
+    {
+        if (!isData) return SKImage.FromEncodedData(encoded) is { } image ? new Texture(image) : null;
+        using var data = SKData.CreateCopy(encoded);
+        using var codec = SKCodec.Create(data);
+        if (codec == null) return null;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var rows = new byte[info.BytesSize];
+        unsafe { fixed (byte* at = rows) if (codec.GetPixels(info, (nint)at) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null; }
+        var texture = new Texture(info.Width, info.Height, isData: true);
+        texture.TakeRowsFromTop(rows);
+        return texture;
+    }
+
+    /// <summary>Replaces all pixels: red, green, blue, alpha, row 0 at the bottom.</summary>
+    public void SetPixels(ReadOnlySpan<byte> rgba)
+    {
+        int row = Width * 4;
+        if (rgba.Length != row * Height) throw new ArgumentException($"{Width} x {Height} pixels take {row * Height} bytes, not {rgba.Length}.");
+        var rows = new byte[rgba.Length];
+        for (int y = 0; y < Height; y++) rgba.Slice((Height - 1 - y) * row, row).CopyTo(rows.AsSpan(y * row));
+        TakeRowsFromTop(rows);
+    }
+
+    private void TakeRowsFromTop(byte[] rows)
+    {
+        if (!Exists) return;
+        image?.Dispose();
+        tile?.Dispose();
+        tile = null;
+        Version++;
+        if (IsData)
+        {
+            numbers = rows;
+            image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), rows);
+        }
+        else
+        {
+            // Blending between pixels needs premultiplied colours, or clear pixels leave a fringe.
+            bool opaque = Premultiply(rows);
+            image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, opaque ? SKAlphaType.Opaque : SKAlphaType.Premul), rows);
+        }
+        Stage.PictureChanged();
+    }
+
+    private static bool Premultiply(Span<byte> rows)
+    {
+        bool opaque = true;
+        for (int i = 0; i < rows.Length; i += 4)
+        {
+            int a = rows[i + 3];
+            if (a == 255) continue;
+            opaque = false;
+            rows[i] = (byte)((rows[i] * a + 127) / 255);
+            rows[i + 1] = (byte)((rows[i + 1] * a + 127) / 255);
+            rows[i + 2] = (byte)((rows[i + 2] * a + 127) / 255);
+        }
+        return opaque;
+    }
+
+    /// <summary>Red, green, blue, straight alpha, row 0 at the bottom. Data pictures come back unchanged.</summary>
+    public byte[] GetPixels()
+    {
+        int row = Width * 4;
+        var rows = numbers;
+        if (rows == null)
+        {
+            rows = new byte[row * Height];
+            if (image != null)
+                unsafe { fixed (byte* at = rows) image.ReadPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), (nint)at, row, 0, 0); }
+        }
+        var result = new byte[rows.Length];
+        for (int y = 0; y < Height; y++) rows.AsSpan((Height - 1 - y) * row, row).CopyTo(result.AsSpan(y * row));
+        return result;
+    }
+
+    public byte[] ToPng()
+    {
+        using var data = Image?.Encode(SKEncodedImageFormat.Png, 100);
+        return data?.ToArray() ?? [];
+    }
+
+    /// <summary>None before the first upload and after the end.</summary>
+    internal SKImage? Image => image;
+
+    internal SKSamplingOptions Sampling => SamplingFor(Filter, Mipmaps);
+
+    internal static SKSamplingOptions SamplingFor(TextureFilter filter, bool mipmaps) => filter switch
+    {
+        TextureFilter.None => new(SKFilterMode.Nearest, SKMipmapMode.None),
+        TextureFilter.Bilinear => new(SKFilterMode.Linear, mipmaps ? SKMipmapMode.Nearest : SKMipmapMode.None),
+        _ => new(SKFilterMode.Linear, mipmaps ? SKMipmapMode.Linear : SKMipmapMode.None),
+    };
+
+    /// <summary>The texture over the unit square, y up, for shaders.</summary>
+    internal SKShader? UnitShader()
+    {
+        if (image == null) return null;
+        if (tile != null) return tile;
+        var mode = Wrap == TextureWrap.Repeat ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
+        var toUnit = new SKMatrix(1f / Width, 0, 0, 0, -1f / Height, 1, 0, 0, 1);
+        return tile = IsData ? image.ToRawShader(mode, mode, Sampling, toUnit) : image.ToShader(mode, mode, Sampling, toUnit);
+    }
+
+    public void Dispose()
+    {
+        if (!Exists) return;
+        Exists = false;
+        image?.Dispose();
+        tile?.Dispose();
+        image = null;
+        tile = null;
+        numbers = null;
+        Stage.PictureChanged();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// The stage without window, display or sound: frames are stepped by hand, and any frame can be had
+/// as a picture. Places are canvas units from the upper left corner of a page, y down.
+/// </summary>
+public sealed partial class HeadlessHost : IDisposable
+{
+    private readonly SKSurface surface;
+    private readonly float scale;
+
+    /// <summary>Width in u (the height is 600 unless said), and px per u.</summary>
+    public HeadlessHost(float width = 337, float scale = 1, float height = 600)
+    {
+        this.scale = scale;
+        MainThread.Claim();
+        Stage.Reset();
+        int w = (int)MathF.Round(width * scale), h = (int)MathF.Round(height * scale);
+        Stage.Resize(w, h);
+        surface = SKSurface.Create(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
+    }
+
+    /// <summary>The length of one frame.</summary>
+    public double FrameSeconds { get; set; } = 1 / 60.0;
+
+    /// <summary>Whether frames are drawn too; stepping alone is quicker.</summary>
+    public bool Draws { get; set; } = true;
+
+    public void Frame(double? seconds = null)
+    {
+        Stage.Step(seconds ?? FrameSeconds);
+        if (Draws) Draw();
+        Stage.AfterDrawing();
+    }
+
+    /// <summary>Steps frames until the time has passed.</summary>
+    public void Run(double seconds)
+    {
+        for (double left = seconds; left > 1e-9; left -= FrameSeconds) Frame(Math.Min(left, FrameSeconds));
+    }
+
+    /// <summary>Opens a page and steps until it stands.</summary>
+    public void Open(string page) { Pages.Open(page); Frame(); Frame(); }
+
+    public void Tap(float x, float y) { Press(x, y); Frame(); Release(x, y); Frame(); }
+
+    /// <summary>Taps the middle of a node, through the real hit test.</summary>
+    public void Tap(Node node) { var p = Middle(node); Tap(p.X, p.Y); }
+
+    public void Press(float x, float y) => Pointer.TellDown(0, World(x, y));
+    public void MoveTo(float x, float y) => Pointer.TellMove(0, World(x, y));
+    public void Release(float x, float y) => Pointer.TellUp(0, World(x, y));
+
+    public void Drag(Vector2 from, Vector2 to, int steps = 10)
+    {
+        Press(from.X, from.Y);
+        Frame();
+        for (int i = 1; i <= steps; i++) { var p = Vector2.Lerp(from, to, i / (float)steps); MoveTo(p.X, p.Y); Frame(); }
+        Release(to.X, to.Y);
+        Frame();
+    }
+
+    public void Wheel(float x, float y, float notches) { Pointer.TellWheel(World(x, y), new(0, notches)); Frame(); }
+
+    /// <summary>Every button that a tap would reach now.</summary>
+    public List<Button> Pressable() =>
+        [.. Stage.Roots.SelectMany(root => root.FindAll<Button>()).Where(button => button.CanAct
+            && Pointer.HitTest(World(Middle(button.Node))) is { } hit && Pointer.Above<IClicked>(hit) == button.Node)];
+
+    public Vector2 Middle(Node node)
+    {
+        var c = node.WorldBounds().Centre;
+        return new(c.X / scale, (Stage.AreaSize.Y - c.Y) / scale);
+    }
+
+    private Vector2 World(Vector2 p) => World(p.X, p.Y);
+
+    private Vector2 World(float x, float y) => new(x * scale, Stage.AreaSize.Y - y * scale);
+
+    private void Draw()
+    {
+        var c = Stage.ClearColor;
+        surface.Canvas.Clear(new SKColor(Color.Channel(c.r), Color.Channel(c.g), Color.Channel(c.b)));
+        Stage.Draw(surface.Canvas);
+    }
+
+    /// <summary>The frame as it stands, drawn anew.</summary>
+    public SKImage Snapshot() { Draw(); return surface.Snapshot(); }
+
+    public byte[] Png() { using var image = Snapshot(); using var data = image.Encode(SKEncodedImageFormat.Png, 100); return data.ToArray(); }
+
+    public SKColor Pixel(int x, int y) { using var image = Snapshot(); using var pixels = image.PeekPixels(); return pixels.GetPixelColor(x, y); }
+
+    public void Dispose() { Stage.Reset(); surface.Dispose(); }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>What a pointer did. Places are px from the lower left corner of the game area.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>0 for the mouse, a number of its own for each finger.</summary>
+    public int Id;
+    public Vector2 Place;
+    public Vector2 PressPlace;
+
+    /// <summary>Movement since the last event.</summary>
+    public Vector2 Delta;
+
+    /// <summary>One notch is an amount of 1, up positive.</summary>
+    public Vector2 Wheel;
+
+    /// <summary>On a click: a drag began since the press.</summary>
+    public bool WasDragged;
+
+    /// <summary>px of movement before a drag begins; a handler of "a drag may follow" may set it to 0.</summary>
+    public float DragThreshold;
+
+    /// <summary>The node that was hit.</summary>
+    public Node? Hit;
+
+    public Vector2? PointIn(Node node) => node.LocalPoint(Place);
+
+    /// <summary>The movement in the units of a node.</summary>
+    public Vector2 DeltaIn(Node node) { var scale = node.WorldScale; return new(Delta.X / scale.X, Delta.Y / scale.Y); }
+}
+
+public interface IPressed { void PointerDown(PointerEvent e); }
+public interface IReleased { void PointerUp(PointerEvent e); }
+public interface IClicked { void PointerClick(PointerEvent e); }
+public interface IMayDrag { void DragMayFollow(PointerEvent e); }
+public interface IDragged
+{
+    void DragBegan(PointerEvent e);
+    void Dragged(PointerEvent e);
+    void DragEnded(PointerEvent e);
+}
+public interface IWheelTurned { void WheelTurned(PointerEvent e); }
+public interface IHovered { void PointerOver(bool over); }
+
+/// <summary>Asked for every hit on anything below its node; refused, the tap goes on to what lies beneath.</summary>
+public interface ITapFilter { bool Accepts(Vector2 world); }

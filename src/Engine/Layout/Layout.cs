@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Works out what groups and fitters decide: all widths from the top down, then all heights, since a
+/// wrapped text is as high as its width lets it be.
+/// </summary>
+public static class Layout
+{
+    /// <summary>Settles one branch before it returns, on the stage or still being built.</summary>
+    public static void Settle(Node node)
+    {
+        for (int round = 0; round < 4; round++)
+        {
+            bool changed = Arrange(node, 0);
+            changed |= Arrange(node, 1);
+            TellSizes(node);
+            if (!changed) return;
+        }
+    }
+
+    /// <summary>Settles everything before it returns.</summary>
+    public static void SettleAll() => Stage.Settle();
+
+    public static float PreferredWidth(Node node) => Ask(node, 0).Preferred;
+
+    public static float PreferredHeight(Node node) => Ask(node, 1).Preferred;
+
+    internal static void SettleTree(Node root)
+    {
+        Arrange(root, 0);
+        Arrange(root, 1);
+        TellSizes(root);
+    }
+
+    internal static bool Counts(Node child) => child.On && child.Get<LayoutItem>() is not { Ignored: true };
+
+    internal static Wish Ask(Node node, int axis)
+    {
+        float least = 0, preferred = 0, flexible = 0;
+        LayoutItem? item = null;
+        for (int i = 0; i < node.components.Count; i++)
+        {
+            var component = node.components[i];
+            if (!component.Enabled) continue;
+            if (component is LayoutItem found) item = found;
+            else if (component is ILayoutContent content)
+            {
+                var wish = axis == 0 ? content.WidthWish : content.HeightWish;
+                least = MathF.Max(least, wish.Least);
+                preferred = MathF.Max(preferred, wish.Preferred);
+                flexible = MathF.Max(flexible, wish.Flexible);
+            }
+        }
+        if (item != null)
+        {
+            var (l, p, f) = axis == 0
+                ? (item.LeastWidth, item.PreferredWidth, item.FlexibleWidth)
+                : (item.LeastHeight, item.PreferredHeight, item.FlexibleHeight);
+            if (l >= 0) least = l;
+            if (p >= 0) preferred = p;
+            if (f >= 0) flexible = f;
+        }
+        return new(least, MathF.Max(least, preferred), flexible);
+    }
+
+    private static bool Arrange(Node node, int axis)
+    {
+        bool changed = false;
+        Fitter? fitter = null;
+        LayoutGroup? group = null;
+        for (int i = 0; i < node.components.Count; i++)
+            switch (node.components[i])
+            {
+                case Fitter { Enabled: true } f: fitter = f; break;
+                case LayoutGroup { Enabled: true } g: group = g; break;
+            }
+        if (fitter != null && (axis == 0 ? fitter.Width : fitter.Height))
+        {
+            float wanted = Ask(node, axis).Preferred;
+            if (Along(node.Size, axis) != wanted)
+            {
+                changed = true;
+                if (axis == 0) node.Width = wanted; else node.Height = wanted;
+            }
+        }
+        if (group != null) changed |= group.Arrange(axis);
+        for (int i = 0; i < node.children.Count; i++)
+            if (node.children[i].On) changed |= Arrange(node.children[i], axis);
+        return changed;
+    }
+
+    private static void TellSizes(Node node)
+    {
+        node.TellSize();
+        for (int i = 0; i < node.children.Count; i++) TellSizes(node.children[i]);
+    }
+
+    internal static float Along(Vector2 v, int axis) => axis == 0 ? v.X : v.Y;
+}

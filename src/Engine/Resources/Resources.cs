@@ -1,0 +1,182 @@
+using System.Text;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Art and data by the path the game uses, without file ending. Paths are looked up in the list of
+/// shipped files and never joined to a folder, since some come from saved careers. Missing is none.
+/// </summary>
+public static class Resources
+{
+    private static readonly string[] pictures = [".svg", ".png", ".webp", ".jpg"], texts = [".json", ".txt", ".csv"],
+        raw = [".wla", ".bytes", ".bin", ".json", ".txt", ".csv", ".png", ".wav"], shaders = [".sksl"], sounds = [".wav"];
+
+    private static readonly Dictionary<string, Sprite?> sprites = [];
+    private static readonly Dictionary<(string, bool), Texture?> textures = [];
+    private static readonly Dictionary<string, string?> readTexts = [];
+    private static readonly Dictionary<string, ShaderSource?> readShaders = [];
+    private static readonly Dictionary<string, Dictionary<string, string>> families = [];
+    private static readonly Lock svgGate = new();
+
+    private static Lazy<Dictionary<string, string>> index = new(() => List(Path.Combine(AppContext.BaseDirectory, "assets")));
+
+    /// <summary>Lists another folder, for tools and tests.</summary>
+    public static void UseFolder(string folder) { Forget(); index = new(() => List(folder)); }
+
+    /// <summary>Every shipped file, by path with ending.</summary>
+    public static IEnumerable<string> Files => index.Value.Keys;
+
+    /// <summary>How often the list of files was asked; for the test that answers are remembered.</summary>
+    public static int LookUps { get; private set; }
+
+    public static Sprite? Sprite(string path)
+    {
+        if (sprites.TryGetValue(path, out var known)) return known;
+        return sprites[path] = ReadSprite(Find(path, pictures), NameOf(path));
+    }
+
+    /// <summary>The one sprite of this file name anywhere below a folder; a name that occurs twice is none.</summary>
+    public static Sprite? SpriteNamed(string folder, string name) => FamilyOf(folder).TryGetValue(name, out var path) ? Sprite(path) : null;
+
+    /// <summary>The names that <see cref="SpriteNamed"/> knows in a folder.</summary>
+    public static IReadOnlyCollection<string> NamesIn(string folder) => FamilyOf(folder).Keys;
+
+    /// <summary>A data picture holds numbers in its channels.</summary>
+    public static Texture? Texture(string path, bool isData = false)
+    {
+        if (textures.TryGetValue((path, isData), out var known) && known is not { Exists: false }) return known;
+        return textures[(path, isData)] = ReadTexture(Find(path, pictures), NameOf(path), isData);
+    }
+
+    public static string? Text(string path)
+    {
+        if (readTexts.TryGetValue(path, out var known)) return known;
+        return readTexts[path] = Find(path, texts) is { } file ? File.ReadAllText(file, Encoding.UTF8) : null;
+    }
+
+    /// <summary>Not kept in memory.</summary>
+    public static byte[]? Bytes(string path) => Find(path, raw) is { } file ? File.ReadAllBytes(file) : null;
+
+    public static ShaderSource? Shader(string path)
+    {
+        if (readShaders.TryGetValue(path, out var known)) return known;
+        return readShaders[path] = Find(path, shaders) is { } file ? new ShaderSource(path, File.ReadAllText(file)) : null;
+    }
+
+    /// <summary>The file of a sound, for the mixer.</summary>
+    internal static byte[]? SoundFile(string path) => Find(path, sounds) is { } file ? File.ReadAllBytes(file) : null;
+
+    public static bool HasPicture(string path) => Find(path, pictures) != null;
+
+    // ---- off the main thread ------------------------------------------------------------------
+
+    public static async Task<Sprite?> SpriteAsync(string path)
+    {
+        if (sprites.TryGetValue(path, out var known)) return known;
+        var file = Find(path, pictures);
+        var read = await Task.Run(() => ReadSprite(file, NameOf(path)));
+        return sprites.TryGetValue(path, out known) ? known : sprites[path] = read;
+    }
+
+    public static async Task<Texture?> TextureAsync(string path, bool isData = false)
+    {
+        if (textures.TryGetValue((path, isData), out var known) && known is not { Exists: false }) return known;
+        var file = Find(path, pictures);
+        var read = await Task.Run(() => ReadTexture(file, NameOf(path), isData));
+        return textures[(path, isData)] = read;
+    }
+
+    public static async Task<byte[]?> BytesAsync(string path, CancellationToken cancel = default) =>
+        Find(path, raw) is { } file ? await File.ReadAllBytesAsync(file, cancel) : null;
+
+    // ---- letting go -----------------------------------------------------------------------------
+
+    /// <summary>Forgets what was loaded. Views that still show a picture keep it alive.</summary>
+    public static void ReleaseUnused() { sprites.Clear(); textures.Clear(); readTexts.Clear(); }
+
+    /// <summary>Forgets one texture; another view that shows it is not disturbed.</summary>
+    public static void Release(Texture texture)
+    {
+        foreach (var (key, value) in textures)
+            if (value == texture) { textures.Remove(key); return; }
+    }
+
+    private static void Forget() { ReleaseUnused(); readShaders.Clear(); families.Clear(); }
+
+    // ---- the list of files ------------------------------------------------------------------------
+
+    private static Dictionary<string, string> List(string folder)
+    {
+        var found = new Dictionary<string, string>(StringComparer.Ordinal);
+        if (!Directory.Exists(folder)) return found;
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            found[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
+        return found;
+    }
+
+    private static string? Find(string path, string[] endings)
+    {
+        LookUps++;
+        foreach (var ending in endings)
+            if (index.Value.TryGetValue(path + ending, out var file)) return file;
+        return null;
+    }
+
+    private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
+
+    private static Dictionary<string, string> FamilyOf(string folder)
+    {
+        if (families.TryGetValue(folder, out var family)) return family;
+        family = new(StringComparer.Ordinal);
+        var twice = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        var seen = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var file in index.Value.Keys)
+        {
+            if (!file.StartsWith(folder + "/", StringComparison.Ordinal) || !pictures.Contains(Path.GetExtension(file))) continue;
+            var path = file[..file.LastIndexOf('.')];
+            if (!seen.Add(NameOf(path))) twice.Add(NameOf(path));
+            family[NameOf(path)] = path;
+        }
+        foreach (var name in family.Keys.Where(twice.Contains).ToArray()) family.Remove(name);
+        return families[folder] = family;
+    }
+
+    // ---- reading -------------------------------------------------------------------------------------
+
+    private static Sprite? ReadSprite(string? file, string name)
+    {
+        if (file == null) return null;
+        if (!file.EndsWith(".svg", StringComparison.Ordinal)) return ReadTexture(file, name, false) is { } texture ? new Sprite(texture) : null;
+        return ReadDrawing(file) is { } picture ? new Sprite(new Drawing(picture), name) : null;
+    }
+
+    private static SKPicture? ReadDrawing(string file)
+    {
+        try
+        {
+            // The reader of drawings keeps shared tables, so one works at a time.
+            lock (svgGate) return new SKSvg().Load(file);
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            Log.Exception(error, $"drawing \"{Path.GetFileName(file)}\"");
+            return null;
+        }
+    }
+
+    private static Texture? ReadTexture(string? file, string name, bool isData)
+    {
+        if (file == null) return null;
+        Texture? texture;
+        if (file.EndsWith(".svg", StringComparison.Ordinal))
+        {
+            if (ReadDrawing(file) is not { } picture) return null;
+            texture = new Texture(new Drawing(picture).At(1));
+        }
+        else texture = Engine.Texture.FromFile(File.ReadAllBytes(file), isData);
+        if (texture != null) texture.name = name;
+        return texture;
+    }
+}

@@ -1,0 +1,53 @@
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>A line as it stands: its text without trailing blanks, and where it lies from the upper edge, in u.</summary>
+public readonly record struct TextLine(string Text, int First, int Length, float Width, float Top, float Height);
+
+/// <summary>A text broken into lines and measured. It is shared by all who ask for the same, and never changes.</summary>
+public sealed class TextLayout
+{
+    internal readonly record struct Run(int Line, SKTextBlob? Letters, SKPath? Outline, float X, float Size, float Slant, Color? Color);
+
+    internal Run[]? runs;
+    internal Func<Run[]> makeRuns = null!;
+    internal float[] places = [], widths = [];
+
+    /// <summary>The text as it is read, without tags.</summary>
+    public string Text { get; internal init; } = "";
+
+    public IReadOnlyList<TextLine> Lines => lines;
+    internal TextLine[] lines = [];
+
+    public float Width { get; internal set; }
+    public float Height { get; internal set; }
+
+    /// <summary>The highest and the lowest drawn point, from the upper edge downwards.</summary>
+    public float InkTop { get; internal set; }
+    public float InkBottom { get; internal set; }
+
+    /// <summary>Whether the text was cut to one line with "…".</summary>
+    public bool IsCut { get; internal set; }
+
+    /// <summary>Where a character begins, from the left edge of its line.</summary>
+    public float PlaceOf(int character) => character < places.Length ? places[character] : places.Length == 0 ? 0 : places[^1] + widths[^1];
+
+    public float WidthOf(int character) => widths[character];
+
+    /// <summary>The line that a character stands in.</summary>
+    public int LineOf(int character)
+    {
+        int line = lines.Length - 1;
+        while (line > 0 && lines[line].First > character) line--;
+        return line;
+    }
+
+    /// <summary>How many lines fit a height; the first one always does.</summary>
+    public int LinesIn(float height)
+    {
+        int n = 1;
+        while (n < lines.Length && lines[n].Top + lines[n].Height <= height + .01f) n++;
+        return Math.Min(n, lines.Length);
+    }
+}

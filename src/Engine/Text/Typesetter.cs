@@ -1,0 +1,243 @@
+using System.Globalization;
+using System.Text;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>How a text is set. Widths are in u; spacings are added after each character.</summary>
+public readonly record struct TextStyle(float Size, bool Bold = false, bool Italic = false)
+{
+    public TextStyle() : this(12) { }
+
+    /// <summary>Whether tags are read; off unless a label turns it on, since players type names.</summary>
+    public bool Markup { get; init; }
+    public float LetterSpacing { get; init; }
+
+    /// <summary>From one line to the next, as a factor of the line height.</summary>
+    public float LineSpacing { get; init; } = 1;
+}
+
+/// <summary>
+/// Measures texts and breaks them into lines. Widths grow linearly with the size, so lines break alike
+/// at every window size. Answers are remembered.
+/// </summary>
+public static class Typesetter
+{
+    /// <summary>The font's facts: at size 12 a line is exactly 14 high.</summary>
+    public const float FONT_SIZE = 12, FONT_LINE_HEIGHT = 14;
+
+    private const float BASELINE = 11.1328f / 14.0625f;
+    private const int MOST = 8192;
+
+    private readonly record struct Request(string Text, TextStyle Style, float Width, bool Cut);
+
+    private static readonly Dictionary<Request, TextLayout> kept = [];
+
+    public static float LineHeight(float size) => size * FONT_LINE_HEIGHT / FONT_SIZE;
+
+    /// <summary>On one line.</summary>
+    public static float Width(string text, float size = 12, bool bold = false) => Set(text, new TextStyle(size, bold)).Width;
+
+    /// <summary>Wrapped at a width.</summary>
+    public static float Height(string text, float width, float size = 12, bool bold = false) => Set(text, new TextStyle(size, bold), width).Height;
+
+    /// <summary>Whether every character can be drawn.</summary>
+    public static bool CanDraw(string text)
+    {
+        foreach (var rune in text.EnumerateRunes())
+            if (!Rune.IsControl(rune) && !Face.Of(false, false).Has(rune.Value)) return false;
+        return true;
+    }
+
+    /// <summary>Sets a text. Without a width it runs on; with one it wraps, or is cut to one line with "…".</summary>
+    public static TextLayout Set(string text, in TextStyle style, float width = float.PositiveInfinity, bool cut = false)
+    {
+        var request = new Request(text, style, width, cut);
+        if (kept.TryGetValue(request, out var known)) return known;
+        if (kept.Count >= MOST) kept.Clear();
+        return kept[request] = new Setting(text, style, MathF.Max(0, width), cut).Make();
+    }
+
+    private sealed class Setting(string text, TextStyle style, float width, bool cut)
+    {
+        private readonly List<Markup.Style> styles = [];
+        private readonly List<byte>? styleOf = style.Markup && text.Contains('<') ? [] : null;
+
+        public TextLayout Make()
+        {
+            var plain = new Markup.Style(style.Size, style.Bold, style.Italic, null);
+            string shown = text;
+            if (styleOf != null)
+            {
+                var read = new StringBuilder(text.Length);
+                Markup.Parse(text, plain, read, styleOf, styles);
+                shown = read.ToString();
+            }
+            else styles.Add(plain);
+            bool isCut = false;
+            var advances = Advances(shown);
+            if (cut) shown = CutToLine(shown, ref advances, out isCut);
+            var layout = new TextLayout { Text = shown, IsCut = isCut, places = new float[shown.Length], widths = advances };
+            layout.lines = [.. Break(shown, layout)];
+            Measure(layout);
+            var (looks, of) = (styles.ToArray(), styleOf?.ToArray());
+            layout.makeRuns = () => MakeRuns(layout, looks, of);
+            return layout;
+        }
+
+        private Markup.Style StyleAt(int i) => styles[styleOf == null ? 0 : styleOf[i]];
+
+        private float[] Advances(string shown)
+        {
+            var advances = new float[shown.Length];
+            for (int i = 0; i < shown.Length; i++)
+            {
+                var look = StyleAt(i);
+                var face = Face.Of(look.Bold, look.Italic);
+                if (char.IsHighSurrogate(shown[i]) && i + 1 < shown.Length && char.IsLowSurrogate(shown[i + 1]))
+                {
+                    advances[i] = face[char.ConvertToUtf32(shown[i], shown[i + 1])].Advance * look.Size + style.LetterSpacing;
+                    i++;
+                }
+                else if (shown[i] is not ('\n' or '\r')) advances[i] = face[shown[i]].Advance * look.Size + style.LetterSpacing;
+            }
+            return advances;
+        }
+
+        private string CutToLine(string shown, ref float[] advances, out bool isCut)
+        {
+            shown = shown.Replace('\n', ' ');
+            isCut = advances.Sum() > width + .01f;
+            if (!isCut || shown.Length == 0) return shown;
+            float dots = Face.Of(style.Bold, style.Italic)['…'].Advance * style.Size;
+            int fits = 0;
+            for (float x = dots; fits < shown.Length && x + advances[fits] <= width + .01f; fits++) x += advances[fits];
+            while (fits > 0 && (shown[fits - 1] == ' ' || char.IsHighSurrogate(shown[fits - 1]))) fits--;
+            advances = [.. advances[..fits], dots];
+            if (styleOf != null) { styleOf.RemoveRange(fits, styleOf.Count - fits); styleOf.Add(fits > 0 ? styleOf[fits - 1] : (byte)0); }
+            return shown[..fits] + "…";
+        }
+
+        // A no-break space is a letter here, and so never ends a line.
+        private List<TextLine> Break(string shown, TextLayout layout)
+        {
+            var found = new List<TextLine>();
+            bool wraps = !cut && !float.IsInfinity(width);
+            int first = 0, afterBlank = 0;
+            float x = 0, top = 0;
+            for (int i = 0; i < shown.Length; i++)
+            {
+                char c = shown[i];
+                if (c == '\n') { End(i, i + 1); continue; }
+                float advance = layout.widths[i];
+                if (c is ' ' or '\t') afterBlank = i + 1;
+                else if (wraps && i > first && x + advance > width + .01f && !char.IsLowSurrogate(c))
+                {
+                    int at = afterBlank > first ? afterBlank : i;
+                    End(at, at);
+                    for (int k = at; k < i; k++) { layout.places[k] = x; x += layout.widths[k]; }
+                }
+                layout.places[i] = x;
+                x += advance;
+            }
+            End(shown.Length, shown.Length);
+            return found;
+
+            void End(int end, int next)
+            {
+                int last = end;
+                // Blanks at the end of a wrapped line hang over and count for nothing.
+                if (wraps) while (last > first && shown[last - 1] is ' ' or '\t') last--;
+                float lineWidth = last > first ? layout.places[last - 1] + layout.widths[last - 1] : 0;
+                float size = last > first ? 0 : style.Size;
+                for (int k = first; k < last; k++) size = MathF.Max(size, StyleAt(k).Size);
+                float height = LineHeight(size);
+                found.Add(new(shown[first..last], first, last - first, lineWidth, top, height));
+                top += height * style.LineSpacing;
+                first = afterBlank = next;
+                x = 0;
+            }
+        }
+
+        private void Measure(TextLayout layout)
+        {
+            float inkTop = float.PositiveInfinity, inkBottom = float.NegativeInfinity;
+            foreach (var line in layout.lines)
+            {
+                layout.Width = MathF.Max(layout.Width, line.Width);
+                layout.Height = MathF.Max(layout.Height, line.Top + line.Height);
+                float baseline = line.Top + line.Height * BASELINE;
+                for (int i = line.First; i < line.First + line.Length; i++)
+                {
+                    var look = StyleAt(i);
+                    var glyph = Face.Of(look.Bold, look.Italic)[layout.Text[i]];
+                    if (glyph.InkTop == glyph.InkBottom) continue;
+                    inkTop = MathF.Min(inkTop, baseline - glyph.InkTop * look.Size);
+                    inkBottom = MathF.Max(inkBottom, baseline - glyph.InkBottom * look.Size);
+                }
+            }
+            (layout.InkTop, layout.InkBottom) = inkTop <= inkBottom ? (inkTop, inkBottom) : (0, layout.Height);
+        }
+    }
+
+    private static TextLayout.Run[] MakeRuns(TextLayout layout, Markup.Style[] styles, byte[]? styleOf)
+    {
+        var runs = new List<TextLayout.Run>();
+        var glyphs = new List<ushort>();
+        var places = new List<SKPoint>();
+        for (int n = 0; n < layout.lines.Length; n++)
+        {
+            var line = layout.lines[n];
+            int end = line.First + line.Length;
+            for (int i = line.First; i < end;)
+            {
+                int style = styleOf?[i] ?? 0;
+                var look = styles[style];
+                var face = Face.Of(look.Bold, look.Italic);
+                for (; i < end && (styleOf?[i] ?? 0) == style; i++)
+                {
+                    int character = layout.Text[i];
+                    if (char.IsHighSurrogate((char)character) && i + 1 < end) character = char.ConvertToUtf32(layout.Text, i);
+                    else if (char.IsLowSurrogate((char)character)) continue;
+                    var glyph = face[character];
+                    if (glyph.Own != null) runs.Add(new(n, null, glyph.Own, layout.places[i], look.Size, 0, look.Color));
+                    else if (glyph.InkTop != glyph.InkBottom) { glyphs.Add(glyph.Id); places.Add(new(layout.places[i], 0)); }
+                }
+                if (glyphs.Count == 0) continue;
+                using var builder = new SKTextBlobBuilder();
+                builder.AddPositionedRun(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs), face.Font(look.Size), System.Runtime.InteropServices.CollectionsMarshal.AsSpan(places));
+                runs.Add(new(n, builder.Build(), null, 0, look.Size, 0, look.Color));
+                glyphs.Clear();
+                places.Clear();
+            }
+        }
+        return [.. runs];
+    }
+
+    internal static float BaselineOf(in TextLine line) => line.Top + line.Height * BASELINE;
+
+    /// <summary>Draws one line at a place, on a canvas whose y grows down.</summary>
+    internal static void DrawLine(SKCanvas canvas, TextLayout layout, int line, float x, float top, SKPaint paint, Material? material, Color color, bool oneColour = false)
+    {
+        layout.runs ??= layout.makeRuns();
+        float baseline = top + BaselineOf(layout.lines[line]);
+        foreach (ref readonly var run in layout.runs.AsSpan())
+        {
+            if (run.Line != line) continue;
+            // A tag's colour stands for the label's own; the label's opacity still fades it.
+            var mixed = !oneColour && run.Color is { } own ? own.WithAlpha(own.a * color.a) : color;
+            if (mixed.a <= 0) continue;
+            if (material == null) { paint.Color = Tints.Plain(mixed); paint.ColorFilter = null; paint.BlendMode = SKBlendMode.SrcOver; }
+            else { paint.Color = SKColors.White; Material.Ready(paint, material, mixed); }
+            if (run.Letters != null) canvas.DrawText(run.Letters, x, baseline, paint);
+            else if (run.Outline != null)
+            {
+                canvas.Save();
+                canvas.Translate(x + run.X, baseline);
+                canvas.Scale(run.Size);
+                canvas.DrawPath(run.Outline, paint);
+                canvas.Restore();
+            }
+        }
+    }
+}

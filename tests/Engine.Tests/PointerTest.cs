@@ -1,0 +1,121 @@
+using System.Numerics;
+using Xunit;
+
+namespace Kestova.Engine.Tests;
+
+public sealed class PointerTest : IDisposable
+{
+    private readonly HeadlessHost host = new() { Draws = false };
+    private readonly Node page = new("page");
+    private readonly List<string> calls = [];
+
+    public PointerTest() { page.Add<Canvas>(); Stage.AddRoot(page); host.Frame(); }
+
+    public void Dispose() => host.Dispose();
+
+    private sealed class Patch : Graphic { public override void Paint(Painter painter, Color color) { } }
+
+    private sealed class Tile(List<string> calls, string name) : Component, IPressed, IReleased, IClicked
+    {
+        public void PointerDown(PointerEvent e) => calls.Add(name + " down");
+        public void PointerUp(PointerEvent e) => calls.Add(name + " up");
+        public void PointerClick(PointerEvent e) => calls.Add(name + (e.WasDragged ? " click after drag" : " click"));
+    }
+
+    private sealed class Grip(List<string> calls, string name) : Component, IDragged
+    {
+        public void DragBegan(PointerEvent e) => calls.Add(name + " begin");
+        public void Dragged(PointerEvent e) { if (!calls[^1].EndsWith("steps")) calls.Add(name + " steps"); }
+        public void DragEnded(PointerEvent e) => calls.Add(name + " end");
+    }
+
+    private Node Box(string name, Node parent, float x, float y, float w, float h)
+    {
+        var node = new Node(name, parent).Place(x, y, w, h);
+        node.Add<Patch>();
+        return node;
+    }
+
+    [Fact]
+    public void A_grip_is_clicked_before_its_drag_ends()
+    {
+        var grip = Box("grip", page, 0, 0, 200, 200);
+        grip.Add(new Tile(calls, "grip"));
+        grip.Add(new Grip(calls, "grip"));
+        host.Drag(new(50, 50), new(70, 50));
+        Assert.Equal(["grip down", "grip begin", "grip steps", "grip up", "grip click after drag", "grip end"], calls);
+    }
+
+    [Fact]
+    public void A_list_takes_the_drag_from_its_tile_and_no_click_comes()
+    {
+        var list = Box("list", page, 0, 0, 200, 200);
+        list.Add(new Grip(calls, "list"));
+        Box("tile", list, 0, 0, 100, 100).Add(new Tile(calls, "tile"));
+        host.Drag(new(50, 50), new(50, 90));
+        Assert.Equal(["tile down", "tile up", "list begin", "list steps", "list end"], calls);
+    }
+
+    [Fact]
+    public void Losing_the_focus_ends_a_drag_without_a_click()
+    {
+        var grip = Box("grip", page, 0, 0, 200, 200);
+        grip.Add(new Tile(calls, "grip"));
+        grip.Add(new Grip(calls, "grip"));
+        host.Press(50, 50);
+        host.MoveTo(90, 50);
+        Pointer.TellLost();
+        host.Frame();
+        host.Release(90, 50);
+        host.Frame();
+        Assert.Equal(["grip down", "grip begin", "grip steps", "grip up", "grip end"], calls);
+    }
+
+    private sealed class Hole(Rect open) : Component, ITapFilter { public bool Accepts(Vector2 world) => !open.Contains(world); }
+
+    [Fact]
+    public void A_filter_lets_taps_through_a_popup_at_one_place()
+    {
+        Box("under", page, 0, 0, 337, 600).Add(new Tile(calls, "page"));
+        var popup = Box("popup", page, 0, 0, 337, 600);
+        popup.Add(new Hole(new Rect(0, 500, 100, 100)));
+        Box("panel", popup, 0, 0, 337, 600).Add(new Tile(calls, "popup"));
+        host.Tap(50, 50);
+        host.Tap(50, 300);
+        Assert.Equal(["page down", "page up", "page click", "popup down", "popup up", "popup click"], calls);
+    }
+
+    [Fact]
+    public void A_scroll_view_reads_and_takes_its_place_at_once()
+    {
+        var view = Box("view", page, 0, 0, 300, 500);
+        view.Add<RectClip>();
+        var content = new Node("content", view).PlaceFromCorner(0, 0, 300, 900);
+        var scroll = view.Add(new ScrollView { Content = content, Sensitivity = 20 });
+        Assert.Equal((1f, 0f), (scroll.Position, scroll.Offset));
+        scroll.Position = 0;
+        Assert.Equal(400, scroll.Offset, 3);
+        host.Wheel(100, 100, 1);
+        Assert.Equal(380, scroll.Offset, 3);
+        for (int i = 0; i < 5; i++) host.Wheel(100, 100, -9);
+        Assert.Equal(400, scroll.Offset, 3);
+    }
+
+    [Fact]
+    public void A_button_acts_only_where_a_tap_reaches_it()
+    {
+        int clicks = 0;
+        var box = Box("button", page, 20, 20, 80, 30);
+        box.Add<Button>().OnClick(() => clicks++);
+        host.Tap(box);
+        Assert.Equal(1, clicks);
+        Assert.Single(host.Pressable());
+        var veil = Box("veil", page, 0, 0, 337, 600);
+        host.Tap(box);
+        Assert.Empty(host.Pressable());
+        veil.Destroy();
+        page.Add<FadeGroup>().Interactable = false;
+        host.Tap(box);
+        Assert.Equal(1, clicks);
+    }
+}

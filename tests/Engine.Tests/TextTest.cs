@@ -1,0 +1,84 @@
+using Xunit;
+
+namespace Kestova.Engine.Tests;
+
+public class TextTest : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(false, 47.0)]
+    [InlineData(true, 48.5)]
+    public void Widths_grow_linearly_with_the_size(bool bold, double at12)
+    {
+        Assert.Equal(at12, Typesetter.Width("Playing XI", 12, bold), .06);
+        Assert.Equal(at12 * 3, Typesetter.Width("Playing XI", 36, bold), .15);
+    }
+
+    [Fact]
+    public void A_line_of_size_12_is_14_high_and_spacing_counts_between_lines_only()
+    {
+        Assert.Equal(14, Typesetter.Height("one", 100), .001f);
+        Assert.Equal(44, Typesetter.Set("one\ntwo\nthree", new TextStyle { LineSpacing = 15f / 14 }).Height, .01f);
+    }
+
+    [Fact]
+    public void Tags_have_no_width_and_names_with_tags_stay_as_typed()
+    {
+        float plain = Typesetter.Width("Gold");
+        var rich = new TextStyle() { Markup = true };
+        Assert.Equal(plain, Typesetter.Set("<color=#FFFFFF>Gold</color>", rich).Width);
+        Assert.Equal(plain, Typesetter.Set("<color=#FFFFFF00>Gold</color>", rich).Width);
+        Assert.True(Typesetter.Width("<b>Gold</b>") > plain * 1.5f);
+        Assert.Equal("<odd>Gold</odd> & <b>Jo</b>", Typesetter.Set($"<odd>Gold</odd> & {Markup.Literal("<b>Jo</b>")}", rich).Text);
+        Assert.True(Typesetter.Set("<size=24>A</size> b", rich).Height is 28);
+    }
+
+    [Theory]
+    [InlineData("one two three", 40, "one two|three")]
+    [InlineData("one two\u00A0three", 40, "one|two\u00A0thre|e")]
+    [InlineData("one   two", 20, "one|two")]
+    [InlineData("a\n\nb", 40, "a||b")]
+    [InlineData("Wwwwwwwwww", 30, "Www|www|www|w")]
+    [InlineData("", 30, "")]
+    public void Lines_break_at_blanks_and_long_words_where_they_must(string text, float width, string lines) =>
+        Assert.Equal(lines, string.Join('|', Typesetter.Set(text, new TextStyle(), width).Lines.Select(line => line.Text)));
+
+    [Fact]
+    public void Best_fit_takes_the_largest_size_that_fits()
+    {
+        var node = new Node().Place(0, 0, 47.5f, 20);
+        var label = node.Add(new Label { Text = "Playing XI", BestFit = true, SmallestSize = 6, LargestSize = 30 });
+        Assert.Equal(12, label.ShownSize);
+        node.Width = 10;
+        Assert.Equal(6, label.ShownSize);
+    }
+
+    [Fact]
+    public void A_cut_line_ends_with_dots_and_fits()
+    {
+        var laid = Typesetter.Set("A long club name of many words", new TextStyle(), 60, cut: true);
+        Assert.EndsWith("…", laid.Text);
+        Assert.True(laid.IsCut && laid.Width <= 60 && laid.Width > 50);
+        Assert.False(Typesetter.Set("Short", new TextStyle(), 60, cut: true).IsCut);
+    }
+
+    [Fact]
+    public void Characters_that_the_typeface_lacks_are_drawn_too()
+    {
+        Assert.True(Typesetter.CanDraw("⋯→✓⌖ … · – − ° $ × ›"));
+        Assert.True(Typesetter.Width("→") > 5);
+        Assert.False(Typesetter.CanDraw("漢"));
+    }
+
+    [Fact]
+    public void Ink_is_where_the_letters_are()
+    {
+        var low = Typesetter.Set("xxx", new TextStyle());
+        var high = Typesetter.Set("Xxg", new TextStyle());
+        Assert.True(high.InkTop < low.InkTop - 1 && high.InkBottom > low.InkBottom + 1);
+        Assert.Equal(11.08f, low.InkBottom, .2f);
+    }
+}
