@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Kestova.Career.Tests;
 
 public class InningTests

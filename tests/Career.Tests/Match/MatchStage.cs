@@ -32,7 +32,7 @@ internal static class MatchStage
         new(home, away, 0, new DateTime(2026, 5, 2), type ?? MatchType.PVP_EXHIBITION)
         {
             pitchConditions = PitchConditions.MIXED,
-            weatherConditions = WeatherConditions.SUNNY,
+            weatherConditions = new WeatherConditions(WeatherConditions.Sunny, 25),
         };
 
     /// <summary>A match at its first ball.</summary>

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Kestova.Career.Tests;
 
 public class ResultTests
@@ -61,12 +59,14 @@ public class ResultTests
             match.startSuperOverWithSuggestions();
             var inning = match.currentInning;
             Assert.Same(first[i], inning.battingTeam);
-            if (i == 1) Assert.NotEqual(match.scorecard.superOvers[1].getBowlerForOver(1), match.currentInning.getBowlerForOver(1));
+            if (i == 1) Assert.NotSame(match.scorecard.superOvers[1].getBowlerForOver(1), inning.getBowlerForOver(1));
+            inning.newOver();
             inning.closedByRain = true;
             Assert.Equal(MatchState.SUPER_OVER_BREAK, match.getMatchState());
             Assert.Same(inning, match.scorecard.currentInning);
             match.advanceToSuperOverChase();
             Assert.Equal(1, ((SecondInning)match.currentInning).getTarget());
+            match.currentInning.newOver();
             match.currentInning.closedByRain = true;
         }
         Assert.Equal(MatchState.END_MATCH, match.getMatchState());

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Kestova.Career.Tests;
 
 public class WholeMatchTests
@@ -22,6 +20,23 @@ public class WholeMatchTests
             Assert.True(card.superOvers.Count > 0 == (card.secondInning.runsScored == card.getTieScore() && !card.isRainedOff()), card.getMatchSummary());
             Assert.Equal(card.isNoResult(), card.MOTM == null);
         }
+    }
+
+    [Fact]
+    public void Scores_look_like_cricket()
+    {
+        var clubs = Enumerable.Range(0, 10).Select(i => TeamGenerator.generateRandomTeamForTournament(50 + i)).ToList();
+        var cards = Enumerable.Range(0, 1500).Select(i => MatchStage.Played(clubs[i % 10], clubs[(i + 1 + i / 10 % 9) % 10]).scorecard).ToList();
+        var firsts = cards.FindAll(card => card.rain == null).ConvertAll(card => card.firstInning);
+        var balls = firsts.SelectMany(inning => inning.overs).SelectMany(over => over.balls).ToList();
+        double Share(Func<Ball, bool> what) => (double)balls.Count(what) / balls.Count;
+        Assert.InRange(firsts.Average(inning => inning.runsScored), 145, 175);
+        Assert.InRange(firsts.Average(inning => inning.wickets), 6, 7.5);
+        Assert.InRange(firsts.Count(inning => inning.runsScored is < 40 or > 280), 0, firsts.Count / 100);
+        Assert.InRange(Share(ball => ball.extrasRuns != null), 0.059, 0.067);
+        Assert.InRange(Share(ball => ball.runsScored == 6), 0.03, 0.05);
+        Assert.InRange(Share(ball => ball.wicket is { reason: WicketReason.CAUGHT }) / Share(ball => ball.isWicketTaken()), 0.62, 0.68);
+        Assert.InRange(cards.Count(card => card.getMargin().winner == card.teamBattingSecond), 600, 900);
     }
 
     private static void AssertAddsUp(Inning inning)
