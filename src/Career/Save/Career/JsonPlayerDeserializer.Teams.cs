@@ -37,10 +37,6 @@ public static partial class JsonPlayerDeserializer
     {
         if (postfix == null) return null;
         if (ownSprite == null && Find(teamNames, postfix) is { } known) return known;
-        // The constructor takes a crest's bare name, the file has its whole path.
-        var name = JsonHydrate.Alloc<TeamName>();
-        JsonHydrate.Set(name, nameof(TeamName.postfix), postfix);
-        JsonHydrate.Set(name, nameof(TeamName.spriteName), ownSprite);
-        return name;
+        return new TeamName(postfix, "") { spriteName = ownSprite! };
     }
 }
