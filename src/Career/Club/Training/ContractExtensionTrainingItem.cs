@@ -1,0 +1,55 @@
+using System.Globalization;
+
+namespace Kestova.Career;
+
+/// <summary>Seasons added to a player's contract for nothing.</summary>
+public class ContractExtensionTrainingItem(int numYears) : TrainingItem
+{
+    public int numYears = numYears;
+
+    public static string Seasons(int count) => count.ToString(CultureInfo.InvariantCulture) + (count == 1 ? " season" : " seasons");
+
+    public override string getPackType() => "Contract extension";
+    public override string getTitle() => "Contract extension:\n+" + Seasons(numYears);
+    public override string getDescription() => $"Extend a player's contract by {NumberWords.Count(numYears, "season", "seasons")}, free.";
+    public override int getCoinCost() => 10;
+    public override List<Player> getEligiblePlayers() => [.. (PlayerAttributeTrainingItem.Squad() ?? []).Where(player => !player.isRetired)];
+
+    public override void applyToPlayer(Player player)
+    {
+        if (player.currentContract is { } contract && GameManager.currentSeason is { } season) Extend(contract, player, season.year);
+        ClubScreens.PackApplied?.Invoke(player, getTitle());
+    }
+
+    private void Extend(PlayerContract contract, Player player, int year)
+    {
+        if (contract.isContractExpired(year)) RevivedUntilLastSeason(contract, year);
+        else if (!contract.isSeasonContract)
+        {
+            if (contract.totalContractMatches < 1)
+            {
+                contract.amountPaid = PlayerContract.getPlayerContractValueRemaining(player);
+                contract.totalContractMatches = contract.numMatchesRemaining;
+            }
+            int matches = numYears * PlayerContract.CONTRACT_UNIT_SIZE;
+            contract.numMatchesRemaining += matches;
+            contract.totalContractMatches += matches;
+            return;
+        }
+        contract.lastSeason += numYears;
+        contract.seasonsCovered += numYears;
+        contract.freeSeasons += numYears;
+    }
+
+    /// <summary>An expired contract counts as one that ended last season, so that the extension starts with this one.</summary>
+    private static void RevivedUntilLastSeason(PlayerContract contract, int year)
+    {
+        contract.promise = 0;
+        contract.isPlanningToRetireIfNotOfferedNewContractSoon = false;
+        contract.hasBeenUpgradedToNewMatchesContract = true;
+        contract.matchesBeforeRetirementIfNotOfferedContract = 0;
+        contract.amountPaid = 0;
+        contract.lastSeason = year - 1;
+        contract.seasonsCovered = (float)SeasonContract.SeasonsLeft(year, year, SeasonContract.ShareLeftThisSeason(GameManager.currentGame)) - 1;
+    }
+}

@@ -1,0 +1,148 @@
+namespace Kestova.Career;
+
+/// <summary>Makes a playable eleven out of a squad's order, with as few swaps as possible.</summary>
+public static class LineupPick
+{
+    /// <param name="order">The whole squad in its new order; the club is left as it was.</param>
+    public sealed record Mended(List<Player> order, Player? captain);
+
+    private const int Eleven = 11, MostOverseas = 4;
+
+    public static bool CanPlay(Player? player) =>
+        player is { isRetired: false }
+        && player.injuryStatus?.isCurrentlyInjured != true
+        && player.unavailableTimeLeft <= 0
+        && player.currentContract?.isContractExpired() != true;
+
+    public static bool Bowls(Player player) => player.role == PlayerRole.BOWLER || player.role == PlayerRole.ALL_ROUNDER;
+
+    public static int Rating(Player player) =>
+        player.role == PlayerRole.BOWLER ? player.getBowlingOVR()
+        : player.role == PlayerRole.ALL_ROUNDER ? player.getOVR()
+        : player.getBattingOVR();
+
+    /// <summary>How good a captain a leadership trait makes: 2 for a born winner down to -1 for a bad influence.</summary>
+    public static int LeadershipTier(LeadershipAttribute? leadership) => leadership switch
+    {
+        LeadershipBornWinnerAttribute => 2,
+        LeadershipAggressiveAttribute or LeadershipMiserlyAttribute => 1,
+        LeadershipBadInfluence => -1,
+        _ => 0,
+    };
+
+    public static Mended Mend(Team club) => new Mending(club).Run();
+
+    private sealed class Mending(Team club)
+    {
+        private readonly List<Player> order = [.. club.players];
+        private readonly int size = Math.Min(Eleven, club.players.Count);
+        private readonly Player? captain =
+            club.teamCaptain is { isRetired: false } captain && club.players.Contains(captain) ? captain : null;
+
+        private List<Player> Playing => order.GetRange(0, size);
+
+        private IEnumerable<Player> Bench => order.Skip(size).Where(CanPlay);
+
+        private Player? Keeper => club.keeperOf(Playing);
+
+        public Mended Run()
+        {
+            bool full = size == Eleven;
+            if (full && captain != null && !Playing.Contains(captain) && CanPlay(captain) && Promise(captain) == SeasonContract.CaptainPromise)
+                BringIn(captain);
+            if (full)
+                foreach (var player in order.Skip(size).ToList())
+                    if (CanPlay(player) && Promise(player) != SeasonContract.NoPromise) BringIn(player);
+
+            foreach (var player in Playing)
+                if (!CanPlay(player) && ReplacementFor(player) is { } replacement) Swap(player, replacement);
+
+            while (Playing.Count(IsOverseas) > MostOverseas)
+            {
+                var goes = Playing.Where(player => IsOverseas(player) && !IsKept(player)).MinBy(player => player.getOVR());
+                if (goes == null || ReplacementFor(goes, player => !IsOverseas(player)) is not { } comes) break;
+                Swap(goes, comes);
+            }
+
+            if (Keeper == null) FindKeeper();
+            SpareKeepers();
+            return new(order, NewCaptain());
+        }
+
+        private void FindKeeper()
+        {
+            foreach (var keeper in Bench.Where(player => player.isWicketKeeper()).OrderByDescending(player => player.getBattingOVR()).ToList())
+            {
+                var free = Playing.Where(player => !IsKept(player) && Fits(keeper, player)).ToList();
+                if (WeakestBatter(free) is not { } goes) continue;
+                Swap(goes, keeper);
+                return;
+            }
+        }
+
+        /// <summary>An eleven needs somebody to bowl: keepers who do not keep make room.</summary>
+        private void SpareKeepers()
+        {
+            while (true)
+            {
+                var keeper = Keeper;
+                if (Playing.Count(player => player != keeper && !player.isWicketKeeper()) > 4) return;
+                var goes = Playing
+                    .Where(player => player.isWicketKeeper() && player != keeper && !IsKept(player))
+                    .MinBy(player => player.getBattingOVR());
+                if (goes == null) return;
+                var comes = Bench.Where(player => Bowls(player) && Fits(player, goes)).MaxBy(player => player.getBowlingOVR());
+                if (comes == null) return;
+                Swap(goes, comes);
+            }
+        }
+
+        private Player? NewCaptain()
+        {
+            var playing = Playing;
+            if (captain != null)
+            {
+                bool promised = Promise(captain) == SeasonContract.CaptainPromise;
+                if (playing.Contains(captain) || promised && !ContractPromises.Excused(captain)) return captain;
+            }
+            var able = playing.Where(CanPlay).ToList();
+            return able.Find(player => Promise(player) == SeasonContract.CaptainPromise)
+                ?? able.OrderByDescending(player => LeadershipTier(player.leadershipAttribute)).ThenByDescending(player => player.getOVR()).FirstOrDefault()
+                ?? club.teamCaptain;
+        }
+
+        private void BringIn(Player player)
+        {
+            var keeper = Keeper;
+            var free = Playing.Where(other => !IsKept(other) && other != keeper && Fits(player, other)).ToList();
+            var goes = free.Where(other => other.role == player.role).MinBy(Rating) ?? WeakestBatter(free);
+            if (goes != null) Swap(goes, player);
+        }
+
+        private static Player? WeakestBatter(List<Player> players) =>
+            players.Where(player => player.role == PlayerRole.BATSMAN).MinBy(player => player.getBattingOVR())
+            ?? players.Where(player => !Bowls(player)).MinBy(player => player.getBattingOVR());
+
+        private Player? ReplacementFor(Player goes, Func<Player, bool>? allowed = null)
+        {
+            var fitting = Bench.Where(player => (allowed == null || allowed(player)) && Fits(player, goes)).ToList();
+            return fitting.Where(player => player.role == goes.role).MaxBy(Rating) ?? fitting.MaxBy(player => player.getOVR());
+        }
+
+        /// <summary>Whether the overseas limit lets one player come in for the other.</summary>
+        private bool Fits(Player comes, Player goes) =>
+            !IsOverseas(comes) || Playing.Count(IsOverseas) - (IsOverseas(goes) ? 1 : 0) < MostOverseas;
+
+        private bool IsOverseas(Player player) => Overseas.Is(player, club);
+
+        private bool IsKept(Player player) => CanPlay(player) && (player == captain || Promise(player) != SeasonContract.NoPromise);
+
+        private static int Promise(Player player) => SeasonContract.PromiseOf(player);
+
+        private void Swap(Player a, Player b)
+        {
+            int i = order.IndexOf(a), j = order.IndexOf(b);
+            (order[i], order[j]) = (order[j], order[i]);
+        }
+    }
+}

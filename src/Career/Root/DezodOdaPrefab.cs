@@ -1,0 +1,173 @@
+using System.Collections;
+
+namespace Kestova.Career;
+
+/// <summary>
+/// The one service object of the process. It keeps the game clock, which only the network sets; ticks the
+/// countdowns; rebuilds what is due by the clock; and turns save requests into saves.
+/// </summary>
+public class DezodOdaPrefab
+{
+    private const double PatienceSeconds = 6;
+
+    public static DezodOdaPrefab? prefab;
+
+    /// <summary>The clock has been set from the network time at least once.</summary>
+    public bool timerInitialised;
+
+    /// <summary>UTC, once set.</summary>
+    public DateTime currentDatetime = DateTime.MinValue;
+    public List<IVornTimer> timerCallbacks = [];
+
+    /// <summary>Network time requests not yet answered.</summary>
+    public int clockAsks;
+
+    /// <summary>Real time of the program, in seconds, up to which the clock has been advanced.</summary>
+    public double previousTime;
+
+    public static bool saveFlushRequested;
+
+    /// <summary>The save starts in this very frame, before it is drawn.</summary>
+    public static bool saveFlushBeforeDraw;
+
+    /// <summary>Where the time comes from: the routine calls one of the two with the Unix time in seconds, or none.</summary>
+    public static Func<Action<long>, Action, IEnumerator> NetworkTime { get; set; } = Network.getTimestamp;
+
+    private readonly List<(IVornTimer Client, double Until)> waitingForTheClock = [];
+
+    /// <summary>Every page calls this when it opens; the first call makes the object.</summary>
+    public static void Instantiate()
+    {
+        if (prefab != null) return;
+        prefab = new DezodOdaPrefab();
+        VornAnalytics.noteMainThread();
+        ServiceHost.Answer?.Adopt(prefab);
+    }
+
+    /// <summary>Once, before the first frame.</summary>
+    public void Start()
+    {
+        fetchNetworkTime();
+        VornAnalytics.flushPendingEvents();
+    }
+
+    public void registerTimerCallback(IVornTimer client)
+    {
+        timerCallbacks.Add(client);
+        if (!timerInitialised) fetchNetworkTime();
+        waitingForTheClock.Add((client, StageClock.GameTime + PatienceSeconds));
+    }
+
+    public void removeTimerCallback(IVornTimer client) => timerCallbacks.Remove(client);
+
+    /// <summary>Asks for the time unless it is known or already asked for.</summary>
+    public void syncClock()
+    {
+        if (!timerInitialised && clockAsks == 0) fetchNetworkTime();
+    }
+
+    /// <summary>Every frame, before the pages' own steps.</summary>
+    public void Step()
+    {
+        drainSaveFlush();
+        warnWhoWaitedTooLong();
+        if (!timerInitialised) return;
+
+        int seconds = (int)(StageClock.RealTime - previousTime);
+        if (seconds < 1) return;
+        currentDatetime = currentDatetime.AddSeconds(seconds);
+        // The fraction of a second carries over.
+        previousTime += seconds;
+
+        for (int i = 0; i < timerCallbacks.Count; i++)
+        {
+            IVornTimer client = timerCallbacks[i];
+            guard(() => client.onTimerTick(currentDatetime));
+        }
+        if (GameManager.currentGame is not { } career) return;
+        guard(() => rebuildTrainingPacks(career.training));
+        guard(() => career.youthAcademyManager.ensureScoutingReport(currentDatetime));
+    }
+
+    /// <summary>Every frame, after all steps and before drawing.</summary>
+    public void BeforeDraw()
+    {
+        if (saveFlushBeforeDraw) drainSaveFlush();
+    }
+
+    /// <summary>
+    /// The window is hidden or closing, or the system ends the program. The career is on disk when this
+    /// returns, whether or not a save was asked for.
+    /// </summary>
+    public void GoToBackground()
+    {
+        guard(reportAbandonedMatch);
+        VornAnalytics.logEvent(LogKeys.EVENT_APP_BACKGROUND);
+        if (GameManager.currentGame == null) return;
+        SaveGameCheckpoint.handOffPending();
+        CareerSaver.Answer?.Save(synchronousWrite: true);
+    }
+
+    public void ReturnToForeground() => VornAnalytics.logEvent(LogKeys.EVENT_APP_RESUME);
+
+    private void fetchNetworkTime()
+    {
+        if (ServiceHost.Answer is not { } host) return;
+        clockAsks++;
+        host.Run(NetworkTime(setClock, () => clockAsks--));
+    }
+
+    private void setClock(long unixSeconds)
+    {
+        clockAsks--;
+        timerInitialised = true;
+        previousTime = StageClock.RealTime;
+        currentDatetime = DateTime.UnixEpoch.AddSeconds(unixSeconds);
+    }
+
+    private void warnWhoWaitedTooLong()
+    {
+        // One at a time: a client may leave, or another come, while one is told.
+        while (waitingForTheClock.FindIndex(wait => wait.Until <= StageClock.GameTime) is >= 0 and var due)
+        {
+            IVornTimer client = waitingForTheClock[due].Client;
+            waitingForTheClock.RemoveAt(due);
+            if (!timerInitialised && timerCallbacks.Contains(client)) guard(client.onTimerError);
+        }
+    }
+
+    private void rebuildTrainingPacks(Training training)
+    {
+        const int packsLastSeconds = 86_400;
+        if (training.lastTrainingPackTime.AddSeconds(packsLastSeconds) > currentDatetime) return;
+        Log.Info("42Duvere - Regen Training Packs");
+        training.regnerateTrainingItems();
+        training.lastTrainingPackTime = currentDatetime;
+        SaveGameCheckpoint.yesPleaseSave = true;
+    }
+
+    private static void drainSaveFlush()
+    {
+        saveFlushBeforeDraw = false;
+        if (!saveFlushRequested) return;
+        saveFlushRequested = false;
+        // Without a career the request waits for one.
+        if (GameManager.currentGame != null && SaveGameCheckpoint.handOffPending()) CareerSaver.Answer?.Save(synchronousWrite: false);
+    }
+
+    private static void reportAbandonedMatch()
+    {
+        if (GameManager.currentGame == null || MatchController.currentMatchController?.scorecard is not { } match || match.isEndOfMatch()) return;
+        Inning? inning = match.firstInning == null ? null : match.currentInning;
+        string innings = inning == null || inning.isFirstInning() ? "1" : "2";
+        int overs = inning?.getOversCompleted() ?? 0;
+        VornAnalytics.logEvent(LogKeys.EVENT_MATCH_ABANDONED, innings, overs.ToString(System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>One failing countdown stops neither the others nor the clock.</summary>
+    private static void guard(Action step)
+    {
+        try { step(); }
+        catch (Exception error) { VornAnalytics.logHandledException(error); }
+    }
+}

@@ -1,0 +1,56 @@
+using Kestova.Engine;
+
+namespace Kestova.Career;
+
+/// <summary>Objects by path, such as "saves/ada/savedGames.json". Failures are <see cref="CloudStoreException"/>s.</summary>
+public interface ICloudFileStore
+{
+    /// <param name="progress">Bytes done and bytes in all.</param>
+    Task<CloudObject> Upload(string path, byte[] bytes, Action<long, long>? progress = null);
+
+    Task<CloudObject> Metadata(string path);
+
+    /// <param name="limit">Bytes; a larger object fails.</param>
+    Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null);
+}
+
+/// <param name="Generation">Another text after every upload.</param>
+/// <param name="Hash">MD5 of the content in hexadecimal digits.</param>
+public sealed record CloudObject(string Generation, string Hash);
+
+public sealed class CloudStoreException(int code, string message, Exception? inner = null) : Exception(message, inner)
+{
+    public const int ObjectNotFound = -13010, Cancelled = -13040, RetryLimitExceeded = -13030, Unknown = -13000;
+
+    public int Code => code;
+}
+
+public static class CloudFileStore
+{
+    /// <summary>The device setting that names the folder of the cloud store. Without it there is no cloud.</summary>
+    public const string FolderSetting = "cloud_folder";
+
+    /// <summary>A save is a few megabytes; nothing larger is ours.</summary>
+    public const long MostBytes = 64L << 20;
+
+    public static bool IsAvailable => DeviceSettings.GetText(FolderSetting).Length > 0;
+
+    public static ICloudFileStore Current => IsAvailable
+        ? new FolderCloudStore(DeviceSettings.GetText(FolderSetting))
+        : throw new CloudStoreException(CloudStoreException.Unknown, "Cloud backup is not available: no folder is set for it.");
+
+    /// <summary>The signed-in user's own folder. An id that is no plain name would reach into somebody else's.</summary>
+    public static string UserFolder => CloudBackups.Answer?.UserId is { } id && IsPlainName(id)
+        ? $"saves/{id}"
+        : throw new CloudStoreException(CloudStoreException.Unknown, "Cloud backup needs a signed-in user.");
+
+    public static bool IsPlainName(string segment) =>
+        segment.Length is > 0 and <= 200 && segment.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_' or '.' or '@') && segment.Trim('.').Length > 0;
+
+    public static bool IsNotFound(Exception? error) => error switch
+    {
+        AggregateException all => all.Flatten().InnerExceptions.Any(IsNotFound),
+        CloudStoreException store => store.Code == CloudStoreException.ObjectNotFound,
+        _ => false,
+    };
+}

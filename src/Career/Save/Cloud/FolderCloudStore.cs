@@ -1,0 +1,73 @@
+using System.Security.Cryptography;
+using Kestova.Engine;
+
+namespace Kestova.Career;
+
+/// <summary>A cloud store over a folder, which may itself be kept in step between devices.</summary>
+public sealed class FolderCloudStore(string root) : ICloudFileStore
+{
+    private const int Piece = 1 << 18;
+
+    public Task<CloudObject> Upload(string path, byte[] bytes, Action<long, long>? progress = null) => Reporting(progress, report =>
+    {
+        string file = FileOf(path), beside = file + ".part";
+        Files.MakeFolder(Path.GetDirectoryName(file)!);
+        using (FileStream target = Files.Create(beside))
+        {
+            for (int done = 0; done < bytes.Length; report(done, bytes.Length))
+            {
+                int length = Math.Min(Piece, bytes.Length - done);
+                target.Write(bytes, done, length);
+                done += length;
+            }
+            target.Flush(flushToDisk: true);
+        }
+        Files.Replace(beside, file);
+        return Describe(file);
+    });
+
+    public Task<CloudObject> Metadata(string path) => Reporting(null, _ => Describe(FileOf(path)));
+
+    public Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>
+    {
+        using FileStream source = File.OpenRead(FileOf(path));
+        if (source.Length > limit) throw new CloudStoreException(CloudStoreException.Unknown, $"{path} holds {source.Length} bytes, more than the {limit} allowed.");
+        var bytes = new byte[source.Length];
+        for (int done = 0; done < bytes.Length; report(done, bytes.Length))
+        {
+            int length = Math.Min(Piece, bytes.Length - done);
+            source.ReadExactly(bytes, done, length);
+            done += length;
+        }
+        return bytes;
+    });
+
+    /// <summary>Works on a worker and reports on the caller's thread.</summary>
+    private static async Task<T> Reporting<T>(Action<long, long>? progress, Func<Action<long, long>, T> work)
+    {
+        IProgress<(long, long)>? reports = progress == null ? null : new Progress<(long Done, long Total)>(p => progress(p.Done, p.Total));
+        try
+        {
+            return await Task.Run(() => work((done, total) => reports?.Report((done, total))));
+        }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            throw new CloudStoreException(CloudStoreException.ObjectNotFound, "There is no such object in the cloud.", error);
+        }
+    }
+
+    private string FileOf(string path)
+    {
+        string[] segments = path.Split('/');
+        return segments.All(CloudFileStore.IsPlainName)
+            ? Path.Combine([root, .. segments])
+            : throw new CloudStoreException(CloudStoreException.Unknown, "A cloud path may hold plain names only.");
+    }
+
+    private static CloudObject Describe(string file)
+    {
+        using FileStream source = File.OpenRead(file);
+        string hash = Convert.ToHexStringLower(MD5.HashData(source));
+        return new CloudObject($"{Files.LastWriteTicks(file):x}-{hash}", hash);
+    }
+}

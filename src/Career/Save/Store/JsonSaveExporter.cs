@@ -1,0 +1,143 @@
+using System.Diagnostics;
+using System.Text;
+using Kestova.Engine;
+
+namespace Kestova.Career;
+
+/// <summary>Writes the career file and knows where it lies.</summary>
+public static class JsonSaveExporter
+{
+    public const string ExportSubDir = "velk_export";
+
+    private static readonly OrderedAtomicWriter baseWriter = new();
+
+    /// <summary>The figures of the last save that landed. Times in ms; the size is the text's length.</summary>
+    /// <param name="serializeMs">What the main thread had to do; for a synchronous save the text as well.</param>
+    public sealed record SaveStats(long serializeMs, long writeMs, int sizeBytes, bool synchronousWrite);
+
+    public static SaveStats? lastSaveStats { get; private set; }
+
+    public static string ExportDirectory => Path.Combine(GameManager.persistentPath, ExportSubDir);
+
+    public static string FileNameForSlot(SaveGameSlot slot) => "SLOT_1.json";
+
+    public static string PathForSlot(SaveGameSlot slot) => Path.Combine(ExportDirectory, FileNameForSlot(slot));
+
+    /// <summary>Saves before it returns.</summary>
+    public static bool Export(Game? game, SaveGameSlot slot)
+    {
+        if (game == null) return false;
+        try
+        {
+            var watch = Stopwatch.StartNew();
+            JObj tree = JsonGameSerializer.GameToJson(game);
+            long seq = baseWriter.NextSeq();
+            MemoryStream buffer = SaveBytes.Rent();
+            try
+            {
+                int size = JsonWriter.Serialize(tree, buffer);
+                long serialized = watch.ElapsedMilliseconds;
+                baseWriter.Write(PathForSlot(slot), Written(buffer), seq);
+                lastSaveStats = new SaveStats(serialized, watch.ElapsedMilliseconds - serialized, size, true);
+                Log.Info($"[Save] save done: {FileNameForSlot(slot)}, {size} bytes (serialize {serialized} ms, write {lastSaveStats.writeMs} ms)");
+                return true;
+            }
+            finally
+            {
+                SaveBytes.Return(buffer);
+            }
+        }
+        catch (Exception error)
+        {
+            return Failed($"[JsonSaveExporter] JSON save failed for slot {slot}.", error);
+        }
+    }
+
+    /// <summary>Takes the snapshot before it returns; a worker makes the text and writes it.</summary>
+    public static async Task<bool> ExportAsync(Game? game, SaveGameSlot slot)
+    {
+        if (game == null) return false;
+        var watch = Stopwatch.StartNew();
+        JObj tree;
+        long seq, snapshot;
+        string path;
+        try
+        {
+            tree = JsonGameSerializer.GameToJson(game);
+            seq = baseWriter.NextSeq();
+            path = PathForSlot(slot);
+            snapshot = watch.ElapsedMilliseconds;
+        }
+        catch (Exception error)
+        {
+            return Failed($"[JsonSaveExporter] JSON snapshot failed for slot {slot}.", error);
+        }
+        try
+        {
+            int size = await Task.Run(() =>
+            {
+                MemoryStream buffer = SaveBytes.Rent();
+                try
+                {
+                    int length = JsonWriter.Serialize(tree, buffer);
+                    baseWriter.Write(path, Written(buffer), seq);
+                    return length;
+                }
+                finally
+                {
+                    SaveBytes.Return(buffer);
+                }
+            });
+            lastSaveStats = new SaveStats(snapshot, watch.ElapsedMilliseconds - snapshot, size, false);
+            Log.Info($"[Save] save done (async stringify+write): {FileNameForSlot(slot)}, {size} bytes (snapshot {snapshot} ms on-frame, "
+                + $"stringify+write {lastSaveStats.writeMs} ms off-thread)");
+            return true;
+        }
+        catch (Exception error)
+        {
+            return Failed($"[JsonSaveExporter] JSON save failed for slot {slot}.", error);
+        }
+    }
+
+    /// <summary>Puts a downloaded career in place. Saves whose snapshot is older no longer land.</summary>
+    public static void WriteRestoredBase(SaveGameSlot slot, string json) => baseWriter.Write(PathForSlot(slot), json, baseWriter.NextSeq());
+
+    public static bool HasSlot(SaveGameSlot slot) => File.Exists(PathForSlot(slot));
+
+    /// <summary>False when the file is still there.</summary>
+    public static bool DeleteSlot(SaveGameSlot slot)
+    {
+        try
+        {
+            if (HasSlot(slot)) File.Delete(PathForSlot(slot));
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            VornAnalytics.logHandledException(error);
+            return false;
+        }
+    }
+
+    public static string SerializeToString(Game game) => JsonGameSerializer.ToJsonString(game);
+
+    public static void WriteAtomic(string path, string contents) => WriteAtomic(path, Encoding.UTF8.GetBytes(contents));
+
+    /// <summary>Writes beside the file and puts it in place in one step: a reader sees the whole old or the whole new file.</summary>
+    public static void WriteAtomic(string path, ReadOnlySpan<byte> bytes)
+    {
+        Files.MakeFolder(Path.GetDirectoryName(path)!);
+        string beside = path + "_temp";
+        Files.WriteThrough(beside, bytes);
+        Files.Replace(beside, path);
+    }
+
+    private static ReadOnlySpan<byte> Written(MemoryStream buffer) => buffer.GetBuffer().AsSpan(0, (int)buffer.Length);
+
+    private static bool Failed(string line, Exception error)
+    {
+        Log.Error(line);
+        VornAnalytics.logHandledException(error);
+        return false;
+    }
+}

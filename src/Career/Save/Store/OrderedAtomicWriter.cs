@@ -1,0 +1,35 @@
+using System.Text;
+using Kestova.Engine;
+
+namespace Kestova.Career;
+
+/// <summary>
+/// Writes one file. Numbers are drawn when a snapshot is taken, so a slow write of an older snapshot can
+/// never replace a newer file, whatever order the workers finish in.
+/// </summary>
+public sealed class OrderedAtomicWriter
+{
+    private readonly Lock gate = new();
+    private long seqCounter, lastWrittenSeq;
+
+    /// <summary>Main thread only.</summary>
+    public long NextSeq() => ++seqCounter;
+
+    public bool Write(string path, string contents, long seq) => Write(path, Encoding.UTF8.GetBytes(contents), seq);
+
+    /// <summary>False when a newer write has already landed.</summary>
+    public bool Write(string path, ReadOnlySpan<byte> bytes, long seq)
+    {
+        lock (gate)
+        {
+            if (seq < lastWrittenSeq)
+            {
+                Log.Info($"[Save] skipping write #{seq} of {Path.GetFileName(path)} — a newer write (#{lastWrittenSeq}) already landed.");
+                return false;
+            }
+            JsonSaveExporter.WriteAtomic(path, bytes);
+            lastWrittenSeq = seq;
+            return true;
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using System.Collections;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Career.Tests;
+
+public sealed class ServiceObjectTests : IDisposable
+{
+    private sealed class Host : IServiceHost
+    {
+        public void Adopt(DezodOdaPrefab service) { }
+        public void Run(IEnumerator routine) { while (routine.MoveNext()) { } }
+    }
+
+    private sealed class Saver : ICareerSaver
+    {
+        public List<string> Saves { get; } = [];
+
+        public Task<bool> Save(bool synchronousWrite)
+        {
+            Saves.Add(synchronousWrite ? "at once" : "soon");
+            return Task.FromResult(true);
+        }
+
+        public void SaveWithNotice() => Saves.Add("shown");
+    }
+
+    private sealed class Countdown(bool fails = false) : IVornTimer
+    {
+        public List<DateTime> Ticks { get; } = [];
+        public int Errors { get; private set; }
+
+        public void onTimerTick(DateTime currentTime)
+        {
+            Ticks.Add(currentTime);
+            if (fails) throw new InvalidOperationException("This countdown always fails.");
+        }
+
+        public void onTimerError() => Errors++;
+    }
+
+    private static readonly DateTime Noon = new(2026, 4, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    private readonly Saver saver = new();
+    private readonly DezodOdaPrefab service = new();
+    private bool online = true;
+
+    public ServiceObjectTests()
+    {
+        StageClock.Reset();
+        GameManager.currentGame = null;
+        SaveGameCheckpoint.handOffPending();
+        ServiceHost.Answer = new Host();
+        CareerSaver.Answer = saver;
+        DezodOdaPrefab.NetworkTime = Ask;
+    }
+
+    public void Dispose()
+    {
+        ServiceHost.Answer = null;
+        CareerSaver.Answer = null;
+        DezodOdaPrefab.NetworkTime = Network.getTimestamp;
+        GameManager.currentGame = null;
+    }
+
+    private IEnumerator Ask(Action<long> success, Action error)
+    {
+        if (online) success(new DateTimeOffset(Noon).ToUnixTimeSeconds());
+        else error();
+        yield break;
+    }
+
+    private void Frame(double seconds)
+    {
+        StageClock.Advance(seconds);
+        service.Step();
+        service.BeforeDraw();
+    }
+
+    [Fact]
+    public void The_clock_moves_in_whole_seconds_and_one_failing_countdown_stops_no_other()
+    {
+        Countdown failing = new(fails: true), sound = new();
+        service.Start();
+        service.registerTimerCallback(failing);
+        service.registerTimerCallback(sound);
+
+        foreach (double pause in new[] { 0.4, 0.4, 0.4, 0.4, 0.4, 10.6 }) Frame(pause);
+
+        // 1.2 s, then 2.0 s with the fraction carried over, then the long gap in one step.
+        Assert.Equal([Noon.AddSeconds(1), Noon.AddSeconds(2), Noon.AddSeconds(12)], sound.Ticks);
+        Assert.Equal(sound.Ticks, failing.Ticks);
+        Assert.Equal(0, sound.Errors);
+    }
+
+    [Fact]
+    public void Without_the_network_a_countdown_is_warned_once_and_the_clock_starts_when_it_is_back()
+    {
+        online = false;
+        Countdown stays = new(), leaves = new();
+        service.registerTimerCallback(stays);
+        service.registerTimerCallback(leaves);
+        Frame(5.5);
+        service.removeTimerCallback(leaves);
+        Frame(1);
+        Frame(10);
+        Assert.Equal((1, 0, 0), (stays.Errors, leaves.Errors, stays.Ticks.Count));
+
+        online = true;
+        service.syncClock();
+        Frame(1);
+        Assert.Single(stays.Ticks);
+    }
+
+    [Fact]
+    public void A_save_is_written_when_it_was_asked_for_and_a_flush_comes()
+    {
+        DezodOdaPrefab.saveFlushRequested = true;
+        SaveGameCheckpoint.yesPleaseSave = true;
+        Frame(0.1);
+        Assert.Empty(saver.Saves);
+        Assert.True(SaveGameCheckpoint.yesPleaseSave, "without a career the request waits");
+
+        Careers.Open();
+        Frame(0.1);
+        Assert.Empty(saver.Saves);
+
+        DezodOdaPrefab.saveFlushRequested = DezodOdaPrefab.saveFlushBeforeDraw = true;
+        service.BeforeDraw();
+        Assert.Equal(["soon"], saver.Saves);
+
+        // Nothing new to save.
+        DezodOdaPrefab.saveFlushRequested = true;
+        Frame(0.1);
+        Assert.Equal(["soon"], saver.Saves);
+
+        service.GoToBackground();
+        Assert.Equal(["soon", "at once"], saver.Saves);
+    }
+
+    [Fact]
+    public void Training_packs_are_rebuilt_a_day_after_the_last_time()
+    {
+        Game career = Careers.Begin();
+        service.Start();
+        career.training.lastTrainingPackTime = Noon.AddSeconds(2 - 86_400);
+        Frame(1);
+        Assert.Equal(Noon.AddSeconds(2 - 86_400), career.training.lastTrainingPackTime);
+        Frame(1);
+        Assert.Equal(Noon.AddSeconds(2), career.training.lastTrainingPackTime);
+    }
+}

@@ -1,0 +1,70 @@
+using System.Collections;
+using Kestova.Engine;
+
+namespace Kestova.Career.Tests;
+
+/// <summary>A career whose manager plays every match in one call and only looks after the squad's numbers.</summary>
+public sealed class HeadlessCareer : IDisposable
+{
+    private const int ComfortableSquad = 15;
+
+    public Game Game { get; }
+
+    /// <summary>Failures that the game reported and lived with. A sound career has none.</summary>
+    public List<string> Troubles { get; } = [];
+
+    public HeadlessCareer(LeagueType league = LeagueType.UNITED_KINGDOM, uint seed = 7)
+    {
+        Chance.Seed(seed);
+        Log.Written += Listen;
+        GameManager.rirerIraz = new RirerIrazAppStateEntity();
+        Team club = new(TeamName.getAllTeamNames()[0], Location.MIDDLESEX);
+        Game = new Game(club, league, CurrencyType.DOLLAR, GameManager.selectedCoach);
+        GameManager.currentGame = Game;
+        ChangeSeason();
+    }
+
+    public Team Club => Game.playerTeam;
+    public Season Season => Game.currentSeason;
+
+    private void Listen(LogLine line)
+    {
+        if (line.Kind is LogKind.Exception or LogKind.Error || line.Text.StartsWith("Handled exception", StringComparison.Ordinal))
+            Troubles.Add(line.Text);
+    }
+
+    public void ChangeSeason()
+    {
+        for (IEnumerator change = Game.seasonManager.initNewSeason(); change.MoveNext();) { }
+    }
+
+    /// <summary>Plays the user's next match of any competition; false when the season holds none.</summary>
+    public bool PlayNextMatch()
+    {
+        if (Game.getUserNextFixture() is not { } fixture) return false;
+        MendSquad();
+        new MatchController(fixture, fixture.homeTeam).simulateGame();
+        return true;
+    }
+
+    public void PlaySeason()
+    {
+        while (PlayNextMatch()) { }
+    }
+
+    /// <summary>What a manager does by hand: nobody's contract runs out, and there are always eleven to send out.</summary>
+    private void MendSquad()
+    {
+        Club.players.RemoveAll(player => player.isRetired);
+        if (Club.players.Count < ComfortableSquad) PlayerGenerator.getSquadForCountry(Club.players, Club.country, Math.Max(30, Club.getTeamAbility()));
+    }
+
+    /// <summary>Makes the club as strong as that, in either direction.</summary>
+    public void Train(int ability) => TopDivision.ShiftTo(Club, ability, lower: true);
+
+    public void Dispose()
+    {
+        Log.Written -= Listen;
+        GameManager.currentGame = null;
+    }
+}
