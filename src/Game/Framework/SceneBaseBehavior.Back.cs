@@ -20,7 +20,7 @@ public abstract partial class SceneBaseBehavior
     protected override void Step()
     {
         bool inputIsFocused = hasFocusedInputField();
-        if (!Keyboard.BackReleased || StageClock.RealTime - lastBackHandledAt < BACK_DEBOUNCE_SECONDS)
+        if (!Keyboard.WasReleased(Key.Escape) || StageClock.RealTime - lastBackHandledAt < BACK_DEBOUNCE_SECONDS)
         {
             inputWasFocusedLastFrame = inputIsFocused;
             return;
