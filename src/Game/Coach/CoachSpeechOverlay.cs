@@ -130,10 +130,11 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
         var color = row.value.StartsWith('+') ? TitleGreen : row.value.StartsWith('-') || row.value.StartsWith('−') ? TitleRed : Color.White;
         var value = SuperOverDraw.Label("value", node, row.value, SpeechSize, color, Align.MiddleRight);
         SuperOverDraw.Place(value.Node, .4f * width - 12, 0, .6f * width, RowHeight);
-        float word = WidestWord(label), Room() => width - 24 - RowLabelGap - MathF.Ceiling(value.TextWidth);
-        float room = Room();
+        float word = WidestWord(label), room = Room();
         if (word > room && !string.IsNullOrEmpty(row.shortValue)) { value.Text = row.shortValue; room = Room(); }
         SuperOverDraw.Place(label.Node, 12, 0, MathF.Max(MathF.Max(.3f * width, MathF.Min(.6f * width, room)), word), RowHeight);
+
+        float Room() => width - 24 - RowLabelGap - MathF.Ceiling(value.TextWidth);
     }
 
     private static float WidestWord(Label label) => label.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)

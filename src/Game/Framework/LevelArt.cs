@@ -178,7 +178,13 @@ public static class LevelArt
         if (buffer == null) return null;
         // The picture itself stands first in the data; the stage makes its own smaller copies.
         int size = checked(header.width * header.height * 4);
-        return Texture.FromTopRows(header.width, header.height, buffer.AsSpan(0, size), System.IO.Path.GetFileName(path));
+        var rows = GC.AllocateUninitializedArray<byte>(size);
+        int stride = header.width * 4;
+        // Files count rows from the top, textures from the bottom.
+        for (int y = 0; y < header.height; y++) buffer.AsSpan(y * stride, stride).CopyTo(rows.AsSpan((header.height - 1 - y) * stride));
+        var texture = Texture.FromPixels(header.width, header.height, rows);
+        texture.name = System.IO.Path.GetFileName(path);
+        return texture;
     }
 
     /// <summary>Puts a chain of files together: the whole of the first, the changes of all others over it.</summary>

@@ -54,7 +54,7 @@ public sealed partial class Scene
     {
         if (sceneStack.Count > 0) Move(sceneStack.Pop(), back: true);
         else if (GameManager.currentGame != null) load(MAIN_MENU);
-        else load(parseScene(GameManager.app.startMenuScene));
+        else load(START_MENU_QOV);
     }
 
     /// <summary>Goes back to a page further down; false, and nothing moves, when it isn't there.</summary>

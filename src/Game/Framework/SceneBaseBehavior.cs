@@ -51,7 +51,7 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
         }
         yield return null;
         Log.Info(GameManager.currentGame is not { } career ? sceneName : string.Join('\n', sceneName, career.currentYear,
-            utils.getMoneyForDisplay(Bank.Shown(career.bankBalance)), "Total matches played: " + (GameManager.rirerIraz?.totalMatchesPlayed ?? 0)));
+            career.bankBalance, "Total matches played: " + (GameManager.rirerIraz?.totalMatchesPlayed ?? 0)));
         VornAnalytics.logEvent(LogKeys.EVENT_SCENE_VISIT, sceneName);
     }
 

@@ -8,5 +8,5 @@ public static class CareerSprites
 {
     extension(Team team) { public Sprite? sprite => Prefabs.loadSprite(team.spriteName); }
     extension(Coach coach) { public Sprite? sprite => Prefabs.loadSprite(coach.spriteName); }
-    extension(Country country) { public Sprite? sprite => Prefabs.loadSprite(country.spriteName); }
+    extension(Country country) { public Sprite? sprite => Prefabs.loadSprite("flags/" + country.flagName); }
 }

@@ -21,5 +21,5 @@ public static class Haptics
 
     public static Beat? For(bool wicket, int runs, bool yourBatting) => wicket ? Beat.Wicket : runs == 6 && yourBatting ? Beat.Six : null;
 
-    public static void Play(Ball ball, bool yourBatting) { if (For(ball.isWicketTaken, ball.runsScored, yourBatting) is { } beat) Play(beat); }
+    public static void Play(Ball ball, bool yourBatting) { if (For(ball.isWicketTaken(), ball.runsScored, yourBatting) is { } beat) Play(beat); }
 }

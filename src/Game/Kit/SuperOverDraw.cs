@@ -75,7 +75,7 @@ public static class SuperOverDraw
     {
         var square = Place(Rect(name, parent), x, y, size, size);
         var gauge = RatingGauge.Attach(square);
-        gauge.SetFillColor(VornColor.RatingColour(rating).color);
+        gauge.SetFillColor(VornColor.RatingColour(rating));
         gauge.SetValue(rating);
         gauge.number.Text = rating.ToString();
         return square;
@@ -86,7 +86,7 @@ public static class SuperOverDraw
     {
         var square = Gauge(name, parent, 0, x, y, size);
         var gauge = square.Get<RatingGauge>()!;
-        gauge.SetFillColor(VornColor.RatingColour((low + high) / 2f).color);
+        gauge.SetFillColor(VornColor.RatingColour((low + high) / 2f));
         gauge.SetRange(low, high);
         gauge.number.Text = "?";
         return square;

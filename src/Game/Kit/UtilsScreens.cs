@@ -44,7 +44,7 @@ public static class UtilsScreens
 
         /// <summary>The rating colour of a share of 0 to 1.</summary>
         public static Color getSliderColor(float sliderValue) =>
-            VornColor.RatingColour(MathF.Round(sliderValue * 1000, MidpointRounding.ToEven) / 10).color;
+            VornColor.RatingColour(MathF.Round(sliderValue * 1000, MidpointRounding.ToEven) / 10);
 
         public static void setHeight(Image image, float height) => image.Node.Height = height;
 

@@ -10,7 +10,7 @@ public static class PopupNameplate
     public const float Height = 35;
 
     public static void Place(Node parent, Player player, float x, float y, float width) =>
-        Place(parent, player.profile.country.sprite, PlayerMarks.NameFor(player), RoleLine(player), x, y, width);
+        Place(parent, player.profile.nationality.sprite, PlayerMarks.NameFor(player), RoleLine(player), x, y, width);
 
     public static void Place(Node parent, Sprite? flag, string name, string role, float x, float y, float width)
     {
@@ -26,5 +26,5 @@ public static class PopupNameplate
     public static float WidthOf(Node parent, Player player) => MathF.Max(
         MathF.Ceiling(Typesetter.Width(PlayerMarks.NameFor(player), 14)) + Flag + InlineGap + 2, MathF.Ceiling(Typesetter.Width(RoleLine(player), 12)) + 2);
 
-    public static string RoleLine(Player player) => player is IconPlayer ? player.getTypeDescription() : player.age + " · " + player.getTypeDescription();
+    public static string RoleLine(Player player) => player is IconPlayer ? player.getPlayerTypeDescription() : player.age + " · " + player.getPlayerTypeDescription();
 }

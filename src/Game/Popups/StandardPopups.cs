@@ -58,9 +58,9 @@ public sealed class NoticeOverlay : AlertOverlay
 
     public static AlertOverlay load(string title, string helpText) => load(title, helpText, null);
 
-    public static AlertOverlay load(string title, string helpText, Action? callback) => load(title, helpText, callback, "OK");
+    public static new AlertOverlay load(string title, string? helpText, Action? callback) => load(title, helpText, callback, "OK");
 
-    public static AlertOverlay load(string title, string helpText, Action? callback, string buttonText)
+    public static AlertOverlay load(string title, string? helpText, Action? callback, string buttonText)
     {
         var popup = Prefabs.loadOverlay<AlertOverlay>(Prefabs.NOTICE_OVERLAY);
         popup.Initialize(title, helpText, callback, buttonText);

@@ -74,7 +74,8 @@ public static class AvatarArt
     public static void Paint(Image image, Material material, Color colour) { image.Material = material; image.Color = colour; }
 
     /// <summary>The colour in which a saved skin or hair tone is drawn.</summary>
-    public static Color Tone(VornColor saved) => Tones.GetValueOrDefault(saved.color.ToHexRGB(), saved.color);
+    public static Color Tone(VornColor? saved) =>
+        saved == null ? Color.White : Tones.GetValueOrDefault(saved.color.ToHexRGB(), saved.color);
 
     /// <summary>The same look always has the same face.</summary>
     public static string FaceFor(CustomAvatar avatar, int age) =>
@@ -119,7 +120,7 @@ public static class AvatarArt
     public static Color Aged(Color hairColour, float grey, float thickness) => Color.Lerp(hairColour, Grey, grey).WithAlpha(thickness);
 
     public static AvatarInjury InjuryFor(PlayerInjuryStatus? status) =>
-        status == null || !status.isCurrentlyInjured() ? AvatarInjury.None : InjuryNamed(status.injuryName);
+        status == null || !status.isCurrentlyInjured ? AvatarInjury.None : InjuryNamed(status.injuryName);
 
     public static AvatarInjury InjuryNamed(string? name) => injuries.GetValueOrDefault((name ?? "").Trim().ToLowerInvariant());
 
