@@ -30,7 +30,7 @@ public partial class MatchResultContent
         var face = PortraitTemplate.Build();
         face.SetParent(square, keepPlace: false);
         place(face, 0, 0, size, size);
-        var kit = club == null ? VornColor.JERSEY_UNASSIGNED : ClubColours.Shown(club);
+        var kit = (club == null ? null : ClubColours.Shown(club)) ?? VornColor.JERSEY_UNASSIGNED;
         face.Get<CustomAvatarPrefab>()!.Initialise(player.profile.getCustomAvatar(), kit, player.age, look);
         foreach (var graphic in face.FindAll<Graphic>(withOff: true)) graphic.TakesTaps = false;
         return square;
