@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Kestova.Screens;
 using SkiaSharp;
 
 namespace Kestova.Art;
@@ -8,47 +9,20 @@ namespace Kestova.Art;
 /// <summary>
 /// The stadium of the title page by night: the same view dark and fully lit, what each of the six
 /// towers adds, the places where cameras flash, and how bright every seat is. All of it comes from the
-/// stand's lines below, on which the game seats its crowd.
+/// stand's lines, on which the game seats its crowd; StartMenuCards has them.
 /// </summary>
 public static class NightStadium
 {
     // The picture's part of a frame of 1080 x 1920, painted at twice that size.
-    private const int LEFT = 204, TOP = 426, WIDE = 672, HIGH = 1184, SCALE = 2, W = WIDE * SCALE, H = HIGH * SCALE;
-
-    private static readonly double[] tierX = [315, 330, 380, 450, 520, 600, 680, 750, 820];
-    private static readonly double[][] tierTop =
-    [
-        [650, 646, 634, 626, 621, 620, 623, 634, 648],
-        [715, 712, 702, 693, 688, 687, 690, 701, 716],
-        [786, 786, 785, 774, 769, 768, 773, 781, 800],
-    ];
-    private static readonly double[][] tierBottom =
-    [
-        [705, 702, 692, 684, 679, 678, 681, 691, 705],
-        [777, 777, 776, 765, 760, 759, 764, 772, 790],
-        [848, 847, 845, 839, 834, 833, 836, 841, 826],
-    ];
-    private static readonly (double Top, double Bottom)[][] stairs =
-    [
-        [(329.5, 359.5), (398.25, 421), (472.5, 486.5), (552.25, 554.5), (630.5, 623.75), (707.25, 690.5), (780.5, 755.5)],
-        [(344.75, 385.25), (410.75, 439), (480.5, 497.75), (552.5, 558.75), (626.5, 618.25), (697.5, 677.5), (765.75, 733.75)],
-        [(369.75, 401.25), (429, 454), (493, 504.75), (557, 559), (621, 614), (684.25, 667), (746.25, 718)],
-    ];
-    private static readonly double[][][] doors =
-    [
-        [[442.5, 662.5, 454, 670], [585, 657, 595, 663.5], [724, 666.5, 735, 674]],
-        [[457.5, 742.5, 469, 750], [583, 738.5, 593.5, 744.5], [706.5, 746, 717.5, 753.5]],
-        [[473.5, 823.5, 484.5, 829.5], [582, 818.5, 592.5, 825], [688.5, 826.5, 699.5, 833.5]],
-    ];
-    private static readonly int[] tierRows = [12, 16, 14];
+    private const int LEFT = StartMenuCards.CropLeft, TOP = StartMenuCards.CropTop, WIDE = StartMenuCards.CropWidth, HIGH = StartMenuCards.CropHeight, SCALE = 2, W = WIDE * SCALE, H = HIGH * SCALE;
 
     // Where the light falls on the crowd: four rows that set the look, the others lie between them.
     private static readonly (int Row, string Digits)[] lightRows =
     [
         (0, "FFFFDCA987765555543333333211000111101111011111122222222333333345544556788889ACDFFFFFFFFFFFFFFFFF"),
-        (11, "FFFFFFFFFFFFFFFFEEFEEDDEDDDCDDDCDCCCCBBCCCBBCCCDEEEEFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFF"[..96]),
+        (11, "FFFFFFFFFFFFFFFFEEFEEDDEDDDCDDDCDCCCCBBCCCBBCCCDEEEEFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFF"),
         (27, new string('F', 96)),
-        (41, "FFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFEEFFFEDDDCBBBBBBBBCD"),
+        (41, "FFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFEEFFFEDDDCBBBBBBBBCD"),
     ];
 
     // Mast foot and lamp head of the towers, left to right; the outer ones stand nearer.
@@ -163,13 +137,13 @@ public static class NightStadium
     {
         var upper = new List<(double X, double Y)>();
         var lower = new List<(double X, double Y)>();
-        for (double x = 300; x <= 832; x += 8) { double y = Along(tierTop[0], x); upper.Add((x, y - 26)); lower.Add((x, y - 3)); }
+        for (double x = 300; x <= 832; x += 8) { double y = Along(StartMenuCards.TierTop[0], x); upper.Add((x, y - 26)); lower.Add((x, y - 3)); }
         canvas.Fill(Brush.Hex("#7E8CA6"), [.. upper, .. lower.AsEnumerable().Reverse()]);
         canvas.Line(Brush.Hex("#E3EBF7"), 2.4, [.. upper]);
         canvas.Line(Brush.Hex("#39455C"), 3, [.. lower]);
         for (double x = 330; x < 820; x += 54)
         {
-            double y = Along(tierTop[0], x);
+            double y = Along(StartMenuCards.TierTop[0], x);
             canvas.Line(Brush.Hex("#5A6781"), 1.6, (x, y - 26), (x + 6, y - 44), (x + 40, y - 25));
             // Flags on the roof.
             canvas.Line(Brush.Hex("#AEB9CC"), 1.2, (x + 6, y - 44), (x + 6, y - 62));
@@ -182,9 +156,9 @@ public static class NightStadium
     {
         var edge = new List<(double X, double Y)>();
         var foot = new List<(double X, double Y)>();
-        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(tierTop[tier], x) - 2)); foot.Add((x, Along(tierBottom[tier], x) + 2)); }
+        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(StartMenuCards.TierTop[tier], x) - 2)); foot.Add((x, Along(StartMenuCards.TierBottom[tier], x) + 2)); }
         canvas.Fill(Brush.Hex("#53627E"), [.. edge, .. foot.AsEnumerable().Reverse()]);
-        int rows = tierRows[tier];
+        int rows = StartMenuCards.TierRows[tier];
         for (int block = 0; block < 6; block++)
             for (int r = 0; r < rows; r++)
             {
@@ -195,12 +169,12 @@ public static class NightStadium
                 var (cx, cy) = Seat(tier, block, 1, (r + .72) / rows);
                 canvas.Fill((block + tier) % 2 == 0 ? Brush.Hex("#4E6A98") : Brush.Hex("#5875A4"), (ax, ay), (bx, by), (cx, cy), (dx, dy));
             }
-        foreach (var (top, bottom) in stairs[tier])
-            canvas.Line(Brush.Hex("#B9C3D4"), 2.6, (top, Along(tierTop[tier], top)), (bottom, Along(tierBottom[tier], bottom)));
-        foreach (var door in doors[tier])
+        foreach (var (top, bottom) in StartMenuCards.Stairs[tier])
+            canvas.Line(Brush.Hex("#B9C3D4"), 2.6, (top, Along(StartMenuCards.TierTop[tier], top)), (bottom, Along(StartMenuCards.TierBottom[tier], bottom)));
+        foreach (var door in StartMenuCards.Doors[tier])
         {
-            canvas.Fill(Brush.Hex("#20293C"), (door[0], door[1]), (door[2], door[1]), (door[2], door[3]), (door[0], door[3]));
-            canvas.Line(Brush.Hex("#C9D2E0"), .9, (door[0], door[3]), (door[0], door[1]), (door[2], door[1]), (door[2], door[3]));
+            canvas.Fill(Brush.Hex("#20293C"), (door.Left, door.Top), (door.Right, door.Top), (door.Right, door.Bottom), (door.Left, door.Bottom));
+            canvas.Line(Brush.Hex("#C9D2E0"), .9, (door.Left, door.Bottom), (door.Left, door.Top), (door.Right, door.Top), (door.Right, door.Bottom));
         }
         // The front wall of the tier, with its rail.
         var rail = foot.Select(p => (p.X, p.Y + (tier == 2 ? 10 : 7))).ToArray();
@@ -371,20 +345,11 @@ public static class NightStadium
         return rows;
     }
 
-    private static double Along(double[] ys, double x)
-    {
-        if (x <= tierX[0]) return ys[0];
-        for (int k = 0; k + 1 < tierX.Length; k++)
-            if (x <= tierX[k + 1]) return ys[k] + (ys[k + 1] - ys[k]) * (x - tierX[k]) / (tierX[k + 1] - tierX[k]);
-        return ys[^1];
-    }
+    private static double Along(float[] ys, double x) => StartMenuCards.Along(ys, (float)x);
 
     private static (double X, double Y) Seat(int tier, int block, double u, double v)
     {
-        var (t0, b0) = stairs[tier][block];
-        var (t1, b1) = stairs[tier][block + 1];
-        double top = t0 + 2.9 + (t1 - t0 - 5.8) * u, bottom = b0 + 2.9 + (b1 - b0 - 5.8) * u;
-        double topY = Along(tierTop[tier], top), bottomY = Along(tierBottom[tier], bottom);
-        return (top + (bottom - top) * v, topY + (bottomY - topY) * v);
+        var point = StartMenuCards.SeatPoint(tier, block, (float)u, (float)v);
+        return (point.X, point.Y);
     }
 }
