@@ -7,8 +7,7 @@ using SkiaSharp;
 namespace Kestova.Art;
 
 /// <summary>
-/// The stadium of the title page by night: the same view dark and fully lit, what each of the six
-/// towers adds, the places where cameras flash, and how bright every seat is. All of it comes from the
+/// The stadium of the title page by night: the same view dark and lit by its six towers, the places where cameras flash, and how bright every seat is. All of it comes from the
 /// stand's lines, on which the game seats its crowd; StartMenuCards has them.
 /// </summary>
 public static class NightStadium
@@ -28,6 +27,9 @@ public static class NightStadium
     // Mast foot and lamp head of the towers, left to right; the outer ones stand nearer.
     private static readonly (double X, double Foot, double Head, double Size)[] towers =
         [(232, 700, 470, 1.15), (338, 640, 500, .9), (452, 618, 520, .75), (650, 616, 520, .75), (762, 636, 500, .9), (850, 700, 470, 1.15)];
+
+    private static readonly SKColor[] shirts = [.. new[] { "#C9504A", "#3F6FB5", "#E4E7EC", "#E0B13C", "#3E8E63", "#3A4256", "#8A5FA8", "#E58A3A", "#5B88C7" }.Select(Brush.Hex)];
+    private static readonly SKColor[] heads = [.. new[] { "#6B4A36", "#A57A5A", "#CAA27F", "#E0BC98", "#4A352A" }.Select(Brush.Hex)];
 
     private static readonly (double X, double Y)[] board = [(222, 648), (306, 660), (306, 716), (222, 710)];
     private static readonly (double X, double Y) wicket = (540, 1086);
@@ -56,8 +58,7 @@ public static class NightStadium
         foreach (var light in lit) for (int i = 0; i < full.Length; i++) full[i] += light[i];
         Parallel.Invoke(
             () => output.Png("StartMenu/night-base", ToPicture(dark)),
-            () => output.Png("StartMenu/night-full", ToPicture(full)),
-            () => Parallel.For(0, towers.Length, i => output.Png($"StartMenu/night-tower-{i}", ToPicture(lit[i]))));
+            () => output.Png("StartMenu/night-full", ToPicture(full)));
         output.Text("StartMenu/night-anchors", Anchors());
         output.Text("StartMenu/night-light", JsonSerializer.Serialize(LightMap(), new JsonSerializerOptions { WriteIndented = true }));
     }
@@ -128,9 +129,28 @@ public static class NightStadium
             double inner = side < 0 ? 345 : 792, outer = side < 0 ? LEFT - 5 : LEFT + WIDE + 5;
             double top = side < 0 ? 646 : 640;
             canvas.Fill(Brush.Hex("#46546E"), (inner, top), (outer, top + 34), (outer, 960), (inner + (side < 0 ? 60 : -60), 850));
-            for (int k = 1; k < 9; k++)
-                canvas.Line(Brush.Hex("#5B6A87"), 1.4, (inner, top + k * 23), (outer, top + 34 + k * 31));
+            for (int k = 0; k < 9; k++)
+            {
+                double Y(double x, double row) => top + (k + row) * 23 + (x - inner) / (outer - inner) * (34 + (k + row) * 8);
+                for (int row = 0; row < 4; row++)
+                    for (double x = LEFT + 2; x < LEFT + WIDE; x += 5.4)
+                        if (side < 0 ? x < 314 : x > 822) Fan(canvas, x, Y(x, .22 + row * .24), 1.1);
+                canvas.Line(Brush.Hex("#7C8BA8"), 1.8, (inner, Y(inner, 0)), (outer, Y(outer, 0)));
+            }
         }
+    }
+
+    /// <summary>Somebody without a card: a shirt and a head.</summary>
+    private static void Fan(SKCanvas canvas, double x, double y, double size)
+    {
+        int who = (int)(x * 37 + y * 101);
+        var grain = new Grain(5);
+        if (grain.At(who, 1) < .07) return;
+        x += (grain.At(who, 2) - .5) * 1.6;
+        y += (grain.At(who, 3) - .5) * 1.4;
+        var shirt = shirts[(int)(grain.At(who, 4) * shirts.Length)];
+        canvas.Fill(shirt, (x - 1.5 * size, y + .2), (x + 1.5 * size, y + .2), (x + 1.9 * size, y + 3.6 * size), (x - 1.9 * size, y + 3.6 * size));
+        canvas.Disc(heads[(int)(grain.At(who, 5) * heads.Length)], x, y - .7 * size, 1.15 * size);
     }
 
     private static void Roof(SKCanvas canvas)
@@ -168,6 +188,14 @@ public static class NightStadium
                 var (dx, dy) = Seat(tier, block, 0, (r + .72) / rows);
                 var (cx, cy) = Seat(tier, block, 1, (r + .72) / rows);
                 canvas.Fill((block + tier) % 2 == 0 ? Brush.Hex("#4E6A98") : Brush.Hex("#5875A4"), (ax, ay), (bx, by), (cx, cy), (dx, dy));
+            }
+        // Beyond the outer aisles people sit who hold no cards.
+        for (int r = 0; r < rows; r++)
+            for (double x = 314; x < 822; x += 4.9)
+            {
+                double v = (r + .35) / rows, top = Along(StartMenuCards.TierTop[tier], x), y = top + (Along(StartMenuCards.TierBottom[tier], x) - top) * v;
+                var (first, last) = (StartMenuCards.Stairs[tier][0], StartMenuCards.Stairs[tier][^1]);
+                if (x < first.Top + (first.Bottom - first.Top) * v - 4 || x > last.Top + (last.Bottom - last.Top) * v + 4) Fan(canvas, x, y, .95);
             }
         foreach (var (top, bottom) in StartMenuCards.Stairs[tier])
             canvas.Line(Brush.Hex("#B9C3D4"), 2.6, (top, Along(StartMenuCards.TierTop[tier], top)), (bottom, Along(StartMenuCards.TierBottom[tier], bottom)));
