@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestova.Engine;
 
 namespace Kestova.Career.Tests;
@@ -15,13 +14,8 @@ public sealed class HeadlessCareer : IDisposable
 
     public HeadlessCareer(LeagueType league = LeagueType.UNITED_KINGDOM, uint seed = 7)
     {
-        Chance.Seed(seed);
         Log.Written += Listen;
-        GameManager.rirerIraz = new RirerIrazAppStateEntity();
-        Team club = new(TeamName.getAllTeamNames()[0], Location.MIDDLESEX);
-        Game = new Game(club, league, CurrencyType.DOLLAR, GameManager.selectedCoach);
-        GameManager.currentGame = Game;
-        ChangeSeason();
+        Game = Careers.Begin(league, seed);
     }
 
     public Team Club => Game.playerTeam;
@@ -33,10 +27,7 @@ public sealed class HeadlessCareer : IDisposable
             Troubles.Add(line.Text);
     }
 
-    public void ChangeSeason()
-    {
-        for (IEnumerator change = Game.seasonManager.initNewSeason(); change.MoveNext();) { }
-    }
+    public void ChangeSeason() => Routine.RunToEnd(Game.seasonManager.initNewSeason());
 
     /// <summary>Plays the user's next match of any competition; false when the season holds none.</summary>
     public bool PlayNextMatch()
