@@ -222,8 +222,9 @@ public partial class MatchController
         MatchScreens.Answer?.ForgetLivePage();
         scorecard.endMatch();
         File();
-        GameManager.currentGame?.sendOnAnyMatchEndEvent(scorecard);
-        if (calendarItem.isUserTeamGame()) GameManager.currentGame.sendOnUserMatchEndEvent(scorecard);
+        if (GameManager.currentGame is not { } career) return;
+        career.sendOnAnyMatchEndEvent(scorecard);
+        if (calendarItem.isUserTeamGame()) career.sendOnUserMatchEndEvent(scorecard);
     }
 
     private void File()
