@@ -30,7 +30,7 @@ public class CoinManager
         }
         set
         {
-            previousBalance = Profile.coins;
+            previousBalance = coins;
             Profile.coins = value;
             SaveGameCheckpoint.yesPleaseSave = true;
             DezodOdaPrefab.saveFlushRequested = true;

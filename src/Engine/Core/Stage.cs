@@ -57,6 +57,7 @@ public static class Stage
         Pages.CarryOutMove();
         MainThread.RunQueued();
         Pointer.Dispatch();
+        Keyboard.Dispatch();
         CallStarts();
         int known = steppers.Count;
         for (int i = 0; i < known; i++)
@@ -192,6 +193,8 @@ public static class Stage
         Routine.Reset();
         Pages.Reset();
         Pointer.Reset();
+        Keyboard.Reset();
+        AppLife.Reset();
         StageClock.Reset();
     }
 }

@@ -66,17 +66,17 @@ public static class YouthAcademyRules
     }
 
     private static readonly JsonSerializerOptions Reading = new() { IncludeFields = true };
-    private static Document? loaded;
+    private static volatile Document? loaded;
 
+    /// <summary>May be asked for on any thread: careers are read on a worker.</summary>
     public static Document Doc
     {
         get
         {
-            if (loaded != null) return loaded;
+            if (loaded is { } known) return known;
             try
             {
-                string? text = Resources.Text(Path);
-                var document = string.IsNullOrWhiteSpace(text) ? null : JsonSerializer.Deserialize<Document>(text, Reading);
+                var document = Resources.Bytes(Path) is { Length: > 0 } text ? JsonSerializer.Deserialize<Document>(text, Reading) : null;
                 return loaded = document?.levels is { Count: > 0 } ? document : Fallback();
             }
             catch (Exception error) when (error is IOException or JsonException or UnauthorizedAccessException)

@@ -1,0 +1,85 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Kestova.Engine;
+
+public enum WebOutcome { Success, ConnectionError, ProtocolError, DataError }
+
+public sealed record WebAnswer(WebOutcome Outcome, int Status, IReadOnlyDictionary<string, string> Headers, byte[] Body, string Error)
+{
+    public string Text => Encoding.UTF8.GetString(Body);
+}
+
+/// <summary>Requests over https. Answers arrive on the main thread; certificates are checked, and no redirect leads to another host.</summary>
+public static class Web
+{
+    private const int MOST_REDIRECTS = 5;
+    private const int LARGEST = 64 << 20;
+
+    private static HttpMessageHandler handler = NewHandler();
+
+    /// <summary>Replaces the network; for tests.</summary>
+    public static void Use(HttpMessageHandler? other) => handler = other ?? NewHandler();
+
+    public static Task<WebAnswer> Get(string url, double timeLimit = 30, IReadOnlyDictionary<string, string>? headers = null) =>
+        Send(HttpMethod.Get, url, null, timeLimit, headers);
+
+    public static Task<WebAnswer> PostForm(string url, IEnumerable<KeyValuePair<string, string>> fields, double timeLimit = 30, IReadOnlyDictionary<string, string>? headers = null) =>
+        Send(HttpMethod.Post, url, () => new FormUrlEncodedContent(fields), timeLimit, headers);
+
+    public static Task<WebAnswer> PostJson(string url, string json, double timeLimit = 30, IReadOnlyDictionary<string, string>? headers = null) =>
+        Send(HttpMethod.Post, url, () => new StringContent(json, Encoding.UTF8, "application/json"), timeLimit, headers);
+
+    private static async Task<WebAnswer> Send(HttpMethod method, string url, Func<HttpContent>? body, double timeLimit, IReadOnlyDictionary<string, string>? headers)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var at) || at.Scheme != Uri.UriSchemeHttps)
+            return Failed(WebOutcome.ConnectionError, 0, "Only https addresses are opened.");
+        using var client = new HttpClient(handler, disposeHandler: false) { Timeout = TimeSpan.FromSeconds(timeLimit), MaxResponseContentBufferSize = LARGEST };
+        try
+        {
+            for (int hop = 0; hop <= MOST_REDIRECTS; hop++)
+            {
+                using var request = new HttpRequestMessage(method, at) { Content = body?.Invoke() };
+                if (headers != null)
+                    foreach (var (name, value) in headers) request.Headers.TryAddWithoutValidation(name, value);
+                using var response = await client.SendAsync(request);
+                int status = (int)response.StatusCode;
+                if (status is 301 or 302 or 303 or 307 or 308 && response.Headers.Location is { } next)
+                {
+                    next = new Uri(at, next);
+                    if (next.Host != at.Host || next.Scheme != Uri.UriSchemeHttps || method != HttpMethod.Get)
+                        return Failed(WebOutcome.ProtocolError, status, $"A redirect to another place was refused.");
+                    at = next;
+                    continue;
+                }
+                byte[] bytes;
+                try { bytes = await response.Content.ReadAsByteArrayAsync(); }
+                catch (HttpRequestException error) { return Failed(WebOutcome.DataError, status, error.Message); }
+                var answered = All(response.Headers).Concat(All(response.Content.Headers)).ToDictionary(StringComparer.OrdinalIgnoreCase);
+                return new(response.IsSuccessStatusCode ? WebOutcome.Success : WebOutcome.ProtocolError, status, answered, bytes,
+                    response.IsSuccessStatusCode ? "" : $"{status} {response.ReasonPhrase}");
+            }
+            return Failed(WebOutcome.ProtocolError, 0, "Too many redirects.");
+        }
+        catch (TaskCanceledException) { return Failed(WebOutcome.ConnectionError, 0, "No answer in time."); }
+        catch (HttpRequestException error) { return Failed(WebOutcome.ConnectionError, 0, error.Message); }
+    }
+
+    private static IEnumerable<KeyValuePair<string, string>> All(HttpHeaders headers) =>
+        headers.Select(header => KeyValuePair.Create(header.Key, string.Join(", ", header.Value)));
+
+    private static WebAnswer Failed(WebOutcome outcome, int status, string error) => new(outcome, status, new Dictionary<string, string>(), [], error);
+
+    private static SocketsHttpHandler NewHandler() => new() { AllowAutoRedirect = false, AutomaticDecompression = DecompressionMethods.All, UseCookies = false };
+}
+
+/// <summary>Opens fixed https addresses in the system's browser.</summary>
+public static class Links
+{
+    /// <summary>Set by the window host; without one nothing opens.</summary>
+    public static Func<string, bool>? Opener { get; set; }
+
+    public static bool Open(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var at) && at.Scheme == Uri.UriSchemeHttps && at.UserInfo.Length == 0 && Opener?.Invoke(at.AbsoluteUri) == true;
+}

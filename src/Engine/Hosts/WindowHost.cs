@@ -1,0 +1,378 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// The game's window: feeds the stage with time and input and shows its pictures, by OpenGL or, where
+/// that is missing, drawn in memory. At rest nothing is drawn.
+/// </summary>
+public sealed unsafe class WindowHost : IDisposable
+{
+    private const double LONGEST_GAME_STEP = 1 / 3.0;
+    private const int BACKGROUND_WAIT = 100;
+
+    private static readonly Dictionary<SDL_Keycode, Key> keys = new()
+    {
+        [SDL_Keycode.SDLK_ESCAPE] = Key.Escape, [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
+        [SDL_Keycode.SDLK_BACKSPACE] = Key.Backspace, [SDL_Keycode.SDLK_DELETE] = Key.Delete, [SDL_Keycode.SDLK_TAB] = Key.Tab,
+        [SDL_Keycode.SDLK_LEFT] = Key.Left, [SDL_Keycode.SDLK_RIGHT] = Key.Right, [SDL_Keycode.SDLK_UP] = Key.Up, [SDL_Keycode.SDLK_DOWN] = Key.Down,
+        [SDL_Keycode.SDLK_HOME] = Key.Home, [SDL_Keycode.SDLK_END] = Key.End,
+        [SDL_Keycode.SDLK_A] = Key.A, [SDL_Keycode.SDLK_C] = Key.C, [SDL_Keycode.SDLK_V] = Key.V, [SDL_Keycode.SDLK_X] = Key.X,
+    };
+
+    private readonly List<SDL_FingerID> fingers = [];
+    private readonly List<PosixSignalRegistration> signals = [];
+    private SDL_Window* window;
+    private SDL_GLContextState* context;
+    private GRContext? graphics;
+    private SKSurface? surface;
+    private GRBackendRenderTarget? target;
+    private SdlSound? sound;
+    private GameArea area;
+    private (int Width, int Height) pixels;
+    private double lastFrame, nextFrame;
+    private bool closing, exposed = true;
+
+    /// <summary>Opens the window; without a size it takes the one it had, or most of the screen's height.</summary>
+    public WindowHost(string title, (int Width, int Height)? size = null)
+    {
+        MainThread.Claim();
+        // The runtime hears the system's signals; two listeners would race.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        SDL_SetAppMetadata(title, DeviceFacts.AppVersion, DeviceFacts.PACKAGE_ID);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        OpenWindow(title, size);
+        SDL_DisableScreenSaver();
+        sound = SdlSound.Open();
+        if (sound != null) Sound.Output = sound;
+        ReadLocale();
+        StageClock.LongestGameStep = LONGEST_GAME_STEP;
+        Clipboard.Read = () => SDL_GetClipboardText() ?? "";
+        Clipboard.Write = text => SDL_SetClipboardText(text);
+        Links.Opener = url => SDL_OpenURL(url);
+        Keyboard.TextWanted += WantText;
+        MainThread.Queued += Wake;
+        foreach (var signal in (PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP, PosixSignal.SIGQUIT])
+            signals.Add(PosixSignalRegistration.Create(signal, call =>
+            {
+                // The process ends by itself once the background work is done.
+                call.Cancel = true;
+                closing = true;
+                Wake();
+            }));
+    }
+
+    /// <summary>Whether a graphics driver draws.</summary>
+    public bool UsesOpenGl => graphics != null;
+
+    /// <summary>Raised after each picture, with a way to have it as a PNG.</summary>
+    public event Action<Func<byte[]>>? Drawn;
+
+    /// <summary>Runs until the window is closed; then the background handlers have returned.</summary>
+    public void Run()
+    {
+        lastFrame = nextFrame = Now;
+        while (!closing)
+        {
+            Wait();
+            SDL_Event e;
+            while (SDL_PollEvent(&e)) Hear(e);
+            if (closing) break;
+            if (AppLife.InBackground) { MainThread.RunQueued(); continue; }
+            Frame();
+        }
+        AppLife.Close();
+        MainThread.RunQueued();
+        RememberPlace();
+    }
+
+    /// <summary>Asks the loop to end after this frame.</summary>
+    public void Close() => closing = true;
+
+    private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    private void Wait()
+    {
+        SDL_Event e;
+        if (AppLife.InBackground) { if (SDL_WaitEventTimeout(&e, BACKGROUND_WAIT)) Hear(e); return; }
+        double period = 1.0 / (Stage.TargetFrameRate > 0 ? Stage.TargetFrameRate : 60);
+        nextFrame += period;
+        double left = nextFrame - Now;
+        if (left < -period) nextFrame = Now;
+        if (left > 0) SDL_DelayNS((ulong)(left * 1e9));
+    }
+
+    private void Frame()
+    {
+        double now = Now, passed = now - lastFrame;
+        lastFrame = now;
+        Stage.Step(passed);
+        sound?.Refill();
+        MemoryNotices.Watch();
+        if (Stage.PictureIsStale || exposed) Draw();
+        Stage.AfterDrawing();
+    }
+
+    // ---- the picture -------------------------------------------------------------------------------
+
+    private void Draw()
+    {
+        if (PrepareSurface() is not { } canvas) return;
+        exposed = false;
+        var clear = Stage.ClearColor;
+        canvas.Clear(new SKColor(Color.Channel(clear.r), Color.Channel(clear.g), Color.Channel(clear.b)));
+        int saved = canvas.Save();
+        canvas.Translate(area.X, area.Y);
+        canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
+        Stage.Draw(canvas);
+        canvas.RestoreToCount(saved);
+        Drawn?.Invoke(Png);
+        if (graphics != null)
+        {
+            graphics.Flush();
+            SDL_GL_SwapWindow(window);
+        }
+        else SDL_UpdateWindowSurface(window);
+    }
+
+    private byte[] Png()
+    {
+        using var whole = surface!.Snapshot();
+        using var image = whole.ToRasterImage();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    private SKCanvas? PrepareSurface()
+    {
+        if (surface != null) return surface.Canvas;
+        if (pixels.Width <= 0 || pixels.Height <= 0) return null;
+        if (graphics != null)
+        {
+            target = new GRBackendRenderTarget(pixels.Width, pixels.Height, 0, 8, new GRGlFramebufferInfo(0, 0x8058));
+            surface = SKSurface.Create(graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+        else
+        {
+            var own = SDL_GetWindowSurface(window);
+            if (own == null) return null;
+            var type = own->format is SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 ? SKColorType.Rgba8888 : SKColorType.Bgra8888;
+            surface = SKSurface.Create(new SKImageInfo(own->w, own->h, type, SKAlphaType.Opaque), own->pixels, own->pitch);
+        }
+        return surface?.Canvas;
+    }
+
+    private void DropSurface()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        surface = null;
+        target = null;
+    }
+
+    private void Resized()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        exposed = true;
+        if (pixels == (width, height)) return;
+        pixels = (width, height);
+        area = GameArea.Fit(width, height);
+        Stage.Resize(area.Width, area.Height);
+        DropSurface();
+    }
+
+    // ---- the window ----------------------------------------------------------------------------------
+
+    private void OpenWindow(string title, (int Width, int Height)? size)
+    {
+        var (width, height) = size ?? RememberedSize();
+        var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (window != null && !StartGraphics())
+        {
+            SDL_DestroyWindow(window);
+            window = null;
+        }
+        if (window == null) window = SDL_CreateWindow(title, width, height, flags);
+        if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        SDL_SetWindowMinimumSize(window, 200, 360);
+        if (size == null) RestorePlace(width, height);
+        Resized();
+        SDL_ShowWindow(window);
+    }
+
+    private bool StartGraphics()
+    {
+        context = SDL_GL_CreateContext(window);
+        if (context == null) return false;
+        SDL_GL_MakeCurrent(window, context);
+        SDL_GL_SetSwapInterval(1);
+        // Asked for EGL's functions, the driver of another window system would end the process.
+        using var gl = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        graphics = gl == null ? null : GRContext.CreateGl(gl);
+        if (graphics != null) return true;
+        SDL_GL_DestroyContext(context);
+        context = null;
+        return false;
+    }
+
+    /// <summary>A square picture for the task bar.</summary>
+    public void SetIcon(Sprite? icon)
+    {
+        const int SIDE = 128;
+        if (icon == null) return;
+        var rows = icon.GetPixels(SIDE, SIDE);
+        var fromTop = new byte[rows.Length];
+        for (int y = 0; y < SIDE; y++) Array.Copy(rows, (SIDE - 1 - y) * SIDE * 4, fromTop, y * SIDE * 4, SIDE * 4);
+        fixed (byte* at = fromTop)
+        {
+            var picture = SDL_CreateSurfaceFrom(SIDE, SIDE, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)at, SIDE * 4);
+            if (picture == null) return;
+            SDL_SetWindowIcon(window, picture);
+            SDL_DestroySurface(picture);
+        }
+    }
+
+    private static (int, int) RememberedSize()
+    {
+        int width = DeviceSettings.GetInt("window_width"), height = DeviceSettings.GetInt("window_height");
+        if (width >= 200 && height >= 360) return (width, height);
+        SDL_Rect usable;
+        height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &usable) ? usable.h * 9 / 10 : 800;
+        return (height * 9 / 16, height);
+    }
+
+    private void RestorePlace(int width, int height)
+    {
+        if (!DeviceSettings.Has("window_x")) return;
+        var place = new SDL_Rect { x = DeviceSettings.GetInt("window_x"), y = DeviceSettings.GetInt("window_y"), w = width, h = height };
+        // A screen may have gone since.
+        SDL_Rect screen;
+        if (SDL_GetDisplayForRect(&place) is var display && display != 0 && SDL_GetDisplayUsableBounds(display, &screen)
+            && place.x < screen.x + screen.w - 50 && place.x + width > screen.x + 50 && place.y >= screen.y && place.y < screen.y + screen.h - 50)
+            SDL_SetWindowPosition(window, place.x, place.y);
+    }
+
+    private void RememberPlace()
+    {
+        if ((SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)) != 0) return;
+        int x, y, width, height;
+        if (!SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height)) return;
+        DeviceSettings.Set("window_x", x);
+        DeviceSettings.Set("window_y", y);
+        DeviceSettings.Set("window_width", width);
+        DeviceSettings.Set("window_height", height);
+    }
+
+    // ---- what the system tells -------------------------------------------------------------------------
+
+    private void Hear(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_TERMINATING:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: closing = true; break;
+            case SDL_EventType.SDL_EVENT_LOW_MEMORY: MemoryNotices.Raise(MemoryLevel.Critical); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED: Resized(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED: exposed = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+            case SDL_EventType.SDL_EVENT_WINDOW_HIDDEN: sound?.Hold(true); AppLife.GoToBackground(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_SHOWN: sound?.Hold(false); AppLife.ComeBack(); exposed = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: AppLife.TellFocus(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: AppLife.TellFocus(false); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMouse(e.button.which) && e.button.button == 1: Pointer.TellDown(0, World(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsMouse(e.button.which) && e.button.button == 1: Pointer.TellUp(0, World(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsMouse(e.motion.which): Pointer.TellMove(0, World(e.motion.x, e.motion.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Pointer.TellWheel(World(e.wheel.mouse_x, e.wheel.mouse_y), new(e.wheel.x, e.wheel.y)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN: Pointer.TellDown(Finger(e.tfinger), Touch(e.tfinger)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION: Pointer.TellMove(Finger(e.tfinger), Touch(e.tfinger)); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: Pointer.TellUp(Finger(e.tfinger), Touch(e.tfinger)); Lift(e.tfinger.fingerID); break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN: Keyboard.TellDown(Press(e.key)); break;
+            case SDL_EventType.SDL_EVENT_KEY_UP: Keyboard.TellUp(keys.GetValueOrDefault(e.key.key)); break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT: Keyboard.TellText(e.text.GetText() ?? ""); break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING: Keyboard.TellComposing(e.edit.GetText() ?? ""); break;
+        }
+    }
+
+    private static bool IsMouse(SDL_MouseID id) => id != SDL_TOUCH_MOUSEID;
+
+    private static KeyPress Press(in SDL_KeyboardEvent e) => new(keys.GetValueOrDefault(e.key), (e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
+        (e.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL)) != 0, e.repeat);
+
+    /// <summary>Window points, y down, as px of the game area, y up.</summary>
+    private Vector2 World(float x, float y)
+    {
+        float density = SDL_GetWindowPixelDensity(window);
+        return new(x * density - area.X, area.Height - (y * density - area.Y));
+    }
+
+    private Vector2 Touch(in SDL_TouchFingerEvent e) => new(e.x * pixels.Width - area.X, area.Height - (e.y * pixels.Height - area.Y));
+
+    private int Finger(in SDL_TouchFingerEvent e)
+    {
+        int at = fingers.IndexOf(e.fingerID);
+        if (at >= 0) return at + 1;
+        at = fingers.IndexOf(default);
+        if (at < 0) { fingers.Add(e.fingerID); return fingers.Count; }
+        fingers[at] = e.fingerID;
+        return at + 1;
+    }
+
+    private void Lift(SDL_FingerID finger) { int at = fingers.IndexOf(finger); if (at >= 0) fingers[at] = default; }
+
+    private void WantText(Node? node)
+    {
+        if (node == null) { SDL_StopTextInput(window); return; }
+        // Input methods open their lists beside the field.
+        float density = SDL_GetWindowPixelDensity(window);
+        var bounds = node.WorldBounds();
+        var place = new SDL_Rect
+        {
+            x = (int)((area.X + bounds.x) / density), y = (int)((area.Y + area.Height - bounds.Top) / density),
+            w = (int)(bounds.width / density), h = (int)(bounds.height / density),
+        };
+        SDL_SetTextInputArea(window, &place, 0);
+        SDL_StartTextInput(window);
+    }
+
+    private static void ReadLocale()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        if (locales == null || locales.Count == 0) return;
+        DeviceFacts.Language = Marshal.PtrToStringUTF8((nint)locales[0].language) ?? "en";
+        DeviceFacts.Country = Marshal.PtrToStringUTF8((nint)locales[0].country) ?? "";
+    }
+
+    private static void Wake()
+    {
+        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&e);
+    }
+
+    public void Dispose()
+    {
+        MainThread.Queued -= Wake;
+        Keyboard.TextWanted -= WantText;
+        foreach (var signal in signals) signal.Dispose();
+        DropSurface();
+        graphics?.Dispose();
+        if (context != null) SDL_GL_DestroyContext(context);
+        if (window != null) SDL_DestroyWindow(window);
+        Sound.Output = new SilentOutput();
+        sound?.Dispose();
+        SDL_Quit();
+    }
+}

@@ -1,0 +1,79 @@
+namespace Kestova.Engine;
+
+public enum Key { Other, Escape, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, A, C, V, X }
+
+/// <summary>Command is Ctrl, or Cmd on a Mac.</summary>
+public readonly record struct KeyPress(Key Key, bool Shift = false, bool Command = false, bool IsRepeat = false);
+
+/// <summary>The selected object hears the keyboard; a text field, as a rule.</summary>
+public interface IHearsKeys
+{
+    void KeyDown(KeyPress press);
+
+    /// <summary>True keeps the release from everybody else.</summary>
+    bool KeyUp(Key key);
+
+    void Typed(string text);
+
+    /// <summary>An input method shows what it has so far, before it is typed.</summary>
+    void Composing(string text);
+}
+
+/// <summary>What happened on the keyboard. Hosts tell it; the stage hears it at its place in the frame.</summary>
+public static class Keyboard
+{
+    private static readonly Queue<Action> queue = new();
+    private static readonly HashSet<Key> released = [];
+
+    /// <summary>Keys that no selected object took.</summary>
+    public static event Action<KeyPress>? Pressed;
+
+    /// <summary>Raised when somebody begins or ends to want text, with the node that it goes to.</summary>
+    public static event Action<Node?>? TextWanted;
+
+    public static void TellDown(KeyPress press) => queue.Enqueue(() =>
+    {
+        if (Listener is { } listener) listener.KeyDown(press);
+        else Pressed?.Invoke(press);
+    });
+
+    public static void TellUp(Key key) => queue.Enqueue(() => { if (Listener?.KeyUp(key) != true) released.Add(key); });
+
+    public static void TellText(string text) => queue.Enqueue(() => Listener?.Typed(text));
+
+    public static void TellComposing(string text) => queue.Enqueue(() => Listener?.Composing(text));
+
+    /// <summary>Whether a key was let go in this frame. The back key is Escape, on release.</summary>
+    public static bool WasReleased(Key key) => released.Contains(key);
+
+    internal static void WantText(Node? node) => TextWanted?.Invoke(node);
+
+    private static IHearsKeys? Listener => Pointer.Selected is { Exists: true } node ? node.Get<IHearsKeys>() : null;
+
+    internal static void Dispatch()
+    {
+        if (released.Count > 0) released.Clear();
+        for (int left = queue.Count; left > 0; left--)
+        {
+            try { queue.Dequeue()(); }
+            catch (Exception error) { Log.Exception(error, "keyboard"); }
+        }
+    }
+
+    internal static void Reset() { queue.Clear(); released.Clear(); Pressed = null; }
+}
+
+/// <summary>Text that is copied and pasted. Hosts connect it to the system's clipboard.</summary>
+public static class Clipboard
+{
+    private static string own = "";
+
+    public static Func<string>? Read { get; set; }
+    public static Action<string>? Write { get; set; }
+
+    public static string Text
+    {
+        get => Read?.Invoke() ?? own;
+        set { own = value; Write?.Invoke(value); }
+    }
+}

@@ -1,0 +1,104 @@
+namespace Kestova.Engine;
+
+/// <summary>Where sounds are heard. Without a device the stand-in keeps time in silence.</summary>
+public interface ISoundOutput
+{
+    /// <summary>Answers a handle for the other calls.</summary>
+    object Start(SoundClip clip, float volume, bool loop);
+    void Stop(object playing);
+    void SetVolume(object playing, float volume);
+    bool IsPlaying(object playing);
+
+    /// <summary>The game is in the background.</summary>
+    void Hold(bool still);
+}
+
+/// <summary>
+/// A sound of a node: its file, volume and loop come with the template. It can be started again while
+/// it still rings, and then rings twice.
+/// </summary>
+public sealed class SoundSource : Component
+{
+    [NotCopied] private List<object> ringing = [];
+    [NotCopied] private double startAt = double.PositiveInfinity;
+    private float volume = 1;
+
+    /// <summary>Resource path of the .wav.</summary>
+    public string Path = "";
+
+    public bool Loop;
+
+    public float Volume
+    {
+        get => volume;
+        set { volume = value; foreach (var playing in ringing) Sound.Output.SetVolume(playing, value); }
+    }
+
+    public bool IsPlaying => startAt < double.PositiveInfinity || ringing.Exists(Sound.Output.IsPlaying);
+
+    /// <summary>From the beginning.</summary>
+    public void Play()
+    {
+        startAt = double.PositiveInfinity;
+        ringing.RemoveAll(playing => !Sound.Output.IsPlaying(playing));
+        if (Sound.IsOn && SoundClip.Load(Path) is { } clip) ringing.Add(Sound.Output.Start(clip, volume, Loop));
+    }
+
+    /// <summary>After seconds of game time.</summary>
+    public void PlayAfter(double seconds) => startAt = StageClock.GameTime + seconds;
+
+    public void Stop()
+    {
+        startAt = double.PositiveInfinity;
+        foreach (var playing in ringing) Sound.Output.Stop(playing);
+        ringing.Clear();
+    }
+
+    protected override void Step() { if (StageClock.GameTime >= startAt) Play(); }
+
+    protected override void SwitchedOff() => Stop();
+}
+
+/// <summary>The way to the loudspeaker, and the switch that silences everything.</summary>
+public static class Sound
+{
+    private static bool isOn = true;
+    private static object? music;
+
+    public static ISoundOutput Output { get; set; } = new SilentOutput();
+
+    /// <summary>The game's sound setting. Turning it off ends the music.</summary>
+    public static bool IsOn
+    {
+        get => isOn;
+        set { isOn = value; if (!value) PlayMusic(null); }
+    }
+
+    /// <summary>The track that plays, by resource path; none is silence.</summary>
+    public static string? Music { get; private set; }
+
+    /// <summary>One sound that belongs to no node.</summary>
+    public static void Play(string path, float volume = 1) { if (isOn && SoundClip.Load(path) is { } clip) Output.Start(clip, volume, false); }
+
+    /// <summary>A change of track starts at its beginning; the same track plays on.</summary>
+    public static void PlayMusic(string? path, float volume = 1)
+    {
+        if (!isOn) path = null;
+        if (path == Music) return;
+        Music = path;
+        if (music != null) Output.Stop(music);
+        music = path != null && SoundClip.Load(path) is { } clip ? Output.Start(clip, volume, true) : null;
+    }
+}
+
+/// <summary>Plays nothing, truthfully: a sound is over when it would have been.</summary>
+public sealed class SilentOutput : ISoundOutput
+{
+    private sealed class Ring { public double Until; }
+
+    public object Start(SoundClip clip, float volume, bool loop) => new Ring { Until = loop ? double.PositiveInfinity : StageClock.RealTime + clip.Seconds };
+    public void Stop(object playing) => ((Ring)playing).Until = double.NegativeInfinity;
+    public void SetVolume(object playing, float volume) { }
+    public bool IsPlaying(object playing) => StageClock.RealTime < ((Ring)playing).Until;
+    public void Hold(bool still) { }
+}

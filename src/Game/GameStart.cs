@@ -1,0 +1,15 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Puts the game onto the stage: templates, pages, and what answers the career's calls.</summary>
+public static class GameStart
+{
+    public static void Register()
+    {
+        PopupTemplates.Register();
+        ToastOverlay.Register();
+        Sounds.Register();
+    }
+}
