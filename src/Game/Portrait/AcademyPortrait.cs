@@ -3,7 +3,7 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>A face in a square that clips it, placed from its parent's top left corner. It takes no taps.</summary>
+/// <summary>A square, clipped portrait that takes no taps, placed by its upper left corner.</summary>
 public static class AcademyPortrait
 {
     public static Node Build(Node parent, string name, CustomAvatar look, VornColor jersey, int age, float x, float y, float size, AvatarLook mood)
@@ -17,13 +17,12 @@ public static class AcademyPortrait
         return square;
     }
 
-    /// <summary>A youngster belongs to no club yet.</summary>
     public static Node Build(Node parent, YouthPlayer youngster, float x, float y, float size) =>
         Build(parent, "Youth portrait", youngster.profile.getCustomAvatar(), VornColor.JERSEY_UNASSIGNED, youngster.age, x, y, size, default);
 
     public static Node Build(Node parent, Player player, float x, float y, float size) =>
-        Build(parent, "Portrait", player.profile.getCustomAvatar(), ClubColours.Shown(player.team) ?? VornColor.JERSEY_UNASSIGNED, player.age, x, y, size,
-            default(AvatarLook).WithInjury(player.injuryStatus));
+        Build(parent, "Portrait", player.profile.getCustomAvatar(), (player.team is { } club ? ClubColours.Shown(club) : null) ?? VornColor.JERSEY_UNASSIGNED,
+            player.age, x, y, size, default(AvatarLook).WithInjury(player.injuryStatus));
 
     public static Node Rect(string name, Node parent, float x, float y, float w, float h) => Place(new Node(name, parent), x, y, w, h);
 
