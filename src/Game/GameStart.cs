@@ -10,7 +10,13 @@ public static class GameStart
     {
         PopupTemplates.Register();
         ToastOverlay.Register();
+        KitTemplates.Register();
         Sounds.Register();
+        CareerSaver.Answer = SaveGameOverlay.Saver;
+        SaveGameOverlay.Toast = (text, bad) =>
+        {
+            if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
+        };
         QovStartMenu.Register();
     }
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -11,6 +10,13 @@ public static partial class StartMenuCardDesigns
     public const string ChampionsTrophy = "no_atlas/trophies/cl/cl_trophy", KnockoutCup = "Cup/knockout-cup";
 
     public static readonly Color32 Champions = Color.Hex("#4A2F8F"), Dark = Color.Hex("#1D1D1F"), Ink = Color.Hex("#FFF8E8"), Gold = VornColor.GOLD.color;
+
+    // The game runs without the system's language data, which could take letters and accents apart.
+    private static readonly string[] accented =
+    [
+        "AÀÁÂÃÄÅĀĂĄ", "CÇĆĈĊČ", "DĎĐ", "EÈÉÊËĒĔĖĘĚ", "GĜĞĠĢ", "HĤĦ", "IÌÍÎÏĨĪĬĮİ", "JĴ", "KĶ", "LĹĻĽŁ", "NÑŃŅŇ", "OÒÓÔÕÖØŌŎŐ", "RŔŖŘ",
+        "SŚŜŞŠȘ", "TŢŤŦȚ", "UÙÚÛÜŨŪŬŮŰŲ", "WŴ", "YÝŶŸ", "ZŹŻŽ",
+    ];
 
     public sealed class Design
     {
@@ -90,9 +96,7 @@ public static partial class StartMenuCardDesigns
     public static string Words(string? name)
     {
         if (string.IsNullOrEmpty(name)) return "";
-        string upper = name.ToUpperInvariant();
-        try { upper = upper.Normalize(NormalizationForm.FormD); }
-        catch (ArgumentException) { /* Half a character: the rest can still be spelled. */ }
+        var upper = name.ToUpperInvariant().Select(c => Array.Find(accented, letters => letters.Contains(c))?[0] ?? c);
         return string.Concat(upper.Where(c => c == ' ' || Glyphs.ContainsKey(c))).Trim();
     }
 
