@@ -18,5 +18,8 @@ public static class KitTemplates
         EffectTemplates.Register();
         LoadingBar.Register();
         ReputationChangeSlider.Register();
+#if DEBUG
+        GalleryScene.Register();
+#endif
     }
 }
