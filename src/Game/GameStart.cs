@@ -12,5 +12,10 @@ public static class GameStart
         ToastOverlay.Register();
         KitTemplates.Register();
         Sounds.Register();
+        CareerSaver.Answer = SaveGameOverlay.Saver;
+        SaveGameOverlay.Toast = (text, bad) =>
+        {
+            if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
+        };
     }
 }
