@@ -3,46 +3,63 @@ using BenchmarkDotNet.Engines;
 using Kestova.Career;
 using Kestova.Career.Tests;
 
-/// <summary>What the player waits for between two matches and between two seasons.</summary>
+/// <summary>What the player waits for between two matches and between two seasons, in the largest league: 38 clubs in six divisions.</summary>
 [MemoryDiagnoser]
-[SimpleJob(RunStrategy.Monitoring, launchCount: 1, warmupCount: 5, iterationCount: 30, invocationCount: 1)]
+[SimpleJob(RunStrategy.Monitoring, launchCount: 1, warmupCount: 5, iterationCount: 20, invocationCount: 1)]
 public class SeasonBench
 {
     private HeadlessCareer career = null!;
-    private Scorecard lastMatch = null!;
+    private Scorecard usersMatch = null!;
 
-    /// <summary>The largest league: 38 clubs in six divisions, the user's in an eight-club one.</summary>
-    [IterationSetup(Target = nameof(RoundSweep))]
-    public void BeforeSweep()
-    {
-        Open();
-        lastMatch = PlayOnlyTheUsersMatch();
-    }
-
-    /// <summary>The other matches of the round and the cup's follow-up. At most 8 ms.</summary>
+    /// <summary>The round's other three matches and the cup's next steps: at most 8 ms.</summary>
     [Benchmark]
-    public void RoundSweep() => career.Game.league.onUserMatchEnd(lastMatch);
+    public void RoundSweep() => career.Game.league.onUserMatchEnd(usersMatch);
 
-    [IterationSetup(Target = nameof(SeasonChange))]
-    public void BeforeChange()
-    {
-        Open();
-        career.PlaySeason();
-    }
-
-    /// <summary>From a finished season into the next one. At most 250 ms.</summary>
+    /// <summary>From a finished season into the next one: at most 250 ms.</summary>
     [Benchmark]
     public void SeasonChange() => career.ChangeSeason();
 
-    private void Open() => career = HeadlessCareer.InTopDivision(clubs: 38);
-
-    private Scorecard PlayOnlyTheUsersMatch()
+    /// <summary>A strong club's every match, with cups and champions leagues, and every season change: at most 20 s.</summary>
+    [Benchmark]
+    public void TwelveYears()
     {
-        MatchDayCalendarItem fixture = career.Season.getNextGame();
-        MatchController match = new(fixture, fixture.homeTeam);
-        return career.PlayWithoutSweep(match);
+        while (career.Game.currentYear < 2026 + 12)
+        {
+            career.Train(97);
+            career.PlaySeason();
+            career.Train(55);
+            career.ChangeSeason();
+        }
     }
+
+    [IterationSetup(Target = nameof(RoundSweep))]
+    public void BeforeTheSweep()
+    {
+        OpenInTopDivision();
+        Game game = career.Game;
+        // The match is filed, but the league hears of it only when the clock runs.
+        game.gameStateProcessors.Remove(game.league);
+        career.PlayNextMatch();
+        game.gameStateProcessors.Insert(0, game.league);
+        usersMatch = career.Season.scorecards[^1];
+    }
+
+    [IterationSetup(Target = nameof(SeasonChange))]
+    public void BeforeTheChange()
+    {
+        OpenInTopDivision();
+        career.PlaySeason();
+    }
+
+    [IterationSetup(Target = nameof(TwelveYears))]
+    public void BeforeTheYears() => OpenInTopDivision();
 
     [IterationCleanup]
     public void Close() => career.Dispose();
+
+    private void OpenInTopDivision()
+    {
+        career = new HeadlessCareer(LeagueType.INDIA);
+        career.JoinTopDivision();
+    }
 }

@@ -14,6 +14,7 @@ public partial class VornAnalytics : GameStateProcessor
 
     private const int MAX_PARAMETERS = 25;
     private const int MAX_VALUE_LENGTH = 100;
+    private const int LONGEST_QUEUE = 1000;
 
     /// <summary>These say which match they belong to.</summary>
     public static readonly HashSet<string> MATCH_CONTEXT_EVENTS =
@@ -163,7 +164,7 @@ public partial class VornAnalytics : GameStateProcessor
         capParameters(fields);
         VornLogEvent report = new(eventName.ToLowerInvariant(), fields);
         if (DezodOdaPrefab.prefab != null && isOnMainThread() && ServiceHost.Answer is { } host) host.Run(send(report));
-        else lock (logQueue) logQueue.Enqueue(report);
+        else enqueue(report);
     }
 
     /// <summary>Drops the career's fields in a fixed order until the report is small enough, or none is left to drop.</summary>
@@ -176,6 +177,16 @@ public partial class VornAnalytics : GameStateProcessor
         }
     }
 
+    /// <summary>The oldest ones go when nothing was sent for a very long time.</summary>
+    private static void enqueue(VornLogEvent report)
+    {
+        lock (logQueue)
+        {
+            if (logQueue.Count == LONGEST_QUEUE) logQueue.Dequeue();
+            logQueue.Enqueue(report);
+        }
+    }
+
     private static VornLogEvent? oldest()
     {
         lock (logQueue) return logQueue.TryDequeue(out var report) ? report : null;
@@ -183,7 +194,7 @@ public partial class VornAnalytics : GameStateProcessor
 
     private static IEnumerator send(VornLogEvent report)
     {
-        lock (logQueue) logQueue.Enqueue(report);
+        enqueue(report);
         if (!ReportService.Current.IsReady || GameManager.DEBUG_isDebugMode) yield break;
         while (oldest() is { } next)
         {

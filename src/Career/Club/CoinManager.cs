@@ -30,13 +30,15 @@ public class CoinManager
         }
         set
         {
-            previousBalance = Profile.coins;
+            previousBalance = coins;
             Profile.coins = value;
             SaveGameCheckpoint.yesPleaseSave = true;
             DezodOdaPrefab.saveFlushRequested = true;
-            ClubScreens.CoinsChanged?.Invoke();
+            if (!quiet) ClubScreens.CoinsChanged?.Invoke();
         }
     }
+
+    private static bool quiet;
 
     private static RirerIrazAppStateEntity Profile =>
         GameManager.rirerIraz ?? throw new VornShouldNotBeHereException("no device profile holds the coins");
@@ -61,6 +63,34 @@ public class CoinManager
         VornAnalytics.logEvent(LogKeys.EVENT_COINS_INSUFFICIENT,
             cost.ToString(CultureInfo.InvariantCulture), (cost - held).ToString(CultureInfo.InvariantCulture));
         failureCallback();
+    }
+
+    /// <summary>Runs a change of the coins without showing it.</summary>
+    public static void quietly(Action change)
+    {
+        bool before = quiet;
+        quiet = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            quiet = before;
+        }
+    }
+
+    /// <summary>Buys something at once. When the coins fall short, the player may get more and try the same again.</summary>
+    /// <param name="stillWanted">False when there is nothing left to buy; nothing is spent then.</param>
+    public void purchase(int cost, string logKey, Action onSuccess, CoinsWant? want, Func<bool>? stillWanted)
+    {
+        if (stillWanted?.Invoke() == false) return;
+        processExpenditure(cost, () =>
+        {
+            VornAnalytics.logEvent(LogKeys.EVENT_SPEND_COINS, logKey, cost.ToString(CultureInfo.InvariantCulture));
+            SaveGameCheckpoint.yesPleaseSave = true;
+            onSuccess();
+        }, () => ClubScreens.NotEnoughCoins?.Invoke(cost, want, () => purchase(cost, logKey, onSuccess, want, stillWanted)));
     }
 
     /// <summary>A new career never starts with fewer coins than a new player gets.</summary>

@@ -35,12 +35,15 @@ public partial class Team
     public override void onEndSeason(Season season)
     {
         Tell(players, season, static (player, ended) => player.onEndSeason(ended));
-        foreach (var player in players.FindAll(player => player.isReadyToRetire()))
-        {
-            player.settleContractAndRecordRetirement();
-            player.markPlayerRetired();
-            if (!isUserTeam()) removePlayer(player);
-        }
+        Tell(players.FindAll(player => player.isReadyToRetire()), this, static (player, club) => club.retire(player));
+    }
+
+    /// <summary>The user's retired players stay in the squad until he has seen them off.</summary>
+    private void retire(Player player)
+    {
+        player.settleContractAndRecordRetirement();
+        player.markPlayerRetired();
+        if (!isUserTeam()) removePlayer(player);
     }
 
     public override void onAnyMatchEnd(Scorecard scorecard) => Tell(players, scorecard, static (player, match) => player.onAnyMatchEnd(match));

@@ -200,7 +200,7 @@ public static class CloseFinish
     }
 
     /// <summary>For every ball of the last over and every need: how near the wanted last ball is.</summary>
-    internal static float[,] courseTo(int mark)
+    public static float[,] courseTo(int mark)
     {
         var grid = new float[6, MAX_NEED + 1];
         for (int need = 1; need <= MAX_NEED; need++) grid[0, need] = need == mark ? 1 : need > LAST_BALL_REACH ? 0 : OPEN;
@@ -208,7 +208,7 @@ public static class CloseFinish
     }
 
     /// <summary>The same for the two overs before it.</summary>
-    internal static float[,] wayTo(int aim)
+    public static float[,] wayTo(int aim)
     {
         var grid = new float[13, FAR + 1];
         for (int need = 1; need <= FAR; need++) grid[0, need] = Math.Max(0, 1 - (float)Math.Abs(need - aim) / NEAR);

@@ -122,7 +122,7 @@ public abstract class WinByMarginChallenge(int targetLevel, int rewardMoney, int
     {
         if (!scorecard.didUserTeamWin()) return;
         var margin = scorecard.getMargin();
-        if (margin.byRuns ? margin.value >= Runs : !scorecard.wasDecidedBySuperOver() && margin.value >= Wickets) incrementCurrentLevel();
+        if (margin.byRuns ? margin.value >= Runs : !margin.superOver && margin.value >= Wickets) incrementCurrentLevel();
     }
 }
 

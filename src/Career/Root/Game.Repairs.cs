@@ -54,7 +54,6 @@ public partial class Game
         transferMarket ??= new TransferMarket();
         enlist(transferMarket);
 
-        nameTheManager();
         loanManager ??= new LoanManager();
         versionManager ??= new VersionManager(VersionManager.LATEST_VERSION);
 
@@ -74,18 +73,5 @@ public partial class Game
     private void enlist(GameStateProcessor processor)
     {
         if (processor != null && !gameStateProcessors.Contains(processor)) gameStateProcessors.Add(processor);
-    }
-
-    /// <summary>A career is read on a worker, but the device profile belongs to the main thread.</summary>
-    private void nameTheManager()
-    {
-        string name = playerName;
-        if (MainThread.IsCurrent) fill();
-        else MainThread.Post(fill);
-
-        void fill()
-        {
-            if (GameManager.rirerIraz is { } profile && string.IsNullOrEmpty(profile.playerName)) profile.playerName = name;
-        }
     }
 }

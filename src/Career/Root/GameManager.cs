@@ -10,7 +10,6 @@ public enum SaveGameSlot { SLOT_1 = 0 }
 /// </summary>
 public static class GameManager
 {
-    public static bool DEBUG_isDebugMode;
     public static AppConfig app = new ManagerApp();
     public static readonly bool isIOSRelease = false;
 
@@ -24,17 +23,24 @@ public static class GameManager
     [AllowNull] public static Game currentGame = null!;
     public static SaveGameSlot slotBeingUsed = SaveGameSlot.SLOT_1;
 
-    // Developer switches: only the developer tools of a debug build change them.
-    public static bool disablePrefabCache;
-    public static bool debuggingStatsEnabled;
-    public static bool simulateGames;
-    public static bool biasToAlwaysWin;
-    public static bool disableInjuries;
-    public static bool disablePlayerSigningReqs;
-    public static bool chooseBestUserTeamLineupForGames;
-    public static bool enableProfiling;
+    // The developers' switches. In a build for players they stay off, whoever sets them.
+#if DEBUG
+    private const bool ForDevelopers = true;
+#else
+    private const bool ForDevelopers = false;
+#endif
+    public static bool DEBUG_isDebugMode { get; set => field = value && ForDevelopers; }
+    public static bool disablePrefabCache { get; set => field = value && ForDevelopers; }
+    public static bool debuggingStatsEnabled { get; set => field = value && ForDevelopers; }
+    public static bool simulateGames { get; set => field = value && ForDevelopers; }
+    public static bool biasToAlwaysWin { get; set => field = value && ForDevelopers; }
+    public static bool disableInjuries { get; set => field = value && ForDevelopers; }
+    public static bool disablePlayerSigningReqs { get; set => field = value && ForDevelopers; }
+    public static bool chooseBestUserTeamLineupForGames { get; set => field = value && ForDevelopers; }
+    public static bool enableProfiling { get; set => field = value && ForDevelopers; }
 
-    public static string persistentPath = Files.DataFolder;
+    /// <summary>The folder of everything saved: the host's, unless a test names another.</summary>
+    public static string persistentPath { get => string.IsNullOrEmpty(field) ? Files.DataFolder : field; set; } = "";
 
     public static Season currentSeason => currentGame.currentSeason;
     public static List<Season> seasons => seasonManager.seasons;

@@ -51,7 +51,7 @@ public partial class Season
             rated = card.countsForNetRunRate();
             if (!rated) return;
             firstRuns = card.nrrFirstRuns();
-            chaseRuns = card.secondInning!.runsScored;
+            chaseRuns = card.secondInning.runsScored;
             firstOvers = card.nrrFirstOvers();
             chaseOvers = card.nrrChaseOvers();
         }

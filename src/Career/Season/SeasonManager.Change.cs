@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.ExceptionServices;
 
 namespace Kestova.Career;
 
@@ -13,7 +14,7 @@ public partial class SeasonManager
     /// <summary>Makes a new career's first season, or changes to the next one. Pauses once, so that a cover can be drawn before the work.</summary>
     public IEnumerator initNewSeason()
     {
-        Game game = GameManager.currentGame!;
+        Game game = GameManager.currentGame;
         bool newCareer = currentSeason == null;
         if (newCareer)
         {
@@ -22,25 +23,58 @@ public partial class SeasonManager
         }
         yield return null;
 
+        if (newCareer)
+        {
+            StartSeason(game);
+        }
+        else
+        {
+            for (IEnumerator change = ChangeOrGoBack(game); change.MoveNext();) yield return change.Current;
+        }
+        SaveGameCheckpoint.yesPleaseSave = true;
+    }
+
+    /// <summary>
+    /// A change that fails has moved clubs and aged players already. Only the last file still holds a career
+    /// that adds up, so that one is opened again before the failure goes on to the caller.
+    /// </summary>
+    private IEnumerator ChangeOrGoBack(Game game)
+    {
+        Exception? failure = null;
         isChangingSeason = true;
         try
         {
-            if (!newCareer) LeaveSeason(game);
-            game.sendOnStartSeasonEvent();
-            game.boardObjectives.StartSeason(game);
-        }
-        catch when (!newCareer)
-        {
-            // Clubs may have moved and players aged already. Only the last file still holds a career that adds up.
-            SaveGameCheckpoint.yesPleaseSave = false;
-            GameManager.currentGame = null;
-            throw;
+            try
+            {
+                LeaveSeason(game);
+                StartSeason(game);
+            }
+            catch (Exception error)
+            {
+                failure = error;
+            }
+            if (failure == null) yield break;
+
+            Task reload = SaveGameAppStateDefinition.definition.loadGameAsync(GameManager.slotBeingUsed);
+            while (!reload.IsCompleted) yield return null;
+            if (reload.Exception != null) VornAnalytics.logHandledException(reload.Exception);
         }
         finally
         {
+            if (failure != null)
+            {
+                if (GameManager.currentGame == game) GameManager.currentGame = null;
+                SaveGameCheckpoint.yesPleaseSave = false;
+            }
             isChangingSeason = false;
         }
-        SaveGameCheckpoint.yesPleaseSave = true;
+        ExceptionDispatchInfo.Throw(failure);
+    }
+
+    private static void StartSeason(Game game)
+    {
+        game.sendOnStartSeasonEvent();
+        game.boardObjectives.StartSeason(game);
     }
 
     private void OpenFirstSeason(Game game)
@@ -85,7 +119,7 @@ public partial class SeasonManager
     /// <summary>A season at once, without board, champions league or save, for debug builds that open a page without a career.</summary>
     public void initNewSeasonDO_NOT_USE_ONLY_FOR_DEBUG()
     {
-        Game game = GameManager.currentGame!;
+        Game game = GameManager.currentGame;
         if (currentSeason == null)
         {
             OpenFirstSeason(game);

@@ -36,7 +36,7 @@ public partial class VornColor
     };
 
     /// <summary>The words in the colour of the rating. What a player typed in them stays text.</summary>
-    public static string RatingRichText(string words, float rating) => $"<color={RatingColour(rating).ToHexRGB()}>{words.Replace("<", "<\u2060")}</color>";
+    public static string RatingRichText(string words, float rating) => $"<color={RatingColour(rating).ToHexRGB()}>{Markup.Literal(words)}</color>";
 
     public static Color FormColour(string result) => result switch
     {

@@ -63,6 +63,9 @@ public static class utils
     public static DateTime getDateTimeOfNextDay(DateTime date, DayOfWeek wanted) =>
         date.Date.AddDays((wanted - date.DayOfWeek + 7) % 7);
 
+    /// <summary>The colour of a rating bar, from its filled share.</summary>
+    public static Color getSliderColor(float sliderValue) => VornColor.RatingColour(MathF.Round(sliderValue * 1000) / 10);
+
     private static string digits(decimal value, string format) => value.ToString(format, CultureInfo.InvariantCulture);
 
     private static CultureInfo dollars()

@@ -49,10 +49,10 @@ public class TeamName
         SCORPIONS, APES, CHAMELEONS, PANDAS, RACOONS, RAMS, SPIDERS,
     ];
 
-    public readonly string postfix;
+    public string postfix;
 
     /// <summary>Where the crest's picture lies.</summary>
-    public readonly string spriteName;
+    public string spriteName;
 
     public TeamName(string postfix, string logo)
     {

@@ -41,4 +41,26 @@ public class CareerEventTests
         ];
         Assert.Equal(order, career.gameStateProcessors);
     }
+
+    private sealed class Accident(Player victim) : GameStateProcessor
+    {
+        public override void onUserMatchEnd(Scorecard scorecard) => victim.injuryStatus.generateLongTermInjury();
+    }
+
+    [Fact]
+    public void An_injury_after_the_match_excuses_no_broken_promise()
+    {
+        using HeadlessCareer career = new();
+        career.PlayNextMatch();
+        Player leftOut = career.Club.players[12];
+        leftOut.currentContract = PlayerContract.ForSeasons(career.Season.year, 1, 1000);
+        leftOut.currentContract.promise = SeasonContract.PlacePromise;
+        career.Game.gameStateProcessors.Add(new Accident(leftOut));
+
+        career.PlayNextMatch();
+
+        Assert.Equal(3, leftOut.unhappinessTimeLeft);
+        Assert.Contains(MentalAttribute.UNHAPPY, leftOut.currentSkill.attributes);
+        Assert.Empty(career.Troubles);
+    }
 }

@@ -61,6 +61,7 @@ public class NewCareerTests
         career.boardObjectives = null!;
         career.knockoutCupManager.history = null!;
         career.newTaviRendoVersionUpgraded = false;
+        career.coaches = [Coach.OSKAR_PELLOW, new Coach(Coach.TAVI_RENDO_ALTERNATE.name, Coach.TAVI_RENDO_ALTERNATE.spriteName, "old", "", "", false)];
         career.gameStateProcessors.Remove(career.transferMarket);
         career.gameStateProcessors.RemoveAll(processor => processor is Merch);
 
@@ -69,7 +70,7 @@ public class NewCareerTests
         Assert.Equal(2022, career.startingYear);
         Assert.NotNull(career.boardObjectives);
         Assert.NotNull(career.knockoutCupManager.history);
-        Assert.Same(Coach.TAVI_RENDO_ALTERNATE, career.coaches[0]);
+        Assert.Same(Coach.TAVI_RENDO_ALTERNATE, career.coaches[1]);
         Assert.Equal(career.buildGameStateProcessors().ToHashSet(), career.gameStateProcessors.ToHashSet());
 
         int processors = career.gameStateProcessors.Count;

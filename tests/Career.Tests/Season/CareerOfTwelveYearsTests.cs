@@ -1,3 +1,5 @@
+using Xunit;
+
 namespace Kestova.Career.Tests;
 
 public class CareerOfTwelveYearsTests

@@ -1,4 +1,5 @@
 using Kestova.Engine;
+using Xunit;
 
 namespace Kestova.Career.Tests;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestova.Engine;
 
 namespace Kestova.Career.Tests;
@@ -15,13 +14,8 @@ public sealed class HeadlessCareer : IDisposable
 
     public HeadlessCareer(LeagueType league = LeagueType.UNITED_KINGDOM, uint seed = 7)
     {
-        Chance.Seed(seed);
         Log.Written += Listen;
-        GameManager.rirerIraz = new RirerIrazAppStateEntity();
-        Team club = new(TeamName.getAllTeamNames()[0], Location.MIDDLESEX);
-        Game = new Game(club, league, CurrencyType.DOLLAR, GameManager.selectedCoach);
-        GameManager.currentGame = Game;
-        ChangeSeason();
+        Game = Careers.Begin(league, seed);
     }
 
     public Team Club => Game.playerTeam;
@@ -33,10 +27,7 @@ public sealed class HeadlessCareer : IDisposable
             Troubles.Add(line.Text);
     }
 
-    public void ChangeSeason()
-    {
-        for (IEnumerator change = Game.seasonManager.initNewSeason(); change.MoveNext();) { }
-    }
+    public void ChangeSeason() => Routine.RunToEnd(Game.seasonManager.initNewSeason());
 
     /// <summary>Plays the user's next match of any competition; false when the season holds none.</summary>
     public bool PlayNextMatch()
@@ -50,6 +41,29 @@ public sealed class HeadlessCareer : IDisposable
     public void PlaySeason()
     {
         while (PlayNextMatch()) { }
+    }
+
+    /// <summary>A career starts at the bottom. This swaps the club with one of the top division before anything is played.</summary>
+    public void JoinTopDivision()
+    {
+        SeasonManager manager = Game.seasonManager;
+        List<Team> top = manager.divisions[0].teams, bottom = manager.divisions[^1].teams;
+        (top[0], bottom[bottom.IndexOf(Club)]) = (Club, top[0]);
+        manager.seasons[0] = manager.currentSeason = new Season(manager.divisions[0], manager.currentYear, firstSeasonOfCareer: true);
+        Game.knockoutCupManager.startSeason(manager);
+        Game.boardObjectives.StartSeason(Game);
+    }
+
+    /// <summary>Files a result as if the match had been played: both sides all out, the better total wins.</summary>
+    public static Scorecard Result(MatchDayCalendarItem fixture, int homeRuns, int awayRuns)
+    {
+        Scorecard card = new(fixture, fixture.homeTeam);
+        Inning first = card.startFirstInnings(), chase = card.startSecondInnings(homeRuns + 1);
+        (first.runsScored, chase.runsScored) = (homeRuns, awayRuns);
+        first.wickets = chase.wickets = 10;
+        first.closedByRain = chase.closedByRain = true;
+        card.SCORECARD_STATE = Scorecard.State.MATCH_ENDED;
+        return card;
     }
 
     /// <summary>What a manager does by hand: nobody's contract runs out, and there are always eleven to send out.</summary>

@@ -36,7 +36,6 @@ public sealed class RivalReview
         if (controller.currentInning is not { isSuperOver: false } inning || inning.getBallsLeft() < 1) return null;
         bool userBowls = inning.bowlingTeam?.isUserTeam() == true, userBats = inning.battingTeam?.isUserTeam() == true;
         if (!userBowls && !userBats) return null;
-        if (Pinned == null && RainRules.IsDryStart(controller.calendarItem ?? controller.scorecard?.matchDayItem)) return null;
 
         bool worthIt = userBowls
             ? ball.wicket?.reason == WicketReason.LBW
@@ -44,7 +43,10 @@ public sealed class RivalReview
                 && inning.previousBallBowledDescription == Inning.BEATEN_THE_BAT_DESCRIPTION
                 && inning.currentOver?.wasLastBallAFreeHit() != true
                 && (Pinned != null || Shouts(KeyOf(controller)));
-        return worthIt ? Of(controller, userBats) : null;
+        if (!worthIt) return null;
+        // A new manager's first matches are kept simple.
+        if (Pinned == null && RainRules.IsDryStart(controller.calendarItem ?? controller.scorecard?.matchDayItem)) return null;
+        return Of(controller, userBats);
     }
 
     /// <summary>A review that has been decided, for a page that opens in the middle of it.</summary>

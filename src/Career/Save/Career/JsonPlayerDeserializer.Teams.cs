@@ -37,6 +37,6 @@ public static partial class JsonPlayerDeserializer
     {
         if (postfix == null) return null;
         if (ownSprite == null && Find(teamNames, postfix) is { } known) return known;
-        return new TeamName(postfix, ownSprite!);
+        return new TeamName(postfix, "") { spriteName = ownSprite! };
     }
 }

@@ -36,7 +36,7 @@ public partial class BoardObjectives
     public string lastFansKind = "";
 
     /// <summary>The traits of which the fans give one.</summary>
-    public static readonly IReadOnlyList<Type> FansPackPool =
+    public static readonly List<Type> FansPackPool =
     [
         typeof(BigHitterAttribute), typeof(TheWallAttribute), typeof(FinisherAttribute), typeof(ThrivesAgainstSpinAttribute),
         typeof(ThrivesAgainstSeamAttribute), typeof(SpecialistChasingAttribute), typeof(SpecialistBattingFirstAttribute),

@@ -9,7 +9,7 @@ public abstract class LegendaryTeam
     public abstract string getTeamSpecialDescription();
 
     protected static Player Legend(string name, Country country, PlayerRole role, BatsmanType batting, BowlerType bowling, int age, int rating) =>
-        PlayerGenerator.genLegendaryPlayer(new PlayerProfile(null, name, country), role, batting, bowling, age, rating);
+        PlayerGenerator.genLegendaryPlayer(new PlayerProfile(name, country), role, batting, bowling, age, rating);
 
     protected static Team Side(string name, string logo, Location town, VornColor color, Player[] eleven)
     {

@@ -1,0 +1,243 @@
+using System.Text;
+
+namespace Kestova.Career;
+
+/// <summary>Where the device profile is kept: loaded once, written after each career save. Main thread only.</summary>
+public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAppStateEntity>
+{
+    public const string JSON_FILE_NAME = "rando_shit.json";
+    public const string CLOUD_JSON_FILE_NAME = "rando_shit.json";
+
+    public static readonly RirerIrazAppStateDefinition definition = new();
+    private static readonly OrderedAtomicWriter profileWriter = new();
+
+    /// <summary>Neither file gave a profile. The start menu says so once and clears this.</summary>
+    public bool profileLoadFailedThisSession;
+
+    private readonly SaveQueue queue = new();
+
+    public static string JsonPath => Path.Combine(GameManager.persistentPath, JSON_FILE_NAME);
+
+    /// <summary>The local profile while a restore tries the older kind of backup. At start it is put back.</summary>
+    private static string PreRestorePath => JsonPath + ".pre_restore";
+
+    protected override string getLocalDiskFileName() => "rando_shit.gd";
+    protected override string getUploadedFileName() => "rando_shit.gd";
+    protected override string Encode(RirerIrazAppStateEntity profile) => JsonRirerIrazSerializer.Serialize(profile);
+    protected override RirerIrazAppStateEntity? Decode(string text) => JsonRirerIrazDeserializer.Deserialize(text);
+
+    /// <summary>The profile, loaded on first use and made when there is none. Completes at once.</summary>
+    public override Task<RirerIrazAppStateEntity> getEntityAsync()
+    {
+        if (entity == null)
+        {
+            RecoverOrphanedPreRestoreProfile();
+            tryLoadingEntity();
+            entity ??= new RirerIrazAppStateEntity();
+        }
+        return Task.FromResult(entity);
+    }
+
+    public override void tryLoadingEntity()
+    {
+        string path = JsonPath;
+        if (!File.Exists(path))
+        {
+            base.tryLoadingEntity();
+            return;
+        }
+        try
+        {
+            entity = JsonRirerIrazDeserializer.Deserialize(File.ReadAllText(path))
+                ?? throw new FormatException($"{JSON_FILE_NAME} parsed to a null root — treating as corrupt.");
+            DeleteProvenStaleLegacyBinary();
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+            JsonSaveImporter.QuarantineCorruptFile(path);
+            VornAnalytics.logError(LogKeys.ERROR_JSON_LOAD_FALLBACK, "rando_shit");
+            entity = null;
+            base.tryLoadingEntity();
+            profileLoadFailedThisSession |= entity == null;
+        }
+    }
+
+    public override Task<bool> saveEntityAsync() => saveProfileAsync();
+
+    /// <summary>True when the file was written, or there is no profile to write. Requests made while one runs share the next one.</summary>
+    public Task<bool> saveProfileAsync() => queue.Run(async () =>
+    {
+        if (entity == null) return true;
+        try
+        {
+            string text = JsonRirerIrazSerializer.Serialize(entity), path = JsonPath;
+            long seq = profileWriter.NextSeq();
+            await Task.Run(() => profileWriter.Write(path, text, seq));
+            return true;
+        }
+        catch (Exception error)
+        {
+            return Failed("Error writing rando_shit JSON. Abort.", error);
+        }
+    });
+
+    /// <summary>On disk when this returns. A write of an older state that is still under way is dropped.</summary>
+    public bool saveEntitySynchronously()
+    {
+        if (entity == null) return true;
+        try
+        {
+            profileWriter.Write(JsonPath, JsonRirerIrazSerializer.Serialize(entity), profileWriter.NextSeq());
+            return true;
+        }
+        catch (Exception error)
+        {
+            return Failed("Error writing rando_shit JSON (sync). Abort.", error);
+        }
+    }
+
+    public Task drainInFlightSave() => queue.Drain();
+
+    /// <summary>The local text when it reads as a profile.</summary>
+    public string? readProfileJsonOrNull()
+    {
+        try
+        {
+            if (!File.Exists(JsonPath)) return null;
+            string text = File.ReadAllText(JsonPath);
+            if (JsonRirerIrazDeserializer.Deserialize(text) != null) return text;
+            Log.Warning("[CloudSave] Local rando_shit.json does not parse — backing up the career without a profile.");
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+        }
+        return null;
+    }
+
+    public static RirerIrazAppStateEntity? parseRestoredProfile(string json)
+    {
+        try
+        {
+            if (JsonRirerIrazDeserializer.Deserialize(json) is { } profile) return profile;
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+        }
+        Log.Warning("[CloudSave] Restored profile does not parse — keeping the local device profile.");
+        return null;
+    }
+
+    /// <summary>Makes a downloaded profile the local one. Failures reach the caller.</summary>
+    public async Task commitRestoredProfile(string json, RirerIrazAppStateEntity parsed)
+    {
+        await SaveGameAppStateDefinition.definition.drainInFlightSave();
+        await drainInFlightSave();
+        profileWriter.Write(JsonPath, json, profileWriter.NextSeq());
+        adoptRestoredProfileEntity(parsed);
+        CloudBackups.Answer?.RememberLanding();
+    }
+
+    public void adoptRestoredProfileEntity(RirerIrazAppStateEntity parsed)
+    {
+        GameManager.rirerIraz = entity = parsed;
+        if (DezodOdaPrefab.prefab is { timerInitialised: true } service) parsed.lastSaveUploadTime = service.currentDatetime;
+    }
+
+    public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler)
+    {
+        if (!File.Exists(JsonPath) || CloudBackups.Answer?.WritesBlocked("profile cloud backup") == true)
+        {
+            await base.uploadEntity(isUserInitiated, uploadStateHandler, onCompleteHandler, onErrorHandler);
+            return;
+        }
+        // Whoever asked for a backup must hear that there was none.
+        bool done = readProfileJsonOrNull() is { } text
+            ? await Upload(CLOUD_JSON_FILE_NAME, Encoding.UTF8.GetBytes(text), isUserInitiated, uploadStateHandler) != null
+            : !isUserInitiated;
+        (done ? onCompleteHandler : onErrorHandler)?.Invoke();
+    }
+
+    public override async Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<RirerIrazAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
+    {
+        try
+        {
+            byte[] bytes = await CloudFileStore.Current.Download($"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}", CloudFileStore.MostBytes, downloadStateHandler);
+            string json = Encoding.UTF8.GetString(bytes);
+            if (parseRestoredProfile(json) is { } profile)
+            {
+                await commitRestoredProfile(json, profile);
+                onCompleteHandler?.Invoke(profile);
+            }
+            else onErrorHandler?.Invoke();
+        }
+        catch (Exception error) when (CloudFileStore.IsNotFound(error))
+        {
+            Log.Info("No JSON rando_shit cloud backup; falling back to binary .gd restore.");
+            await RestoreLegacy(downloadStateHandler, onCompleteHandler, onErrorHandler);
+        }
+        catch (Exception error)
+        {
+            Log.Warning("JSON rando_shit cloud download faulted (not object-not-found) — reporting failure instead of falling back to the legacy .gd.");
+            CloudBackups.Failed(error, "rando_shit.json download");
+            onErrorHandler?.Invoke();
+        }
+    }
+
+    /// <summary>The older file is read only while there is no newer one, so that one steps aside meanwhile.</summary>
+    private async Task RestoreLegacy(Action<long, long>? progress, Action<RirerIrazAppStateEntity>? onComplete, Action? onError)
+    {
+        await SaveGameAppStateDefinition.definition.drainInFlightSave();
+        await drainInFlightSave();
+        bool aside = File.Exists(JsonPath) && Handled(() => Files.Replace(JsonPath, PreRestorePath));
+        RirerIrazAppStateEntity? restored = null;
+        await base.downloadEntityAndParse(progress, profile => restored = profile, null);
+        if (restored == null)
+        {
+            if (aside) Handled(() => Files.Replace(PreRestorePath, JsonPath));
+            onError?.Invoke();
+            return;
+        }
+        // Found at the next start it would undo this restore and everything since.
+        if (aside && !Handled(() => File.Delete(PreRestorePath))) Handled(() => Files.Replace(PreRestorePath, JsonPath + ".replaced"));
+        onComplete?.Invoke(restored);
+    }
+
+    private static void RecoverOrphanedPreRestoreProfile()
+    {
+        if (!File.Exists(PreRestorePath)) return;
+        Log.Warning("Found an orphaned rando_shit.json.pre_restore — a cloud restore was killed mid-flight. Rolling the profile back to it.");
+        Handled(() => Files.Replace(PreRestorePath, JsonPath));
+    }
+
+    private void DeleteProvenStaleLegacyBinary()
+    {
+        if (!File.Exists(getStoragePathInternal()) || !Handled(() => File.Delete(getStoragePathInternal()))) return;
+        VornAnalytics.logEvent(LogKeys.EVENT_MIGRATE_BINARY_TO_JSON, "rando_shit_gd_deleted");
+        Log.Info("Deleted legacy rando_shit.gd — the JSON profile is proven.");
+    }
+
+    /// <summary>False, reported, when the disk refuses.</summary>
+    internal static bool Handled(Action fileWork)
+    {
+        try
+        {
+            fileWork();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            VornAnalytics.logHandledException(error);
+            return false;
+        }
+    }
+
+    private static bool Failed(string line, Exception error)
+    {
+        Log.Error(line);
+        VornAnalytics.logHandledException(error);
+        return false;
+    }
+}

@@ -1,0 +1,262 @@
+using System.Text;
+
+namespace Kestova.Career;
+
+/// <summary>
+/// The career's backup: one object with the texts of the career file and of the device profile. Nothing
+/// that doesn't load ever replaces a backup, and nothing local changes before a download has been read.
+/// </summary>
+public sealed partial class SaveGameAppStateDefinition
+{
+    public const string CLOUD_JSON_FILE_NAME = "savedGames.json";
+
+    public enum CloudBackup
+    {
+        None,
+        /// <summary>It exists; it may still fail to read.</summary>
+        Found,
+        Unreachable,
+    }
+
+    public string getCloudJsonStoragePath() => $"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}";
+
+    protected override bool isRestorable(SaveGameAppStateEntity? restored) => restored?.game1 != null;
+
+    public static string buildCloudBundle(string slot1Json, string? profileJson) =>
+        JsonWriter.Serialize(new JObj(2).Set("SLOT_1", slot1Json).Set("profile", profileJson));
+
+    public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler)
+    {
+        ICloudBackups? services = CloudBackups.Answer;
+        if (services?.WritesBlocked("career cloud backup") == true)
+        {
+            (isUserInitiated ? onErrorHandler : onCompleteHandler)?.Invoke();
+            return;
+        }
+        int careerAt = services?.NewCareers ?? 0;
+        Log.Info($"[CloudSave] Signed in: {services?.UserId != null}");
+        if (GameManager.currentGame != null)
+        {
+            bool saved = await saveGameAsync(false);
+            await drainInFlightSave();
+            if (!saved)
+            {
+                Refuse("The save before the backup didn't land — not uploading the older file.");
+                return;
+            }
+        }
+        var (career, profile) = await Task.Run(() => (ReadSlotJson(), RirerIrazAppStateDefinition.definition.readProfileJsonOrNull()));
+        if (career == null)
+        {
+            await UploadLegacy();
+            return;
+        }
+        var (restorable, careerId) = await RestorableCareer(career);
+        if (!restorable)
+        {
+            Refuse("Local SLOT_1.json does not deserialize to a career — refusing to overwrite the cloud backup with it.");
+            return;
+        }
+        byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(buildCloudBundle(career, profile)));
+        if (await Upload(CLOUD_JSON_FILE_NAME, bytes, isUserInitiated, uploadStateHandler) is not { } stored)
+        {
+            onErrorHandler?.Invoke();
+            return;
+        }
+        services?.Uploaded(getCloudJsonStoragePath(), stored.Generation, careerId);
+        if (services?.NewCareers == careerAt) services.BackedUp(careerId);
+        onCompleteHandler?.Invoke();
+
+        async Task UploadLegacy()
+        {
+            if (!File.Exists(getStoragePathInternal()))
+            {
+                Refuse("No local save of any kind — nothing to back up.");
+                return;
+            }
+            entity = null;
+            if ((await getByForceLoadingEntityAsync())?.game1 == null)
+            {
+                Refuse("Local legacy .gd is unreadable or empty — refusing to overwrite the cloud backup with it.");
+                return;
+            }
+            await base.uploadEntity(isUserInitiated, uploadStateHandler, onCompleteHandler, onErrorHandler);
+        }
+
+        void Refuse(string why)
+        {
+            Log.Warning($"[CloudSave] {why}");
+            onErrorHandler?.Invoke();
+        }
+    }
+
+    public override async Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
+    {
+        byte[] bytes;
+        try
+        {
+            bytes = await CloudFileStore.Current.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes, downloadStateHandler);
+        }
+        catch (Exception error) when (CloudFileStore.IsNotFound(error))
+        {
+            Log.Info("No JSON cloud backup; falling back to binary .gd restore.");
+            await RestoreLegacy(downloadStateHandler, onCompleteHandler, onErrorHandler);
+            return;
+        }
+        catch (Exception error)
+        {
+            Log.Warning("JSON cloud backup download faulted (not object-not-found) — reporting failure instead of falling back to the legacy .gd.");
+            CloudBackups.Failed(error, "savedGames.json download");
+            onErrorHandler?.Invoke();
+            return;
+        }
+        if (await restoreDownloadedBundle(bytes)) onCompleteHandler?.Invoke(await getEntityAsync());
+        else onErrorHandler?.Invoke();
+    }
+
+    /// <summary>Puts a downloaded career and its profile in place of the local ones: both, or neither.</summary>
+    public async Task<bool> restoreDownloadedBundle(byte[] data)
+    {
+        try
+        {
+            var bundle = JsonReader.ParseObject(Encoding.UTF8.GetString(data));
+            string? career = J.Str(J.Get(bundle, "SLOT_1")), profileJson = J.Str(J.Get(bundle, "profile"));
+            var (restorable, careerId) = await RestorableCareer(career);
+            if (!restorable)
+            {
+                Log.Error("[CloudSave] Downloaded backup does not deserialize to a career — restore failed, local save untouched.");
+                return false;
+            }
+            RirerIrazAppStateEntity? profile = profileJson == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profileJson);
+            if (profileJson != null && profile == null)
+            {
+                Log.Error("[CloudSave] Downloaded backup's profile does not read — restore failed, local save untouched.");
+                return false;
+            }
+            await drainInFlightSave();
+            using var oldCareer = new SetAside(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1));
+            using var oldProfile = new SetAside(RirerIrazAppStateDefinition.JsonPath);
+            JsonSaveExporter.WriteRestoredBase(SaveGameSlot.SLOT_1, career!);
+            Game? open = GameManager.currentGame;
+            DropOpenCareer();
+            try
+            {
+                if (profile != null) await RirerIrazAppStateDefinition.definition.commitRestoredProfile(profileJson!, profile);
+                else Log.Info("[CloudSave] Bundle carries no profile — keeping the local device profile.");
+            }
+            catch
+            {
+                GameManager.currentGame = open;
+                throw;
+            }
+            oldCareer.Forget();
+            oldProfile.Forget();
+            CloudBackups.Answer?.BackedUp(careerId);
+            return true;
+        }
+        catch (FormatException error)
+        {
+            Log.Warning($"Cloud backup did not read, {data.Length} bytes downloaded: {error.Message}");
+            VornAnalytics.logHandledException(new FormatException($"Cloud backup cut off or unreadable ({data.Length} bytes downloaded): {error.Message}", error));
+        }
+        catch (Exception error)
+        {
+            Log.Warning("Failed to parse JSON cloud backup.");
+            VornAnalytics.logHandledException(error);
+        }
+        return false;
+    }
+
+    private async Task RestoreLegacy(Action<long, long>? progress, Action<SaveGameAppStateEntity>? onComplete, Action? onError)
+    {
+        await drainInFlightSave();
+        SaveGameAppStateEntity? restored = null;
+        await base.downloadEntityAndParse(progress, record => restored = record, null);
+        if (restored?.game1 == null)
+        {
+            Log.Info("Legacy .gd restore produced no career — keeping the local save.");
+            onError?.Invoke();
+            return;
+        }
+        DropOpenCareer();
+        // The next load reads the restored file only when there is no newer one.
+        JsonSaveExporter.DeleteSlot(SaveGameSlot.SLOT_1);
+        await RirerIrazAppStateDefinition.definition.downloadEntityAndParse(null,
+            RirerIrazAppStateDefinition.definition.adoptRestoredProfileEntity,
+            () => Log.Warning("[CloudSave] Legacy profile restore failed — keeping the local device profile."));
+        onComplete?.Invoke(restored);
+    }
+
+    /// <summary>Else its next save would undo the restore.</summary>
+    private static void DropOpenCareer()
+    {
+        GameManager.currentGame = null;
+        SaveGameCheckpoint.handOffPending();
+    }
+
+    /// <summary>Which career lies in the cloud. With the note of the last upload that often needs no download.</summary>
+    public async Task<(CloudBackup State, Game? Career, string? CareerId)> fetchCloudCareerAsync(string? uploadNote)
+    {
+        var state = CloudBackup.Found;
+        if (!string.IsNullOrEmpty(uploadNote))
+        {
+            (state, CloudObject? stored) = await Probe(store => store.Metadata(getCloudJsonStoragePath()));
+            if (state == CloudBackup.Found && CloudBackups.Answer?.CareerUploaded(uploadNote, getCloudJsonStoragePath(), stored!.Generation) is { } known)
+                return (state, null, known);
+        }
+        byte[]? bytes = null;
+        if (state == CloudBackup.Found) (state, bytes) = await Probe(store => store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes));
+        if (state == CloudBackup.Found)
+        {
+            Game? career = await Task.Run(() => careerFromBundle(bytes!));
+            return (state, career, career?.leaderboardID);
+        }
+        if (state == CloudBackup.None) (state, bytes) = await Probe(store => store.Download($"{getUploadStoragePath()}/{getUploadedFileName()}", CloudFileStore.MostBytes));
+        Game? legacy = state == CloudBackup.Found ? await Task.Run(() => parseLegacyBytes(bytes)?.game1) : null;
+        return (state, legacy, legacy?.leaderboardID);
+    }
+
+    private static async Task<(CloudBackup, T?)> Probe<T>(Func<ICloudFileStore, Task<T>> ask) where T : class
+    {
+        try
+        {
+            return (CloudBackup.Found, await ask(CloudFileStore.Current));
+        }
+        catch (Exception error) when (CloudFileStore.IsNotFound(error))
+        {
+            return (CloudBackup.None, null);
+        }
+        catch (Exception error)
+        {
+            CloudBackups.Failed(error, "backup check");
+            return (CloudBackup.Unreachable, null);
+        }
+    }
+
+    public static Game? careerFromBundle(byte[] bytes) =>
+        CareerOrNull(() => J.Str(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1")));
+
+    /// <summary>The career of the local file, read without making it the open one.</summary>
+    public Task<Game?> readLocalCareerAsync() => Task.Run(() => CareerOrNull(ReadSlotJson));
+
+    private static async Task<(bool, string?)> RestorableCareer(string? json)
+    {
+        Game? career = await Task.Run(() => CareerOrNull(() => json));
+        return (career != null, career?.leaderboardID);
+    }
+
+    private static Game? CareerOrNull(Func<string?> text)
+    {
+        try
+        {
+            return text() is { Length: > 0 } json ? JsonSaveImporter.Deserialize(json) : null;
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+            return null;
+        }
+    }
+
+    private static string? ReadSlotJson() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) ? File.ReadAllText(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1)) : null;
+}

@@ -1,0 +1,160 @@
+using System.Diagnostics;
+
+namespace Kestova.Career;
+
+public sealed partial class SaveGameAppStateDefinition
+{
+    /// <summary>The import that runs while the title screen is shown, and the file's stamp when it began.</summary>
+    private Task<Game?>? preloadTask;
+    private long preloadFileStamp;
+
+    /// <summary>A load took the preload over: the title screen doesn't start another one.</summary>
+    private bool menuPreloadConsumed;
+
+    /// <summary>Opens the saved career; without one that reads, none is open afterwards but what was open before a missing file.</summary>
+    public async Task loadGameAsync(SaveGameSlot slot)
+    {
+        menuPreloadConsumed = true;
+        GameManager.slotBeingUsed = slot;
+        await drainInFlightSave();
+        var waited = Stopwatch.StartNew();
+        (Task<Game?>? preload, preloadTask) = (preloadTask, null);
+        if (preload != null && SlotFileStamp(slot) != preloadFileStamp)
+        {
+            Log.Info("[Preload] discarded — slot files changed since preload.");
+            preload = null;
+        }
+        Game? career = await (preload ?? Task.Run(() => JsonSaveImporter.Import(slot)));
+        if (preload != null) Log.Info("[Preload] consumed the preloaded game.");
+
+        pendingBinaryMigration = false;
+        if (career != null)
+        {
+            Open(career);
+            DeleteProvenStaleLegacyBinary();
+            await WarmFirstSave(career);
+            LogLoadTelemetry(preload != null, waited.ElapsedMilliseconds);
+        }
+        else if (JsonSaveExporter.HasSlot(slot))
+        {
+            // It is there and doesn't read. An older career in its place would only hide the loss.
+            GameManager.currentGame = null;
+        }
+        else if ((await getEntityAsync()).game1 is { } legacy)
+        {
+            Open(legacy);
+            pendingBinaryMigration = true;
+            await WarmFirstSave(legacy);
+        }
+    }
+
+    public override Task<SaveGameAppStateEntity> getEntityAsync() => Task.Run(() =>
+    {
+        if (entity == null) tryLoadingEntity();
+        return entity ??= new SaveGameAppStateEntity();
+    });
+
+    /// <summary>A file that doesn't read counts as well: continuing then fails where the player sees it.</summary>
+    public async Task<bool> doesSavedGameExistAsync(SaveGameSlot slot)
+    {
+        if (JsonSaveExporter.HasSlot(slot)) return true;
+        return await getByForceLoadingEntityAsync() is { } record ? record.game1 != null : File.Exists(getStoragePathInternal());
+    }
+
+    public bool HasAnyLocalSave() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1);
+
+    /// <summary>Reads the career while the title screen is shown, so that continuing need not wait.</summary>
+    public void beginPreload()
+    {
+        menuPreloadConsumed = false;
+        preloadTask = null;
+        if (!HasAnyLocalSave()) return;
+        if (queue.Busy)
+        {
+            Log.Info("[Preload] skipped — a save is in flight.");
+            return;
+        }
+        GameManager.rirerIraz ??= RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
+        preloadFileStamp = SlotFileStamp(SaveGameSlot.SLOT_1);
+        Log.Info("[Preload] starting background save import at the start menu.");
+        preloadTask = Task.Run(() => JsonSaveImporter.Import(SaveGameSlot.SLOT_1));
+    }
+
+    /// <summary>Called now and then by the title screen: a restore or another save may have changed the file.</summary>
+    public void RefreshMenuPreload()
+    {
+        if (NeedsMenuPreloadRefresh(SlotFileStamp(SaveGameSlot.SLOT_1))) beginPreload();
+    }
+
+    private bool NeedsMenuPreloadRefresh(long currentStamp)
+    {
+        if (menuPreloadConsumed || queue.Busy || currentStamp is 0 or -1) return false;
+        return preloadTask == null || (preloadTask.IsCompleted && currentStamp != preloadFileStamp);
+    }
+
+    /// <summary>The career that the title screen may describe: read to its end, from the file as it is now.</summary>
+    public Game? PreloadedCareer =>
+        preloadTask is { IsCompletedSuccessfully: true } task && SlotFileStamp(SaveGameSlot.SLOT_1) == preloadFileStamp ? task.Result : null;
+
+    public string? PreloadedCareerId => PreloadedCareer?.leaderboardID is { Length: > 0 } id ? id : null;
+
+    public void invalidatePreload() => preloadTask = null;
+
+    /// <summary>False when a file of the career could not be removed, so that it would come back.</summary>
+    public async Task<bool> clearGame(SaveGameSlot slot)
+    {
+        await drainInFlightSave();
+        invalidatePreload();
+        bool gone = JsonSaveExporter.DeleteSlot(slot);
+        if (!File.Exists(getStoragePathInternal())) return gone;
+        (await getEntityAsync()).game1 = null;
+        return await saveEntityAsync() && gone;
+    }
+
+    /// <summary>Changes whenever the file is written; 0 without a file, -1 when it can't be looked at.</summary>
+    private static long SlotFileStamp(SaveGameSlot slot)
+    {
+        try
+        {
+            var file = new FileInfo(JsonSaveExporter.PathForSlot(slot));
+            return file.Exists ? file.LastWriteTimeUtc.Ticks ^ (file.Length * 397) : 0;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return -1;
+        }
+    }
+
+    /// <summary>The career's manager also names an unnamed device profile. Careers that are only looked at must not.</summary>
+    private static void Open(Game career)
+    {
+        GameManager.currentGame = career;
+        GameManager.rirerIraz ??= RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
+        if (string.IsNullOrEmpty(GameManager.rirerIraz.playerName)) GameManager.rirerIraz.playerName = career.playerName;
+    }
+
+    private void DeleteProvenStaleLegacyBinary()
+    {
+        string path = getStoragePathInternal();
+        if (!File.Exists(path) || !RirerIrazAppStateDefinition.Handled(() => File.Delete(path))) return;
+        entity = null;
+        VornAnalytics.logEvent(LogKeys.EVENT_MIGRATE_BINARY_TO_JSON, "legacy_gd_deleted");
+        Log.Info("Deleted legacy savedGames.gd — the JSON save is proven.");
+    }
+
+    private static void LogLoadTelemetry(bool preloaded, long waitedMs)
+    {
+        if (JsonSaveImporter.lastLoadStats is not { } stats) return;
+        Log.Info($"[Perf] load: read={stats.readMs}ms parse={stats.parseMs}ms hydrate={stats.hydrateMs}ms waited={waitedMs}ms "
+            + $"size={stats.sizeBytes / 1024}KB preloaded={preloaded}");
+        VornAnalytics.logEvent(LogKeys.EVENT_PERF_LOAD_GAME, new Dictionary<string, object?>
+        {
+            ["read_ms"] = (int)stats.readMs,
+            ["parse_ms"] = (int)stats.parseMs,
+            ["hydrate_ms"] = (int)stats.hydrateMs,
+            ["waited_ms"] = (int)waitedMs,
+            ["size_kb"] = stats.sizeBytes / 1024,
+            ["preloaded"] = preloaded,
+        });
+    }
+}

@@ -1,0 +1,142 @@
+using System.Diagnostics;
+
+namespace Kestova.Career;
+
+/// <summary>What the file under the old name holds.</summary>
+public sealed class SaveGameAppStateEntity
+{
+    public Game? game1;
+}
+
+/// <summary>
+/// Where the career is kept. A save writes the career file and then, only when that worked, the device
+/// profile. Main thread only; workers make the texts and touch the files.
+/// </summary>
+public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<SaveGameAppStateEntity>
+{
+    /// <summary>The least and the spared part of a frame, in ms, for filling the stores of texts after a load.</summary>
+    public const int WARM_MS_PER_FRAME = 8, WARM_FRAME_RESERVE_MS = 8;
+
+    public static readonly SaveGameAppStateDefinition definition = new();
+
+    /// <summary>The open career came from the file under the old name and has not been written under the new one.</summary>
+    private bool pendingBinaryMigration;
+    private readonly SaveQueue queue = new();
+
+    protected override string getLocalDiskFileName() => "savedGames.gd";
+    protected override string getUploadedFileName() => "savedGames.gd";
+
+    protected override string Encode(SaveGameAppStateEntity record) => record.game1 == null ? "null" : JsonGameSerializer.ToJsonString(record.game1);
+
+    protected override SaveGameAppStateEntity Decode(string text) =>
+        new() { game1 = JsonReader.ParseObject(text) is { } root ? JsonGameDeserializer.FromJson(root) : null };
+
+    /// <summary>
+    /// True when the career and the profile are on disk. Synchronous writing is for the moment before the
+    /// process may end: both files are written before the call returns, next to a save that still runs.
+    /// </summary>
+    public Task<bool> saveGameAsync(bool synchronousWrite)
+    {
+        Log.Info("Saving Game!");
+        if (!queue.Busy) return queue.Run(() => Save(synchronousWrite));
+        Log.Info("Existing Save In Progress. Queueing a follow-up save.");
+        Task<bool> queued = queue.Join();
+        if (!synchronousWrite || GameManager.currentGame == null) return queued;
+
+        Log.Info("[Save] pause-time synchronous save alongside the in-flight one.");
+        bool written = MayWrite && JsonSaveExporter.Export(GameManager.currentGame, GameManager.slotBeingUsed);
+        if (!written) VornAnalytics.logError(LogKeys.ERROR_SAVING_ASYNC);
+        bool landed = written && RirerIrazAppStateDefinition.definition.saveEntitySynchronously();
+        if (!landed) SaveGameCheckpoint.yesPleaseSave = true;
+        return Task.FromResult(landed);
+    }
+
+    public Task drainInFlightSave() => queue.Drain();
+
+    /// <summary>Between two seasons the career does not add up; the last good file must stay.</summary>
+    private static bool MayWrite => !SeasonManager.isChangingSeason;
+
+    private async Task<bool> Save(bool synchronousWrite)
+    {
+        SaveGameSlot slot = GameManager.slotBeingUsed;
+        bool migrating = pendingBinaryMigration && !JsonSaveExporter.HasSlot(slot);
+        bool career = false, profile = false;
+        try
+        {
+            career = MayWrite && (synchronousWrite
+                ? JsonSaveExporter.Export(GameManager.currentGame, slot)
+                : await JsonSaveExporter.ExportAsync(GameManager.currentGame, slot));
+            if (career)
+            {
+                LogSaveTelemetry();
+                profile = synchronousWrite
+                    ? RirerIrazAppStateDefinition.definition.saveEntitySynchronously()
+                    : await RirerIrazAppStateDefinition.definition.saveProfileAsync();
+            }
+            else
+            {
+                Log.Error($"JSON save did not complete for slot {slot}.");
+                VornAnalytics.logError(LogKeys.ERROR_SAVING_ASYNC);
+            }
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+            VornAnalytics.logError(LogKeys.ERROR_SAVING_ASYNC);
+            Log.Error("Error when savign game!");
+        }
+        if (migrating && career)
+        {
+            VornAnalytics.logEvent(LogKeys.EVENT_MIGRATE_BINARY_TO_JSON);
+            pendingBinaryMigration = false;
+        }
+        else if (migrating) VornAnalytics.logError(LogKeys.ERROR_MIGRATE_BINARY_TO_JSON);
+
+        Log.Info(career && profile ? "Saving Game Complete!" : "Saving Game Failed!");
+        if (!(career && profile)) SaveGameCheckpoint.yesPleaseSave = true;
+        return career && profile;
+    }
+
+    private static void LogSaveTelemetry()
+    {
+        if (JsonSaveExporter.lastSaveStats is not { } stats) return;
+        Log.Info($"[Perf] save: serialize={stats.serializeMs}ms write={stats.writeMs}ms size={stats.sizeBytes / 1024}KB sync={stats.synchronousWrite}");
+        VornAnalytics.logEvent(LogKeys.EVENT_PERF_SAVE_FULL, new Dictionary<string, object?>
+        {
+            ["serialize_ms"] = (int)stats.serializeMs,
+            ["write_ms"] = (int)stats.writeMs,
+            ["size_kb"] = stats.sizeBytes / 1024,
+            ["sync_write"] = stats.synchronousWrite,
+        });
+    }
+
+    public static int WarmMsPerFrame(int targetFrameRate) =>
+        Math.Max(WARM_MS_PER_FRAME, 1000 / (targetFrameRate > 0 ? targetFrameRate : 60) - WARM_FRAME_RESERVE_MS);
+
+    /// <summary>Fills the stores of texts over several frames, so that the first save after a load is as quick as the others.</summary>
+    private static async Task WarmFirstSave(Game game)
+    {
+        // Without frames there is nobody to spare.
+        if (SynchronizationContext.Current == null) return;
+        var total = Stopwatch.StartNew();
+        double work = 0;
+        int frames = 0;
+        try
+        {
+            using IEnumerator<object?> pieces = JsonGameSerializer.WarmFragmentCaches(game);
+            for (bool more = true; more; frames++)
+            {
+                await MainThread.NextFrame();
+                var frame = Stopwatch.StartNew();
+                do more = pieces.MoveNext();
+                while (more && frame.ElapsedMilliseconds < WarmMsPerFrame(0));
+                work += frame.Elapsed.TotalMilliseconds;
+            }
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+        }
+        Log.Info($"[Perf] warm first save: {work:0}ms of work over {frames} frames ({total.ElapsedMilliseconds}ms)");
+    }
+}

@@ -1,0 +1,114 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>A page with a back control.</summary>
+public interface BackButtonInterface
+{
+    void onClickBack();
+    string getBackButtonText() => "Back";
+    bool shouldHandleAndroidBack() => getBackButtonText().Equals("Back", StringComparison.OrdinalIgnoreCase);
+}
+
+/// <summary>A page with a next button.</summary>
+public interface NextButtonInterface
+{
+    void onClickNext();
+
+    /// <summary>None keeps the bar's own label.</summary>
+    string? getNextButtonTitle() => null;
+}
+
+/// <summary>A single back button of a page.</summary>
+public sealed class DefaultBackButton : ProjectBaseBehavior, IAndroidBackTarget
+{
+    private bool isClicked;
+
+    private BackButtonInterface page => (BackButtonInterface)(object)scene!;
+    private Button? button => Node.Get<Button>();
+    private Label? label => Node.Find<Label>(withOff: true);
+
+    protected override void Started() { if (label is { } text) text.Text = page.getBackButtonText(); }
+
+    public void onClick() => tryInvokeBack();
+
+    public bool tryInvokeBack()
+    {
+        if (isClicked) return false;
+        isClicked = true;
+        page.onClickBack();
+        return true;
+    }
+
+    /// <summary>The page handled back by itself, without leaving.</summary>
+    public void resetAfterLocalAction() => isClicked = false;
+
+    public bool isVisibleAndInteractable()
+    {
+        if (!AndroidBackControlVisibility.isVisibleAndInteractable(this, button) || label is not { IsRunning: true } text) return false;
+        string words = text.Text.Trim();
+        return words.Equals("Back", StringComparison.OrdinalIgnoreCase) || (page.shouldHandleAndroidBack() && words == page.getBackButtonText());
+    }
+
+    public bool isAndroidBackAvailable() =>
+        scene is BackButtonInterface && !isClicked && page.shouldHandleAndroidBack() && isVisibleAndInteractable();
+
+    public bool tryHandleAndroidBack()
+    {
+        if (!isAndroidBackAvailable()) return false;
+        button!.Click.Invoke();
+        return true;
+    }
+}
+
+/// <summary>The lower bar of a page, with a back button and a next button.</summary>
+public sealed class DefaultLowerDualButton : ProjectBaseBehavior, IAndroidBackTarget
+{
+    public Label nextText = null!;
+    public bool allowOnlyOneBackButtonClick = true;
+    private bool isClicked;
+
+    private Button? back => Node.Child("back_button")?.Get<Button>();
+
+    protected override void Started() => refreshTitle();
+
+    public void refreshTitle()
+    {
+        if (scene is NextButtonInterface page && page.getNextButtonTitle() is { } title) nextText.Text = title;
+    }
+
+    public static void refreshAllTitles() => All(bar => bar.refreshTitle());
+
+    public void onClickNext() => ((NextButtonInterface)(object)scene!).onClickNext();
+
+    public void onClickBack() => tryInvokeBack();
+
+    public bool tryInvokeBack()
+    {
+        if (isClicked && allowOnlyOneBackButtonClick) return false;
+        isClicked = true;
+        ((BackButtonInterface)(object)scene!).onClickBack();
+        return true;
+    }
+
+    public void resetAfterLocalAction() => isClicked = false;
+
+    public static void resetAllAfterLocalAction() => All(bar => bar.resetAfterLocalAction());
+
+    private static void All(Action<DefaultLowerDualButton> call) => GameManager.canvas.FindAll<DefaultLowerDualButton>().ForEach(call);
+
+    public bool isBackButtonVisibleAndInteractable() =>
+        IsRunning && back is { } button && AndroidBackControlVisibility.isVisibleAndInteractable(this, button)
+        && button.Node.Find<Label>() is { IsRunning: true } label && label.Text.Trim().Equals("Back", StringComparison.OrdinalIgnoreCase);
+
+    public bool isAndroidBackAvailable() =>
+        scene is BackButtonInterface page && page.shouldHandleAndroidBack() && !(isClicked && allowOnlyOneBackButtonClick) && isBackButtonVisibleAndInteractable();
+
+    public bool tryHandleAndroidBack()
+    {
+        if (!isAndroidBackAvailable()) return false;
+        back!.Click.Invoke();
+        return true;
+    }
+}

@@ -1,0 +1,252 @@
+using System.Buffers.Binary;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The large pictures of the club's places. The first file of a family holds a whole texture, each next
+/// level only the blocks that it changes. A texture is kept while anybody holds it, and is shared.
+/// </summary>
+public static class LevelArt
+{
+    public sealed record Series(string art, string prefix, int digits, string suffix, int first, int last)
+    {
+        public string Path(int level) => prefix + level.ToString().PadLeft(digits, '0') + suffix;
+    }
+
+    public readonly record struct Header(int format, int width, int height, int mipCount, int flags, int filterMode, int wrapMode,
+        int anisoLevel, int length, int block, int kind, int runs, long generation)
+    {
+        public bool linear => (flags & 1) != 0;
+    }
+
+    /// <summary>A pending picture; a routine can wait for it.</summary>
+    public sealed class Request : IWaiting
+    {
+        public Texture? texture { get; private set; }
+        public bool isDone { get; private set; }
+        public bool cancelled { get; private set; }
+        public bool Waiting => !isDone;
+
+        internal void Arrive(Texture? arrived)
+        {
+            if (cancelled) { Drop(arrived); arrived = null; }
+            texture = arrived;
+            isDone = true;
+        }
+
+        /// <summary>The caller no longer wants the result.</summary>
+        public void Cancel()
+        {
+            if (cancelled) return;
+            cancelled = true;
+            if (!isDone) return;
+            Drop(texture);
+            texture = null;
+        }
+    }
+
+    private sealed class Kept(string path, Texture texture)
+    {
+        public readonly string path = path;
+        public readonly Texture texture = texture;
+        public int holds;
+        public double releasedAt = StageClock.Running;
+    }
+
+    private const int HEADER = 64, WHOLE = 0, PATCH = 1, RGBA = 1;
+
+    private static readonly Series[] All =
+    [
+        new("Stadium", "Stadium/Levels/level-", 2, "", 1, 10),
+        new("Grounds", "in_match/Stadium/Grounds/ground-", 2, "", 1, 10),
+        new("Training", "Training/level-", 1, "-detail", 1, 8),
+        new("Academy", "Academy/ground-", 1, "", 1, 8),
+    ];
+
+    private static readonly Dictionary<string, Kept> kept = new(StringComparer.Ordinal);
+    private static readonly Dictionary<Texture, Kept> keptByTexture = [];
+    private static readonly Dictionary<string, List<Request>> waiting = new(StringComparer.Ordinal);
+
+    public static bool Ships(string path) => Find(path) != null;
+
+    /// <summary>How many hold a level's texture; -1 when it isn't kept.</summary>
+    public static int Holds(string path) => kept.TryGetValue(path, out var entry) && entry.texture.Exists ? entry.holds : -1;
+
+    /// <summary>The texture of a path, held once for the caller, or none.</summary>
+    public static Texture? Load(string path)
+    {
+        if (Find(path) is not var (series, level)) return Resources.Texture(path);
+        if (Take(path) is { } ready) return ready;
+        var files = Enumerable.Range(series.first, level - series.first + 1).Select(n => Resources.Bytes(series.Path(n))).ToArray();
+        return Hold(Keep(path, Make(path, files, series, level)));
+    }
+
+    /// <summary>The texture comes later, held once for this request; the files are read side by side.</summary>
+    public static Request LoadAsync(string path)
+    {
+        var request = new Request();
+        if (Find(path) is not var (series, level)) { request.Arrive(Resources.Texture(path)); return request; }
+        if (Take(path) is { } ready) { request.Arrive(ready); return request; }
+        if (waiting.TryGetValue(path, out var others)) { others.Add(request); return request; }
+        waiting[path] = [request];
+        _ = Fetch(path, series, level);
+        return request;
+    }
+
+    /// <summary>The caller gives back its hold.</summary>
+    public static void Unload(Texture? texture)
+    {
+        if (texture == null || !keptByTexture.TryGetValue(texture, out var entry) || entry.holds == 0) return;
+        if (--entry.holds == 0) entry.releasedAt = StageClock.Running;
+    }
+
+    /// <summary>Ends textures that nobody has held since a moment.</summary>
+    public static void ReleaseUnusedSince(double since)
+    {
+        foreach (var entry in kept.Values.Where(entry => entry.holds == 0 && entry.releasedAt < since).ToArray()) Forget(entry);
+    }
+
+    private static async Task Fetch(string path, Series series, int level)
+    {
+        Texture? texture = null;
+        var requests = waiting[path];
+        try
+        {
+            var files = await Task.WhenAll(Enumerable.Range(series.first, level - series.first + 1).Select(n => Task.Run(() => Resources.Bytes(series.Path(n)))));
+            if (requests.Exists(request => !request.cancelled))
+                texture = kept.TryGetValue(path, out var entry) && entry.texture.Exists ? entry.texture : Keep(path, Make(path, files, series, level));
+        }
+        catch (Exception error) { Log.Exception(error, "[LevelArt] " + path); }
+        finally
+        {
+            waiting.Remove(path);
+            foreach (var request in requests) request.Arrive(request.cancelled ? null : Hold(texture));
+        }
+    }
+
+    private static (Series, int)? Find(string path)
+    {
+        foreach (var series in All)
+        {
+            if (path.Length != series.prefix.Length + series.digits + series.suffix.Length) continue;
+            if (!path.StartsWith(series.prefix, StringComparison.Ordinal) || !path.EndsWith(series.suffix, StringComparison.Ordinal)) continue;
+            var digits = path.AsSpan(series.prefix.Length, series.digits);
+            if (digits.ContainsAnyExceptInRange('0', '9')) continue;
+            int level = int.Parse(digits);
+            if (level >= series.first && level <= series.last) return (series, level);
+        }
+        return null;
+    }
+
+    private static Texture? Take(string path)
+    {
+        if (!kept.TryGetValue(path, out var entry)) return null;
+        if (entry.texture.Exists) return Hold(entry.texture);
+        Forget(entry);
+        return null;
+    }
+
+    private static Texture? Keep(string path, Texture? texture)
+    {
+        if (texture != null) kept[path] = keptByTexture[texture] = new Kept(path, texture);
+        return texture;
+    }
+
+    private static Texture? Hold(Texture? texture)
+    {
+        if (texture != null && keptByTexture.TryGetValue(texture, out var entry)) entry.holds++;
+        return texture;
+    }
+
+    private static void Drop(Texture? texture)
+    {
+        Unload(texture);
+        if (texture != null && keptByTexture.TryGetValue(texture, out var entry) && entry.holds == 0) Forget(entry);
+    }
+
+    private static void Forget(Kept entry)
+    {
+        if (kept.TryGetValue(entry.path, out var now) && now == entry) kept.Remove(entry.path);
+        keptByTexture.Remove(entry.texture);
+        if (entry.texture.Exists) entry.texture.Dispose();
+    }
+
+    private static Texture? Make(string path, byte[]?[] files, Series series, int level)
+    {
+        var buffer = Assemble(path, files, n => series.Path(series.first + n), out var header);
+        if (buffer == null) return null;
+        // The picture itself stands first in the data; the stage makes its own smaller copies.
+        int size = checked(header.width * header.height * 4);
+        var rows = GC.AllocateUninitializedArray<byte>(size);
+        int stride = header.width * 4;
+        // Files count rows from the top, textures from the bottom.
+        for (int y = 0; y < header.height; y++) buffer.AsSpan(y * stride, stride).CopyTo(rows.AsSpan((header.height - 1 - y) * stride));
+        var texture = Texture.FromPixels(header.width, header.height, rows);
+        texture.name = System.IO.Path.GetFileName(path);
+        return texture;
+    }
+
+    /// <summary>Puts a chain of files together: the whole of the first, the changes of all others over it.</summary>
+    public static byte[]? Assemble(string path, byte[]?[] files, Func<int, string> nameOf, out Header header)
+    {
+        header = default;
+        if (files.Any(file => file == null)) { Log.Error($"[LevelArt] {path}: a file of its series is missing"); return null; }
+        if (!Read(files[0]!, out var first) || first.kind != WHOLE || files[0]!.Length != (long)first.length + HEADER || !HoldsItsPicture(first))
+        {
+            Log.Error($"[LevelArt] {path}: its series' first level is not a whole texture");
+            return null;
+        }
+        header = first;
+        var buffer = GC.AllocateUninitializedArray<byte>(first.length);
+        files[0].AsSpan(HEADER).CopyTo(buffer);
+        for (int i = 1; i < files.Length; i++)
+        {
+            var file = files[i]!;
+            if (!Read(file, out var patch) || patch.kind != PATCH || patch.generation != first.generation || patch.length != first.length
+                || patch.block != first.block || patch.format != first.format || !HoldsItsPicture(patch) || !Fits(file, patch))
+            {
+                Log.Error($"[LevelArt] {path}: {nameOf(i)} does not follow the level below");
+                return null;
+            }
+            int at = HEADER + 8 * patch.runs;
+            for (int run = 0; run < patch.runs; run++)
+            {
+                int bytes = Int(file, HEADER + run * 8 + 4) * patch.block;
+                file.AsSpan(at, bytes).CopyTo(buffer.AsSpan(Int(file, HEADER + run * 8) * patch.block));
+                at += bytes;
+            }
+            header = patch;
+        }
+        return buffer;
+    }
+
+    public static bool Read(byte[] file, out Header header)
+    {
+        header = default;
+        if (file.Length < HEADER || !file.AsSpan(0, 4).SequenceEqual("WLA1"u8) || Int(file, 4) != 1) return false;
+        header = new(Int(file, 8), Int(file, 12), Int(file, 16), Int(file, 20), Int(file, 24), Int(file, 28), Int(file, 32), Int(file, 36),
+            Int(file, 40), Int(file, 44), Int(file, 56), Int(file, 60), BinaryPrimitives.ReadInt64LittleEndian(file.AsSpan(48)));
+        return header.block >= 1 && header.length > 0 && header.length % header.block == 0;
+    }
+
+    // Sizes come from a file: they must be able to hold the picture that they promise.
+    private static bool HoldsItsPicture(Header header) =>
+        header is { format: RGBA, width: > 0, height: > 0 } && (long)header.width * header.height * 4 <= header.length;
+
+    private static bool Fits(byte[] file, Header header)
+    {
+        if (header.runs < 0 || file.Length < HEADER + 8L * header.runs) return false;
+        long end = 0, total = 0;
+        for (int run = 0; run < header.runs; run++)
+        {
+            long start = Int(file, HEADER + run * 8), count = Int(file, HEADER + run * 8 + 4);
+            if (count < 1 || start < end) return false;
+            total += count;
+            end = start + count;
+        }
+        return end * header.block <= header.length && file.Length == HEADER + 8L * header.runs + total * header.block;
+    }
+
+    private static int Int(byte[] file, int at) => BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(at));
+}

@@ -1,0 +1,46 @@
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// Pages that are in the catalogue and not built yet. Their buttons are shown, and open a short notice
+/// that says what will be there. Building a page ends its line here by itself.
+/// </summary>
+public static class PagesToCome
+{
+    private static readonly Dictionary<Scene, string> words = new()
+    {
+        [Scene.ROSTER_USER] = "Your squad: everyone's form, skills and contracts, and the eleven that takes the field.",
+        [Scene.ROSTER_OTHER_TEAM] = "The other club's squad.",
+        [Scene.MARKET] = "The transfer market: players to buy, bids for yours, and the clock of the window.",
+        [Scene.CALENDAR] = "The season's calendar, with every result and what comes next.",
+        [Scene.STADIUM] = "Your ground: bigger stands, the pitch and the boards around it.",
+        [Scene.STANDINGS] = "The league table, round by round.",
+        [Scene.STATISTICS] = "The season's best batters and bowlers.",
+        [Scene.TRAINING] = "The training centre, where players grow between matches.",
+        [Scene.YOUTH_ACADEMY] = "The youth academy and its next talents.",
+        [Scene.SPONSORS] = "Sponsors for shirt, kit and boards.",
+        [Scene.CHALLENGES] = "What the board expects this season, and what it pays.",
+        [Scene.MY_CLUB] = "Your club's name, colours, crest and history.",
+        [Scene.INVESTMENTS] = "The shop: coins for cash, and gifts of the day.",
+        [Scene.FINANCES] = "The club's books.",
+        [Scene.FINANCES_LANDING] = "Money: income, loans and merchandise.",
+        [Scene.LOANS] = "The bank's loans.",
+        [Scene.MERCHANDISE] = "Shirts and scarves.",
+        [Scene.PREVIEW] = "The preview of your next match, and the match itself.",
+        [Scene.KNOCKOUT_CUP] = "The knockout cup and its draw.",
+        [Scene.END_SEASON] = "The end of the season: prizes, promotion and farewells.",
+        [Scene.SCORECARD] = "The match's scorecard, ball by ball.",
+    };
+
+    /// <summary>True for a page that is there; else the player is told what will be.</summary>
+    public static bool CanOpen(Scene scene)
+    {
+        if (Pages.Has(scene.name)) return true;
+        NoticeOverlay.load(SentenceCaseTitle(scene), words.GetValueOrDefault(scene, "This page is still being built."));
+        return false;
+    }
+
+    private static string SentenceCaseTitle(Scene scene) =>
+        scene.title.Length == 0 ? "" : scene.title[..1].ToUpperInvariant() + scene.title[1..].ToLowerInvariant();
+}

@@ -1,0 +1,87 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+public sealed partial class Scene
+{
+    private static readonly PageStack sceneStack = new();
+    private static Scene? _currentScene;
+
+    /// <summary>The page shown, or the one whose loading has just been asked for.</summary>
+    public static Scene currentScene
+    {
+        get => _currentScene ??= activeScene;
+        set => _currentScene = value;
+    }
+
+    public static Scene activeScene => parseScene(Pages.Name);
+
+    /// <summary>The current page was reached by going back; pages then take the state that they left behind.</summary>
+    public static bool cameBack { get; private set; }
+
+    public static bool isSceneLoadedInStack(Scene scene) => sceneStack.Contains(scene);
+
+    /// <summary>Registers what captures the state of the page now shown when another is opened over it.</summary>
+    public static void Keep(Func<Action?> keeper) => sceneStack.Keep(keeper);
+
+    /// <summary>Goes to a page as a new root: nothing is left to go back to.</summary>
+    public static void load(Scene scene)
+    {
+        if (!PagesToCome.CanOpen(scene)) return;
+        sceneStack.Clear();
+        Move(scene, back: false);
+    }
+
+    /// <summary>Goes to a page over the current one.</summary>
+    public static void loadAdditive(Scene scene)
+    {
+        if (!PagesToCome.CanOpen(scene)) return;
+        if (scene != currentScene) sceneStack.Push(currentScene);
+        Move(scene, back: false);
+    }
+
+    /// <summary>Goes to a page in place of the current one.</summary>
+    public static void loadInPlace(Scene scene)
+    {
+        if (!PagesToCome.CanOpen(scene)) return;
+        sceneStack.Replace();
+        Move(scene, back: false);
+    }
+
+    /// <summary>Goes back one page; from the last one to the main menu, or to the start page without a career.</summary>
+    public static void unloadActiveScene()
+    {
+        if (sceneStack.Count > 0) Move(sceneStack.Pop(), back: true);
+        else if (GameManager.currentGame != null) load(MAIN_MENU);
+        else load(START_MENU_QOV);
+    }
+
+    /// <summary>Goes back to a page further down; false, and nothing moves, when it isn't there.</summary>
+    public static bool backTo(Scene scene)
+    {
+        if (!sceneStack.DropTo(scene)) return false;
+        unloadActiveScene();
+        return true;
+    }
+
+    private static void Move(Scene scene, bool back)
+    {
+        cameBack = back;
+        _currentScene = scene;
+        MemoryRelief.PageClosing();
+        Pages.Open(scene.name);
+    }
+
+    /// <summary>Forgets where the player was; for tests and a new start of the program.</summary>
+    public static void StartOver()
+    {
+        sceneStack.Clear();
+        _currentScene = null;
+        cameBack = false;
+    }
+
+    public static void loadBattingView() => load(BATTING_VIEW);
+
+    public static void loadBowlingView() => load(BOWLING_VIEW);
+}

@@ -1,0 +1,22 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Puts the game onto the stage: templates, pages, and what answers the career's calls.</summary>
+public static class GameStart
+{
+    public static void Register()
+    {
+        PopupTemplates.Register();
+        ToastOverlay.Register();
+        KitTemplates.Register();
+        Sounds.Register();
+        CareerSaver.Answer = SaveGameOverlay.Saver;
+        SaveGameOverlay.Toast = (text, bad) =>
+        {
+            if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
+        };
+        QovStartMenu.Register();
+    }
+}

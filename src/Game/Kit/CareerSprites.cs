@@ -1,0 +1,12 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Pictures of the model's things, by the paths that the model keeps.</summary>
+public static class CareerSprites
+{
+    extension(Team team) { public Sprite? sprite => Prefabs.loadSprite(team.spriteName); }
+    extension(Coach coach) { public Sprite? sprite => Prefabs.loadSprite(coach.spriteName); }
+    extension(Country country) { public Sprite? sprite => Prefabs.loadSprite("flags/" + country.flagName); }
+}

@@ -1,0 +1,25 @@
+namespace Kestova.Screens;
+
+/// <summary>Registers the templates of the widget kit.</summary>
+public static class KitTemplates
+{
+    public static void Register()
+    {
+        TopBannerPrefab.Register();
+        BankBalanceChangePrefab.Register();
+        CoinChangePrefab.Register();
+        CoinBalancePrefab.Register();
+        MoneyFlickSound.Register();
+        TipOfTheDayPrefab.Register();
+        TeamSelectionAlertPrefab.Register();
+        PurchaseWithCoinsOverlay.Register();
+        PurchaseWithCashOverlay.Register();
+        NotEnoughCoinsOverlay.Register();
+        EffectTemplates.Register();
+        LoadingBar.Register();
+        ReputationChangeSlider.Register();
+#if DEBUG
+        GalleryScene.Register();
+#endif
+    }
+}

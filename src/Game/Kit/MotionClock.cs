@@ -1,0 +1,32 @@
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The time that presentation moves by: real time, which no pause stops.</summary>
+public static class MotionClock
+{
+    /// <summary>Holds all presentation at one instant, for pictures.</summary>
+    public static double? Held;
+
+    public static double Now => Held ?? StageClock.RealTime;
+}
+
+/// <summary>Whether the player asked for less motion. Kept until the window's focus changes, so that asking costs nothing.</summary>
+public static class ReducedMotion
+{
+    private static bool known, enabled;
+
+    /// <summary>Where the answer comes from; the program sets the system's own setting here.</summary>
+    public static Func<bool> Read { get; set; } = () => DeviceSettings.GetInt("reduced_motion") == 1;
+
+    public static bool Enabled
+    {
+        get
+        {
+            if (!known) { enabled = Read(); known = true; }
+            return enabled;
+        }
+    }
+
+    public static void Forget(bool focused = true) => known = false;
+}

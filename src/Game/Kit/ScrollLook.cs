@@ -1,0 +1,84 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The thin bar of every scroll view that is built in code.</summary>
+public static class ScrollLook
+{
+    public const float BarWidth = 6, RowBarHeight = 4;
+    public const string BarName = "Scrollbar";
+    private static readonly Color Track = Color.Bytes(37, 38, 38), Thumb = Color.Bytes(116, 138, 131);
+
+    public static ScrollBar? Page(ScrollView? scroll, Node? over = null)
+    {
+        if (scroll == null) return null;
+        var holder = over ?? scroll.Viewport ?? scroll.Node;
+        holder.Child(BarName)?.Destroy();
+        var bar = Bar(holder);
+        bar.View = scroll;
+        return bar;
+    }
+
+    public static ScrollBar Bar(Node over)
+    {
+        var node = new Node(BarName, over) { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), Growth = new(BarWidth, 0), Position = default };
+        return Dress(node);
+    }
+
+    /// <summary>For a row that scrolls sideways; the caller places it.</summary>
+    public static ScrollBar RowBar(Node parent) => Dress(new Node(BarName, parent));
+
+    private static ScrollBar Dress(Node node)
+    {
+        node.Add(new LayoutItem { Ignored = true });
+        node.Add(new Image { Color = Track });
+        var thumb = new Node("Thumb", node).Fill();
+        thumb.Add(new Image { Color = Thumb });
+        return node.Add(new ScrollBar { Handle = thumb });
+    }
+}
+
+/// <summary>A page's lower bar slides up from below its place.</summary>
+public sealed class TBottonSlideUp : Component
+{
+    public bool animateOnStart = true, playAnimationSound = true;
+
+    /// <summary>The panel has arrived; before that the back key doesn't see it.</summary>
+    public bool isPresented = true;
+
+    private float initialY;
+    private bool initialised;
+
+    protected override void Started()
+    {
+        initialY = Node.Y;
+        initialised = true;
+        isPresented = false;
+        Node.Y = initialY - Node.Height - 10;
+        if (animateOnStart) animate();
+    }
+
+    public void animate()
+    {
+        if (!initialised) { animateOnStart = true; return; }
+        if (playAnimationSound) Run(SwooshSound.Play(.2f));
+        Tween.MoveY(Node, initialY, .4, .2).Ease(Ease.OutCubic).OnKill(() => isPresented = true);
+    }
+}
+
+/// <summary>A page's upper panel fades in.</summary>
+public sealed class TTopSlideDown : Component
+{
+    public bool animateOnStart = true;
+    private FadeGroup? cg;
+
+    protected override void Started()
+    {
+        cg = Node.FindOrAdd<FadeGroup>();
+        cg.Opacity = 0;
+        if (animateOnStart) animate();
+    }
+
+    public void animate() { if (cg == null) animateOnStart = true; else Tween.Fade(cg, 1, .4, .2); }
+}

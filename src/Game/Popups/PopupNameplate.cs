@@ -1,0 +1,54 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>A player's flag and name with his role under them, as popups show it.</summary>
+public static class PopupNameplate
+{
+    private const float NameRow = 18, RoleGap = 2, RoleRow = 15, Flag = 15, InlineGap = 6;
+    public const float Height = 35;
+
+    public static void Place(Node parent, Player player, float x, float y, float width) =>
+        Place(parent, player.profile.nationality.sprite, PlayerMarks.NameFor(player), RoleLine(player), x, y, width);
+
+    public static void Place(Node parent, Sprite? flag, string name, string role, float x, float y, float width)
+    {
+        var label = SuperOverDraw.Name("name", parent, name, 14, Color.White, Align.MiddleLeft);
+        float w = MathF.Min(MathF.Ceiling(label.TextWidth) + 2, width - Flag - InlineGap), start = x + (width - (w + Flag + InlineGap)) / 2;
+        SuperOverDraw.Place(SuperOverDraw.Rect("flag", parent), start, y + 1.5f, Flag, Flag).Add(new Image { Sprite = flag, KeepAspect = true, TakesTaps = false });
+        SuperOverDraw.Place(label.Node, start + Flag + InlineGap, y, w, NameRow);
+        var line = SuperOverDraw.Label("role", parent, role, 12, VornColor.TEXT_MUTED.color, Align.MiddleCentre);
+        SuperOverDraw.Place(line.Node, x, y + NameRow + RoleGap, width, RoleRow);
+    }
+
+    /// <summary>The width that a player's plate needs.</summary>
+    public static float WidthOf(Node parent, Player player) => MathF.Max(
+        MathF.Ceiling(Typesetter.Width(PlayerMarks.NameFor(player), 14)) + Flag + InlineGap + 2, MathF.Ceiling(Typesetter.Width(RoleLine(player), 12)) + 2);
+
+    public static void Place(Node parent, YouthPlayer youngster, float x, float y, float width) =>
+        Place(parent, youngster.profile.nationality.sprite, youngster.profile.playerName, RoleLine(youngster), x, y, width);
+
+    /// <summary>Puts a plate under a portrait, clear of all that the face draws, in place of older labels.</summary>
+    public static Node Under(Node face, Player player, float width, float gap, params ReadOnlySpan<Graphic?> oldLabels)
+    {
+        var plate = new Node("nameplate", face.Parent) { AnchorMin = face.AnchorMin, AnchorMax = face.AnchorMax, Pivot = new(.5f, 1) };
+        plate.Size = new(width, Height);
+        float bottom = face.Rect.y;
+        foreach (var graphic in face.FindAll<Graphic>())
+            if (graphic.Node.name != "background")
+                foreach (var corner in graphic.Node.WorldCorners())
+                    if (face.LocalPoint(corner) is { } at) bottom = MathF.Min(bottom, at.Y);
+        var under = face.PointIn(face.Parent!, new(face.Rect.Centre.X, bottom));
+        plate.Position += under - new System.Numerics.Vector2(0, gap) - plate.PointIn(face.Parent!, default);
+        Place(plate, player, 0, 0, width);
+        foreach (var label in oldLabels) if (label != null) label.Node.On = false;
+        return plate;
+    }
+
+    public static string RoleLine(YouthPlayer youngster) => youngster.age + " · " + RoleOf(youngster);
+
+    public static string RoleOf(YouthPlayer youngster) => youngster.roleName();
+
+    public static string RoleLine(Player player) => player is IconPlayer ? player.getPlayerTypeDescription() : player.age + " · " + player.getPlayerTypeDescription();
+}

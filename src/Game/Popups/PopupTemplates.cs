@@ -1,0 +1,120 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The templates of the standard popups and of the slab button.</summary>
+public static class PopupTemplates
+{
+    private const float Radius = 10;
+
+    public static void Register()
+    {
+        Templates.Register(Prefabs.TILT_BUTTON, TiltButton);
+        Templates.Register(Prefabs.ALERT_OVERLAY, () => Alert<AlertOverlay>());
+        Templates.Register(Prefabs.NOTICE_OVERLAY, Notice);
+        Templates.Register(Prefabs.YESNO_OVERLAY, () => YesNo<YesNoOverlay>());
+        Templates.Register(Prefabs.FULLSCREEN_OVERLAY, FullScreen);
+        Templates.Register(Prefabs.PLAYER_SELECT_ITEM, () => { var root = new Node("player_select_item"); PortraitTemplate.Build().SetParent(root, false); return root; });
+    }
+
+    private static Node TiltButton()
+    {
+        var root = new Node("tilt_button") { Growth = new(116, 30) };
+        root.Add(new Image { Sprite = SlabLayout.Faces.Resting, Form = ImageForm.NineSlice });
+        new Node("label", root).Fill().Add(new Label { Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        root.Add<SButton>();
+        root.Add(new SlabButton { restingSprite = SlabLayout.Faces.Resting, sunkSprite = SlabLayout.Faces.Sunk });
+        return root;
+    }
+
+    /// <summary>The dimmed page with an empty panel in its middle.</summary>
+    public static (Node Root, Node Panel) Veiled(string name, float height)
+    {
+        var root = new Node(name).Fill();
+        root.Add(new Image { Color = SuperOverDraw.Dim });
+        var panel = new Node(PopupEntrance.PanelName, root) { Growth = new(PopupWidth.For(GameManager.canvas), height) };
+        // The panel itself keeps taps from the page behind it.
+        panel.Add(new RoundedBox { Radius = Radius, Color = SuperOverDraw.PanelFill, TakesTaps = true });
+        panel.Add<LayoutItem>();
+        return (root, panel);
+    }
+
+    private static Label Heading(Node panel)
+    {
+        var node = new Node("title", panel) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(-24, 24), Position = new(0, -14) };
+        return node.Add(new Label { Size = 18, Bold = true, Align = Align.UpperCentre, Wrap = true, TakesTaps = false });
+    }
+
+    private static Label Message(Node panel)
+    {
+        var node = new Node("message", panel) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(PopupWidth.Widest - 32, 40), Position = new(0, -48) };
+        return node.Add(new Label { Size = 14, Color = VornColor.TEXT_MUTED.color, Align = Align.UpperCentre, Wrap = true, TakesTaps = false });
+    }
+
+    private static Button Slab(Node panel, string name, string text, SlabLayout.Role role, float x)
+    {
+        var button = SlabLayout.Create(panel, name, text, SlabButton.Size.Regular, role, null);
+        button.Node.Anchor = new(.5f, 0);
+        button.Node.Pivot = new(.5f, 0);
+        button.Node.Position = new(x, 14);
+        return button;
+    }
+
+    public static Node Alert<T>() where T : AlertOverlay, new()
+    {
+        var (root, panel) = Veiled("alert_overlay", 150);
+        var popup = new T { title = Heading(panel), overlayText = Message(panel), acknowledgeButton = Slab(panel, "ok", "OK", SlabLayout.Role.Go, 0) };
+        popup.acknowledgeButton.Click.Bind(popup, nameof(AlertOverlay.onClickAcknowledgeButton));
+        root.Add(popup);
+        return root;
+    }
+
+    public static Node YesNo<T>() where T : YesNoOverlay, new()
+    {
+        var (root, panel) = Veiled("yesno_overlay", 150);
+        var popup = new T
+        {
+            title = Heading(panel), overlayText = Message(panel),
+            noButton = Slab(panel, "no", "No", SlabLayout.Role.Back, -64), yesButton = Slab(panel, "yes", "Yes", SlabLayout.Role.Go, 64),
+        };
+        popup.yesButton.Click.Bind(popup, nameof(YesNoOverlay.onClickYes));
+        popup.noButton.Click.Bind(popup, nameof(YesNoOverlay.onClickNo));
+        root.Add(popup);
+        return root;
+    }
+
+    // Laid out by a group, so that rows can be put in.
+    private static Node Notice()
+    {
+        var (root, panel) = Veiled("notice_overlay", 150);
+        panel.Add(new ColumnGroup { Padding = new(16, 14, 16, 16), Spacing = 12, Align = Align.UpperCentre });
+        panel.Add<Fitter>();
+        var title = new Node("title", panel);
+        title.Add(new RowGroup { Spacing = 6, Align = Align.MiddleCentre });
+        var icon = new Node("alert_icon", title) { On = false, Size = new(18) };
+        icon.Add(new Image { KeepAspect = true, TakesTaps = false });
+        icon.Add(new LayoutItem { PreferredWidth = 18, PreferredHeight = 18 });
+        float inner = panel.Width - 32;
+        var words = new Node("words", title).Add(new Label { Size = 18, Bold = true, Align = Align.MiddleCentre, Wrap = true, TakesTaps = false });
+        var message = new Node("message", panel).Add(new Label { Size = 14, Color = VornColor.TEXT_MUTED.color, Align = Align.UpperCentre, Wrap = true, TakesTaps = false });
+        message.Node.Add(new LayoutItem { PreferredWidth = inner });
+        var ok = SlabLayout.Create(panel, "ok", "OK", SlabButton.Size.Regular, SlabLayout.Role.Go, null);
+        ok.Node.Add(new LayoutItem { PreferredWidth = ok.Node.Width, PreferredHeight = ok.Node.Height });
+        var popup = new AlertOverlay { title = words, overlayText = message, acknowledgeButton = ok };
+        ok.Click.Bind(popup, nameof(AlertOverlay.onClickAcknowledgeButton));
+        root.Add(popup);
+        return root;
+    }
+
+    private static Node FullScreen()
+    {
+        var root = new Node("fullscreen_overlay_prefab").Fill();
+        root.Add(new Image { Color = SuperOverDraw.Page });
+        var title = new Node("title", root) { Growth = new(PopupWidth.Widest, 60), Position = new(0, 54) };
+        var popup = new FullScreenOverlay { title = title.Add(new Label { Size = 18, Bold = true, Align = Align.LowerCentre, Wrap = true, TakesTaps = false }) };
+        new Node("loading", root) { Growth = new(44), Position = new(0, -12) }.Add<LoadingBall>();
+        root.Add(popup);
+        return root;
+    }
+}

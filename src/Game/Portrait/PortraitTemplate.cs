@@ -1,0 +1,54 @@
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The layers of a portrait from back to front; all share one square frame.</summary>
+public static class PortraitTemplate
+{
+    private static readonly string[] layers = ["jersey", "neck", "face", "eyes", "lashes", "nose", "beard", "mouth", "stash", "hair", "glasses", "headgear"];
+
+    public static Node Build()
+    {
+        var root = new Node("avatar") { Size = new(100) };
+        var portrait = new CustomAvatarPrefab();
+        foreach (var name in layers)
+        {
+            var image = new Node(name, root).Fill().Add(new Image { TakesTaps = false });
+            portrait.Take(name, image);
+        }
+        portrait.jersey!.Sprite = Prefabs.loadSprite("avatar/jersey");
+        portrait.neck.Sprite = Prefabs.loadSprite("avatar/neck");
+        root.Add(portrait);
+        return root;
+    }
+}
+
+/// <summary>The hair's coloured tips: full at the top of the drawn shape, gone further down.</summary>
+public sealed class AvatarTipsFade : Image
+{
+    private float solidAt, goneAt;
+
+    /// <summary>Sets the two edges from the visible part of a hair drawing.</summary>
+    public void FitTo(Sprite? hair)
+    {
+        Sprite = hair;
+        if (hair == null) return;
+        var box = hair.VisibleBox;
+        solidAt = box.Top - box.height * AvatarArt.TipsSolid;
+        goneAt = box.Top - box.height * AvatarArt.TipsFade;
+    }
+
+    public override void Paint(Painter painter, Color color)
+    {
+        var r = PictureRect;
+        if (r.height <= 0 || solidAt <= goneAt) return;
+        var canvas = painter.Canvas;
+        using var fade = new SkiaSharp.SKPaint { BlendMode = SkiaSharp.SKBlendMode.DstIn };
+        fade.Shader = SkiaSharp.SKShader.CreateLinearGradient(new(0, r.y + r.height * goneAt), new(0, r.y + r.height * solidAt),
+            [SkiaSharp.SKColors.Transparent, SkiaSharp.SKColors.Black], SkiaSharp.SKShaderTileMode.Clamp);
+        canvas.SaveLayer(null);
+        base.Paint(painter, color);
+        canvas.DrawRect(new SkiaSharp.SKRect(r.x, r.y, r.Right, r.Top), fade);
+        canvas.Restore();
+    }
+}

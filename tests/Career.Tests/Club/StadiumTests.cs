@@ -1,0 +1,54 @@
+namespace Kestova.Career.Tests;
+
+public class StadiumTests
+{
+    [Theory]
+    [InlineData(40, 2, 0, 8, 10_000)]
+    [InlineData(10, 2, -10, 6, 4_050)]
+    [InlineData(40, 10, -200, 8, 0)]
+    [InlineData(0, 1, 100, 5, 0)]
+    [InlineData(-100, 1, 0, 1, 0)]
+    public void Crowds_follow_the_club_s_name_up_to_the_last_seat(int reputation, int level, int draw, int ticket, int crowd) =>
+        Assert.Equal((ticket, crowd), (StadiumCrowd.FairTicket(reputation), StadiumCrowd.Crowd(reputation, level, draw)));
+
+    [Fact]
+    public void Older_careers_keep_the_pitch_they_paid_for()
+    {
+        var locked = new Stadium { selectedPitchConditions = PitchConditions.FLAT_TRACK, pitchTier = 2, pitchBoost = 2 };
+        locked.OnDeserialized();
+        Assert.Equal((PitchConditions.MIXED, 1, 1), (locked.selectedPitchConditions, locked.pitchTier, locked.pitchBoost));
+
+        var paid = new Stadium { selectedPitchConditions = PitchConditions.CRACKED_AND_UNEVEN, pitchTier = 0, isPitchCustomisationUnlocked = true };
+        paid.OnDeserialized();
+        Assert.Equal((PitchConditions.CRACKED_AND_UNEVEN, 4), (paid.selectedPitchConditions, paid.pitchTier));
+        Assert.True(paid.CanUsePitch(PitchConditions.GREEN_BELT));
+
+        var small = new Stadium { level = 3 };
+        Assert.Equal((true, false), (small.CanUsePitch(PitchConditions.FLAT_TRACK), small.CanUsePitch(PitchConditions.CRACKED_AND_UNEVEN)));
+        small.selectedPitchConditions = PitchConditions.CRACKED_AND_UNEVEN;
+        Assert.True(small.CanUsePitch(PitchConditions.CRACKED_AND_UNEVEN));
+    }
+
+    [Fact]
+    public void A_season_fills_the_bank_from_home_matches_and_shirts()
+    {
+        using var career = new HeadlessCareer();
+        var (game, bank) = (career.Game, career.Game.bank);
+        int wins = 0;
+        while (game.getUserNextFixture() is { } fixture)
+        {
+            bool home = fixture.homeTeam.isUserTeam();
+            var draw = StadiumCrowd.DrawFor(game, fixture);
+            Assert.Equal(wins > 0, draw.reasons.Exists(reason => reason.label.StartsWith("Won ", StringComparison.Ordinal)));
+            int gate = game.stadium.GateFor(fixture), gates = bank.stadiumIncomeThisSeason, shirts = bank.merchIncomeThisSeason;
+            if (home && StadiumCrowd.NextHomeFixture(game) is { } next) Assert.Same(fixture, next);
+
+            career.PlayNextMatch();
+            Assert.Equal(gates + (home ? gate : 0), bank.stadiumIncomeThisSeason);
+            Assert.Equal(shirts + game.merch.getMerchIncome(), bank.merchIncomeThisSeason);
+            var card = career.Season.scorecards.FindLast(card => card.matchDayItem == fixture);
+            if (card != null) wins = card.didUserTeamWin() ? wins + 1 : 0;
+        }
+        Assert.True(bank.stadiumIncomeThisSeason > 0);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Kestova.Career.Tests;
+
+public class TrainingTests
+{
+    private readonly Game career = Careers.Begin();
+    private Training Centre => career.training;
+
+    [Theory]
+    [InlineData(49, 2, 2, 50, 1)]
+    [InlineData(69, 3, 5, 70, 4)]
+    [InlineData(98, 5, 2, 99, 0)]
+    [InlineData(99, 0, 2, 99, 0)]
+    public void Progress_turns_into_skill(int skill, int progress, int amount, int then, int left)
+    {
+        var player = Careers.Player(PlayerRole.BATSMAN, skill, 1, 1, 1);
+        Training.SetProgress(player, 0, progress);
+        Assert.Equal(then - skill, Training.AddProgress(player, 0, amount));
+        Assert.Equal((then, left), (Training.Rating(player, 0), Training.Progress(player, 0)));
+    }
+
+    [Fact]
+    public void Every_place_trains_one_player_a_match()
+    {
+        var (first, second) = (career.playerTeam.players[0], career.playerTeam.players[1]);
+        Assert.True(Centre.Assign(first, 0));
+        Assert.False(Centre.Assign(second, 0));
+        var drill = Centre.Begin(first)!;
+        Assert.Equal((false, false), (Centre.Remove(first), Centre.Assign(first, 1)));
+        for (int ball = 0; ball < 3; ball++)
+        {
+            drill.elapsed = Training.Contact * Training.Duration(drill);
+            Assert.True(Centre.Record(drill, false));
+            Assert.False(Centre.Record(drill, false));
+            Training.NextBall(drill);
+        }
+        Assert.True(Centre.Finish(drill));
+        Assert.Equal((2, 1), (drill.amount, Centre.History(first).Count));
+
+        // The newcomer in a used place waits for the next match; the one who comes back has trained already.
+        Assert.True(Centre.Remove(first) && Centre.Assign(second, 1) && Centre.PlaceUsed(second));
+        Assert.Null(Centre.Begin(second));
+        Centre.SettleMatch("one");
+        Centre.SettleMatch("one");
+        Assert.Equal((1, 0), (Centre.sessionCycle, Centre.History(second).Count));
+        Centre.SettleMatch("two");
+        Assert.Single(Centre.History(second));
+    }
+
+    [Fact]
+    public void Coaches_never_fail_a_player_three_times_running_and_repeat_themselves()
+    {
+        var player = career.playerTeam.players[0];
+        Centre.Assign(player, 0);
+        var outcomes = new List<int>();
+        for (int match = 0; match < 300; match++)
+        {
+            Training.SetRating(player, 0, 10);
+            int foretold = Centre.CoachOutcome(player);
+            Assert.Equal(foretold, Training.Outcome(Centre.CoachDeliveries(player)));
+            Centre.SettleMatch(match.ToString());
+            outcomes.Add(Centre.Last(player)!.amount);
+            Assert.Equal(foretold, outcomes[^1]);
+        }
+        Assert.DoesNotContain(Enumerable.Range(2, 298), i => outcomes[i] + outcomes[i - 1] + outcomes[i - 2] == 0);
+        Assert.InRange(outcomes.Count(amount => amount == 2), 40, 85);
+    }
+
+    [Theory]
+    [InlineData(1, 1, 0.76f, 2)]
+    [InlineData(0, 1, 0.72f, 1)]
+    [InlineData(0, 1, 0.80f, 0)]
+    [InlineData(0, 2, 0.72f, 0)]
+    [InlineData(1, 1, 0.62f, 1)]
+    [InlineData(1, 1, 0.61f, 0)]
+    [InlineData(-1, 1, 0.72f, 0)]
+    public void Gaps_want_the_lane_and_the_moment(int lane, int open, float moment, int grade) =>
+        Assert.Equal(grade, Training.JudgeGap(lane, open, moment));
+
+    [Fact]
+    public void Drills_set_up_three_different_balls()
+    {
+        for (int i = 0; i < 200; i++)
+        {
+            var gaps = Training.Challenge(1).gaps;
+            Assert.True(gaps.Count == 3 && gaps[0] != gaps[1] && gaps[1] != gaps[2]);
+            var length = Training.Challenge(2);
+            Assert.Equal((3, 3), (length.spots.Distinct().Count(), length.lines.Distinct().Count()));
+        }
+    }
+
+    [Fact]
+    public void The_shop_offers_five_packs_that_somebody_can_use()
+    {
+        for (int i = 0; i < 50; i++)
+        {
+            Centre.regnerateTrainingItems();
+            Assert.Equal(5, Centre.trainingItems.Count);
+            Assert.All(Centre.trainingItems, pack => Assert.NotEmpty(pack.getEligiblePlayers()));
+            Assert.Equal(Centre.trainingItems.Select(pack => pack.getCoinCost()).Order(), Centre.trainingItems.Select(pack => pack.getCoinCost()));
+        }
+    }
+
+    [Fact]
+    public void A_contract_extension_counts_from_this_season_when_the_contract_had_run_out()
+    {
+        int year = career.currentYear;
+        var player = career.playerTeam.players[0];
+        player.currentContract = PlayerContract.ForSeasons(year, 1, 1000);
+        new ContractExtensionTrainingItem(2).applyToPlayer(player);
+        Assert.Equal(year + 2, player.currentContract.lastSeason);
+
+        player.currentContract = PlayerContract.ForSeasons(year - 3, 1, 1000);
+        new ContractExtensionTrainingItem(2).applyToPlayer(player);
+        Assert.Equal((year + 1, 0), (player.currentContract.lastSeason, PlayerContract.getPlayerContractValueRemaining(player)));
+
+        player.currentContract = new PlayerContract(1000, 5);
+        new ContractExtensionTrainingItem(2).applyToPlayer(player);
+        Assert.Equal((25, 25), (player.currentContract.numMatchesRemaining, player.currentContract.totalContractMatches));
+    }
+}

@@ -1,0 +1,120 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>Pages and popups as a player meets them: on the stage, through taps and the back key.</summary>
+public sealed class PopupTest : IDisposable
+{
+    private readonly HeadlessHost host = new(scale: 2);
+    private readonly List<string> said = [];
+
+    private sealed class TestPage : SceneWithoutManagerBaseBehavior, BackButtonInterface
+    {
+        public static int backs;
+        public void onClickBack() { backs++; unloadActiveScene(); }
+    }
+
+    public PopupTest()
+    {
+        GameStart.Register();
+        Scene.StartOver();
+        foreach (var scene in new[] { Scene.SETTINGS, Scene.START_MENU_QOV, Scene.MAIN_MENU })
+            Pages.Register(scene.name, () =>
+            {
+                var root = new Node(scene.name);
+                root.Add<Canvas>();
+                root.Add(new TestPage());
+                var back = SuperOverDraw.Slab(root, "back", "Back", SlabButton.Size.Regular, SlabLayout.Role.Back, null);
+                SuperOverDraw.Place(back, 10, 560, 116, 30);
+                var control = back.Add<DefaultBackButton>();
+                back.Get<Button>()!.Click.Bind(control, nameof(DefaultBackButton.onClick));
+                return root;
+            });
+        TestPage.backs = 0;
+        Scene.load(Scene.START_MENU_QOV);
+        host.Frame();
+        Scene.loadAdditive(Scene.SETTINGS);
+        host.Run(.5);
+    }
+
+    public void Dispose() => host.Dispose();
+
+    private void Back() { host.TapKey(Key.Escape); host.Run(.3); }
+
+    private void Press(string name) => host.Tap(GameManager.canvas.Named(name)!);
+
+    [Fact]
+    public void The_back_key_answers_no_and_then_leaves_the_page()
+    {
+        YesNoOverlay.load("Release him?", "He has two seasons left.", () => said.Add("yes"), () => said.Add("no"), "Release", "Keep");
+        host.Run(.5);
+        Write("yesno");
+        Back();
+        Assert.Equal(["no"], said);
+        Assert.Equal((0, Scene.SETTINGS), (TestPage.backs, Scene.currentScene));
+        Back();
+        Assert.Equal((1, Scene.START_MENU_QOV, true), (TestPage.backs, Scene.currentScene, Scene.cameBack));
+    }
+
+    [Fact]
+    public void A_popup_acts_once_and_its_panel_follows_its_words()
+    {
+        var alert = AlertOverlay.load("Saved", "Everything is on disk.", () => said.Add("ok"));
+        float low = alert.Node.Child("smaller_outline")!.Height;
+        host.Run(.4);
+        alert.onClickAcknowledgeButton();
+        alert.onClickAcknowledgeButton();
+        Assert.Equal(["ok"], said);
+        var longer = AlertOverlay.load("Saved", string.Join(' ', Enumerable.Repeat("The whole career went to disk and came back the same.", 4)), null);
+        host.Run(.4);
+        Write("alert");
+        Assert.True(longer.Node.Child("smaller_outline")!.Height > low + 40);
+        Assert.Single(Overlay.AllOpen);
+    }
+
+    [Fact]
+    public void A_cover_stays_until_it_was_seen_and_reports_a_failure()
+    {
+        static System.Collections.IEnumerator Fails() { yield return null; throw new InvalidOperationException("on purpose"); }
+        FullScreenOverlay.load("New season", null, () => said.Add("done"), null);
+        host.Run(.1);
+        Assert.Empty(said);
+        Write("cover");
+        Back();
+        Assert.True(Overlay.AnyOpen);
+        System.Threading.Thread.Sleep(700);
+        host.Run(.1);
+        FullScreenOverlay.load("New season", Fails(), () => said.Add("done again"), () => said.Add("failed"));
+        host.Run(.1);
+        Assert.Equal(["done", "failed"], said);
+    }
+
+    [Fact]
+    public void The_coach_speaks_in_bubbles_and_lets_taps_through_to_what_he_lights()
+    {
+        var speech = CoachSpeechOverlay.Explain("Our reputation", ["Our reputation is 34, boss. Here's where it comes from:", "Bigger grounds bring bigger names."],
+            [new("Stadium", "+12"), new("Division", "−3")]);
+        host.Run(3);
+        Write("coach");
+        Press("primary_button");
+        Assert.False(speech.Exists);
+        var guide = CoachSpeechOverlay.Say("Tap Back when you've seen enough, boss.");
+        var back = GameManager.canvas.Named("back")!;
+        guide.Spotlight(CoachSpeechOverlay.Lit.Round(SpotlightDim.Shape.Rect, CoachSpeechOverlay.LitPad, back));
+        guide.TapsThrough(back);
+        host.Run(2);
+        Write("spotlight");
+        host.Tap(back);
+        host.Frame();
+        Assert.Equal(1, TestPage.backs);
+    }
+
+    private void Write(string name)
+    {
+        var folder = System.IO.Path.Combine(AppContext.BaseDirectory, "pictures");
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(System.IO.Path.Combine(folder, name + ".png"), host.Png());
+    }
+}
