@@ -29,8 +29,8 @@ if (options.Picture != null)
 {
     var (width, height) = options.Size ?? (450, 800);
     using var still = new HeadlessHost(width * 600f / height, height / 600f);
-    FirstPage.Register();
-    still.Open(options.Page ?? FirstPage.NAME);
+    GameStart.Register();
+    still.Open(options.Page ?? Scene.START_MENU_QOV.name);
     still.Run(1);
     File.WriteAllBytes(options.Picture, still.Png());
     return 0;
@@ -38,12 +38,12 @@ if (options.Picture != null)
 
 using var window = new WindowHost(NAME, options.Size);
 window.SetIcon(Resources.Sprite("launcher"));
-FirstPage.Register();
+GameStart.Register();
 if (options.ListsPages)
 {
     foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
     return 0;
 }
-Pages.Open(options.Page ?? FirstPage.NAME);
+Pages.Open(options.Page ?? Scene.START_MENU_QOV.name);
 window.Run();
 return 0;
