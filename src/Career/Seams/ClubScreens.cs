@@ -1,9 +1,5 @@
 namespace Kestova.Career;
 
-/// <summary>What coins are wanted for.</summary>
-/// <param name="after">What they will do, as in "open a batting pack".</param>
-public record CoinsWant(AttributePack? pack, string after);
-
 /// <summary>What the club's business asks of the screens. Nothing happens while no screen answers.</summary>
 public static class ClubScreens
 {

@@ -91,6 +91,8 @@ public class TransferTests : IDisposable
             do
             {
                 career.PlaySeason();
+                // Nobody closed the window by hand: the second match did.
+                Assert.Equal((0, false), (Window.listings.Count, TransferMarket.CanTrade(Game)));
                 career.ChangeSeason();
             }
             while (career.Season.isChampionsLeague());

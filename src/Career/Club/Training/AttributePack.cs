@@ -55,6 +55,8 @@ public class AttributePack
 
     public bool isOffered() => training != null && owed() == null && takeable(squad()).Count > 0;
 
+    public CoinsWant want() => CoinsWant.Of(this, $"open a {key} pack");
+
     /// <summary>Buys and opens the pack; <paramref name="opened"/> gets the owed trait.</summary>
     public void buy(Action<PlayerAttributeTrainingItem>? opened)
     {
@@ -64,7 +66,7 @@ public class AttributePack
         {
             ClubScreens.CoinsSpentHere?.Invoke(Cost);
             if (grant() is { } item) opened?.Invoke(item);
-        }, new CoinsWant(this, $"open a {key} pack"), isOffered));
+        }, want(), isOffered));
     }
 
     public PlayerAttributeTrainingItem? grant()

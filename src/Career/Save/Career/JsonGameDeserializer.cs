@@ -42,9 +42,11 @@ public static partial class JsonGameDeserializer
         RestoreCurrentUserMatchController(game, registry, J.Obj(J.Get(root, "currentUserMatchController")));
 
         EnsureBaselineFields(game);
+        List<object?>? coachLocks = J.Arr(J.Get(root, "coachesLocked"));
+        if (coachLocks != null) game.coaches = Coach.getAllCoaches();
         JsonHydrate.RunOnDeserialized(game);
         game.gameStateProcessors = [.. game.buildGameStateProcessors()];
-        LockCoaches(game, J.Arr(J.Get(root, "coachesLocked")));
+        LockCoaches(game, coachLocks);
         return game;
     }
 

@@ -1,0 +1,107 @@
+namespace Kestova.Career.Tests;
+
+/// <summary>A career that goes to disk comes back the same, whatever it is in the middle of.</summary>
+public sealed class RoundTripTests : IDisposable
+{
+    private readonly HeadlessCareer career = new();
+
+    public void Dispose() => career.Dispose();
+
+    /// <summary>Worked out anew after a load, or of no meaning beyond the running program.</summary>
+    private static readonly HashSet<string> NotSaved =
+    [
+        "Training.isUnlocked",
+        // Until a home match begins its pitch is the one that the stadium prepares.
+        "MatchDayCalendarItem.pitchConditions",
+        "Player.clubHint", "YouthAcademyManager.lastMatchReport", "LoanManager.lastMatch", "PartnershipsManager.reported",
+        "MatchController.rainPlanWorkedOut", "MatchController.rainPlanCache", "MatchController.steerOversCache",
+        "MatchController.lastBallHitTheBoard", "MatchController.rainBeforeStartToShow",
+        "Inning.freeHitBoostedBatter", "Inning.freeHitBarMoved", "Inning.lastBallSavedByFreeHit",
+    ];
+
+    private static void AssertComesBackTheSame(Game game)
+    {
+        GameManager.currentGame = game;
+        SeasonSerializationCache.ClearAll();
+        string text = JsonGameSerializer.ToJsonString(game);
+        Assert.Equal(text, JsonGameSerializer.ToJsonString(game));
+        Assert.Equal(text, JsonGameSerializer.ToJsonString(game));
+
+        Game read = JsonGameDeserializer.FromJsonString(text);
+        List<string> lost = ObjectGraph.Differences(game, read, NotSaved);
+        Assert.True(lost.Count == 0, string.Join("\n", lost));
+
+        GameManager.currentGame = read;
+        Assert.Equal(text, JsonGameSerializer.ToJsonString(read));
+        GameManager.currentGame = game;
+    }
+
+    [Fact]
+    public void Over_the_seasons()
+    {
+        AssertComesBackTheSame(career.Game);
+        for (int season = 0; season < 4; season++)
+        {
+            for (int match = 0; match < 3; match++) career.PlayNextMatch();
+            AssertComesBackTheSame(career.Game);
+            career.PlaySeason();
+            AssertComesBackTheSame(career.Game);
+            career.ChangeSeason();
+        }
+        AssertComesBackTheSame(career.Game);
+    }
+
+    /// <summary>Twelve years: old seasons are scrubbed to their tables and then folded into totals.</summary>
+    [Fact]
+    public void Over_a_long_career()
+    {
+        for (int season = 0; season < 12; season++)
+        {
+            career.PlaySeason();
+            career.ChangeSeason();
+        }
+        career.PlayNextMatch();
+        AssertComesBackTheSame(career.Game);
+    }
+
+    public static TheoryData<string> Competitions => ["league", "tournament", "legends"];
+
+    [Theory, MemberData(nameof(Competitions))]
+    public void In_the_middle_of_a_match(string competition)
+    {
+        Game game = career.Game;
+        career.PlayNextMatch();
+        MatchDayCalendarItem fixture;
+        switch (competition)
+        {
+            case "tournament":
+                game.tournamentManager.dailyTournament = new Tournament(new DailyTournamentConfig(), new DateTime(2026, 5, 1, 0, 0, 0, DateTimeKind.Utc));
+                fixture = game.tournamentManager.dailyTournament.getTournamentRounds()[0].calendarItem;
+                break;
+            case "legends":
+                game.legendsGameManager.scheduleNextMatch(new DateTime(2026, 5, 1, 0, 0, 0, DateTimeKind.Utc));
+                fixture = game.legendsGameManager.currentMatch!.calendarItem;
+                break;
+            default: fixture = game.getUserNextFixture()!; break;
+        }
+        var match = new MatchController(fixture, fixture.homeTeam);
+        match.startMatch();
+        match.currentInning.completeBowlingLineupForSimulation();
+        for (int ball = 1; match.getMatchState() != MatchState.END_MATCH; ball++)
+        {
+            match.bowlOneBall();
+            if (ball % 41 == 0) AssertComesBackTheSame(game);
+            match.postBallCleanup();
+            if (ball % 53 == 0) AssertComesBackTheSame(game);
+            if (match.getMatchState() is not (MatchState.PLAYER_TEAM_START_BATTING or MatchState.PLAYER_TEAM_START_BOWLING)) continue;
+            AssertComesBackTheSame(game);
+            match.advanceToSecondInnings();
+            match.currentInning.completeBowlingLineupForSimulation();
+            AssertComesBackTheSame(game);
+        }
+        match.endMatch();
+        // A finished exhibition is of no more use; a league match stays for the pages that follow it.
+        if (competition != "league") game.currentUserMatchController = null;
+        AssertComesBackTheSame(game);
+    }
+}
