@@ -22,7 +22,8 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         DezodOdaPrefab.prefab = null;
         ServiceHost.Answer = life;
         CareerScreens.Answer = life;
-        CareerSaver.Answer = SaveGameOverlay.Shared;
+        CareerSaver.Answer = new SaveGameOverlay();
+        SaveGameOverlay.Toast = (words, bad) => ToastOverlay.loadToast(words, bad);
         return life;
     }
 

@@ -11,5 +11,6 @@ public static class GameStart
         PopupTemplates.Register();
         ToastOverlay.Register();
         Sounds.Register();
+        MainMenuView.Register();
     }
 }

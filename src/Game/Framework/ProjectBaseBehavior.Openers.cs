@@ -44,6 +44,4 @@ public abstract partial class ProjectBaseBehavior
         StandingsScene.seasonToLoad = seasonToLoad;
         Scene.loadAdditive(Scene.STANDINGS);
     }
-
-    public void loadAvatar(Player playerToLoad) { CustomAvatarInputs.playerToLoad = playerToLoad; Scene.loadAdditive(Scene.CUSTOM_AVATAR); }
 }

@@ -38,7 +38,7 @@ public sealed partial class MainMenu
 
     private void ConvertContracts()
     {
-        if (!SeasonContractConversion.Convert(game)) return;
+        if (SeasonContractConversion.Convert(game).Count == 0) return;
         Changed(true);
         CoachSpeechOverlay.Explain("Contracts by season",
             ["Contracts run by season now, boss. Every deal ends when a season does.", "Nobody lost out: each one now runs to the end of the season it would have reached."]);

@@ -51,11 +51,11 @@ public static class MainMenuView
 
     private static void Header(Node column, MainMenu menu, Game career, Team club)
     {
-        var colour = ClubColours.Shown(club).color;
+        var colour = ClubColours.Shown(club)!.color;
         var band = SuperOverDraw.Place(new Node("headline", column), 0, 0, 337, 56);
         band.Add(new ShapeGraphic { Draws = (sketch, r) => sketch.Box(r, 0, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), colour.WithAlpha(.95f), colour.WithAlpha(.35f))) });
         SuperOverDraw.Crest("crest", band, club, 10, 7, 42);
-        var name = SuperOverDraw.Name("club", band, club.name, 18, ink, Align.MiddleLeft);
+        var name = SuperOverDraw.Name("club_name", band, club.name, 18, ink, Align.MiddleLeft);
         name.Bold = true;
         SuperOverDraw.Place(name.Node, 60, 8, 186, 22);
         var season = career.currentSeason!;
@@ -109,7 +109,7 @@ public static class MainMenuView
         bool home = fixture.homeTeam == club;
         var rival = home ? fixture.awayTeam : fixture.homeTeam;
         // Both clubs' colours lean in from their sides.
-        Color mine = ClubColours.Shown(club).color, theirs = ClubColours.Shown(rival).color;
+        Color mine = ClubColours.Shown(club)!.color, theirs = ClubColours.Shown(rival)!.color;
         face.Get<RoundedBox>()!.Enabled = false;
         face.Add(new ShapeGraphic
         {
@@ -117,20 +117,21 @@ public static class MainMenuView
                 .Box(r, 9, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), (0, Color.Lerp(mine, card, .25f)), (.42f, Color.Lerp(mine, card, .72f)), (.58f, Color.Lerp(theirs, card, .72f)), (1, Color.Lerp(theirs, card, .25f)))),
         });
         Centred(Title(fixture), 12, new(1, 1, 1, .85f), 8, 16);
-        Side1(club, 0);
-        Side1(rival, 1);
+        Opponent(club, 0);
+        Opponent(rival, 1);
         Centred("v", 18, new(1, 1, 1, .75f), 46, 24, bold: true);
         Centred(home ? "Home" : "Away", 12, new(1, 1, 1, .85f), 72, 16);
         var chance = career.currentSeason!.division.teams.Contains(rival) ? Places(career, club, rival) : "";
-        Centred(chance, 12, new(1, 1, 1, .85f), 106, 16);
+        Centred(chance, 12, new(1, 1, 1, .85f), 107, 16);
 
-        void Side1(Team side, int i)
+        void Opponent(Team side, int i)
         {
-            float x = i == 0 ? 22 : Width - 22 - 62;
-            SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x, 26, 62);
+            const float wide = 132;
+            float x = i == 0 ? 5 : Width - 5 - wide;
+            SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x + (wide - 60) / 2, 24, 60);
             var name = SuperOverDraw.Name("name", face, side.name, 14, ink, Align.MiddleCentre);
             name.Bold = true;
-            SuperOverDraw.Place(name.Node, i == 0 ? 6 : Width - 130, 89, 124, 18);
+            SuperOverDraw.Place(name.Node, x, 85, wide, 18);
         }
 
         void Centred(string words, int size, Color color, float y, float h, bool bold = false)

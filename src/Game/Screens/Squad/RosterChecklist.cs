@@ -61,7 +61,7 @@ public partial class RosterTeamChecklistOverlay : AlertOverlay
 
         int bowlers = eleven.Count(player => BowlingLineup.isEligibleBowler(player));
         if (bowlers <= 4) lines.Add(RosterChecklistItem.BOWLERS_REQUIRED.naming(bowlers + " can bowl" + (bowlers < eleven.Count ? " · keepers can't" : "")));
-        if (game.bowlingLineup is { } plan && plan.lineup.Exists(over => over.bowler != null))
+        if (game.bowlingLineup is { } plan && plan.lineup.Exists(bowler => bowler != null))
         {
             var open = plan.getOpenOvers(eleven);
             lines.Add(open.Count == 0 ? RosterChecklistItem.BOWLING_PLAN_COMPLETE
@@ -80,7 +80,7 @@ public partial class RosterTeamChecklistOverlay : AlertOverlay
 
     private static RosterChecklistItem Captain(Team club, List<Player> eleven)
     {
-        if (club.captain is not { isRetired: false } captain || !club.players.Contains(captain)) return RosterChecklistItem.TEAM_CAPTAIN_MISSING;
+        if (club.teamCaptain is not { isRetired: false } captain || !club.players.Contains(captain)) return RosterChecklistItem.TEAM_CAPTAIN_MISSING;
         return eleven.Contains(captain) ? RosterChecklistItem.TEAM_CAPTAIN_SELECTED : RosterChecklistItem.TEAM_CAPTAIN_MISSING.naming(captain.getShortName() + ", on the bench");
     }
 }

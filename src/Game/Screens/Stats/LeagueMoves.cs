@@ -21,10 +21,10 @@ public static class LeagueMoves
     public static Dictionary<Team, int>? PlacesBefore(Season season)
     {
         if (season.isEndOfSeason() || season.scorecards.Count == 0) return null;
-        var league = season.scorecards.Where(card => !card.matchDayItem.matchType.isLeaguePlayoffMatch()).ToList();
-        int rounds = league.Count / Math.Max(1, season.gamesPerRound);
-        if (rounds < 2 || league.Count != season.scorecards.Count) return null;
-        var sorted = season.getTeamsSortedByPoints(league[..((rounds - 1) * season.gamesPerRound)]);
+        if (season.scorecards.Exists(card => card.matchDayItem.matchType.isLeaguePlayoffMatch())) return null;
+        int aRound = Math.Max(1, season.gamesPerRound), rounds = season.scorecards.Count / aRound;
+        if (rounds < 2) return null;
+        var sorted = season.getTeamsSortedByPoints((rounds - 1) * aRound);
         return sorted.Select((team, i) => (team, i)).ToDictionary(pair => pair.team, pair => pair.i + 1);
     }
 
