@@ -10,6 +10,7 @@ public static class GameStart
     {
         PopupTemplates.Register();
         ToastOverlay.Register();
+        KitTemplates.Register();
         Sounds.Register();
         MainMenuView.Register();
     }

@@ -91,7 +91,7 @@ public partial class Inning
         if (!bowlingTeam.isUserTeam()) plan.assignDefaultBowlingLineup(bowlingEleven.players);
         else if (getFormatOvers() == 20)
         {
-            var own = GameManager.currentGame!.bowlingLineup;
+            var own = GameManager.currentGame.bowlingLineup;
             own.removePlayersNotIn(bowlingEleven.players);
             plan.copy(own);
         }

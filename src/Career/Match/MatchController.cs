@@ -62,29 +62,25 @@ public partial class MatchController
         if (fixture.matchType is { } type && !type.isKnown()) throw new ArgumentException($"A match of the kind \"{type}\" cannot be played.");
         scorecard = new Scorecard(fixture, battingFirst);
         calendarItem = fixture;
-        if (fixture.isUserTeamGame()) GameManager.currentGame!.currentUserMatchController = this;
+        if (fixture.isUserTeamGame()) GameManager.currentGame.currentUserMatchController = this;
     }
 
     /// <summary>The live match of the open career.</summary>
-    public static MatchController? currentMatchController => GameManager.currentGame!.currentUserMatchController;
+    public static MatchController? currentMatchController => GameManager.currentGame?.currentUserMatchController;
 
     public static bool isMatchInProgress() => currentMatchController is { } match && !match.scorecard.isEndOfMatch();
 
-    public static bool isUserMatchLive() =>
-        GameManager.currentGame?.currentUserMatchController?.scorecard is { SCORECARD_STATE: not Scorecard.State.MATCH_ENDED };
+    public static bool isUserMatchLive() => currentMatchController?.scorecard is { SCORECARD_STATE: not Scorecard.State.MATCH_ENDED };
 
     /// <summary>While it is, the user's squad is locked: his eleven is read anew for every innings.</summary>
     public static bool isMatchOn() => isUserMatchLive() || isMatchInProgress();
-
-    /// <summary>Old careers lack the rival's reviews.</summary>
-    public void beforeLoad() => rivalReviewsLeft = REVIEWS_PER_INNINGS;
 
     public void startMatch()
     {
         beginMatch();
         if (GameManager.simulateGames)
         {
-            GameManager.currentGame!.bowlingLineup.assignDefaultBowlingLineup(GameManager.currentGame.playerTeam.getStartingEleven());
+            GameManager.currentGame.bowlingLineup.assignDefaultBowlingLineup(GameManager.currentGame.playerTeam.getStartingEleven());
             PlayToTheEnd();
             MatchScreens.Answer?.OpenMatchReport(scorecard);
             return;
@@ -102,7 +98,7 @@ public partial class MatchController
     private void Begin(bool capturePitchBoost)
     {
         calendarItem.lockInPitchConditions();
-        if (capturePitchBoost && calendarItem.homeTeam.isUserTeam()) scorecard.CapturePitchBoost(GameManager.currentGame!.stadium);
+        if (capturePitchBoost && calendarItem.homeTeam.isUserTeam()) scorecard.CapturePitchBoost(GameManager.currentGame.stadium);
         if (calendarItem.isUserTeamGame())
         {
             calendarItem.groundLevel = GroundLevel.Of(calendarItem.homeTeam);
@@ -226,17 +222,18 @@ public partial class MatchController
         MatchScreens.Answer?.ForgetLivePage();
         scorecard.endMatch();
         File();
-        GameManager.currentGame?.sendOnAnyMatchEndEvent(scorecard);
-        if (calendarItem.isUserTeamGame()) GameManager.currentGame!.sendOnUserMatchEndEvent(scorecard);
+        if (GameManager.currentGame is not { } career) return;
+        career.sendOnAnyMatchEndEvent(scorecard);
+        if (calendarItem.isUserTeamGame()) career.sendOnUserMatchEndEvent(scorecard);
     }
 
     private void File()
     {
         var type = calendarItem.matchType;
-        if (type.isLeagueMatch()) GameManager.currentSeason!.scorecards.Add(scorecard);
+        if (type.isLeagueMatch()) GameManager.currentSeason.scorecards.Add(scorecard);
         else if (type.isTournamentMatch()) TournamentManager.getRoundForMatchDayItem(calendarItem).scorecard = scorecard;
-        else if (type.isLegendsMatch()) GameManager.currentGame!.legendsGameManager.currentMatch!.scorecard = scorecard;
-        else if (type.isKnockoutCupMatch()) GameManager.currentGame!.knockoutCupManager.recordUserResult(scorecard);
+        else if (type.isLegendsMatch()) GameManager.currentGame.legendsGameManager.currentMatch!.scorecard = scorecard;
+        else if (type.isKnockoutCupMatch()) GameManager.currentGame.knockoutCupManager.recordUserResult(scorecard);
         else if (!type.isPVPExhibitionMatch()) throw new VornShouldNotBeHereException();
     }
 }

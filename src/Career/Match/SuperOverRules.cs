@@ -37,7 +37,7 @@ public static class SuperOverRules
 
     public static Picks Suggest(Scorecard scorecard, Team team)
     {
-        var batters = Candidates(scorecard, team, true).OrderBy(candidate => candidate.sitsOut).Take(BATTERS);
+        var batters = Candidates(scorecard, team, true).Take(BATTERS);
         var bowlers = Candidates(scorecard, team, false);
         if (bowlers.Count == 0) throw new InvalidOperationException($"{team.name} have nobody to bowl a super over.");
         return new Picks(batters.Select(candidate => candidate.player).ToList(), bowlers[0].player);

@@ -47,8 +47,12 @@ public class MatchDayCalendarItem : CalendarItem
     /// <summary>From here on a change of the groundsman's choice no longer touches this match.</summary>
     public void lockInPitchConditions() => pitchConditions = getPitchConditions();
 
+    /// <summary>A match of an unknown kind could be played but never filed.</summary>
     [OnDeserialized]
-    public void onDeserialized(StreamingContext context) => matchType ??= MatchType.LEAGUE_GROUP_MATCH;
+    public void onDeserialized(StreamingContext context)
+    {
+        if (matchType?.isKnown() != true) matchType = MatchType.LEAGUE_GROUP_MATCH;
+    }
 
     public override string ToString() => $"{matchNumber} {homeTeam.name} {awayTeam.name}";
 }

@@ -1,8 +1,131 @@
+using System.Collections;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
 
+/// <summary>The banner that counts the club's money from before a payment to after it. It takes no taps and stops no match.</summary>
 public sealed class BankBalanceChangePrefab : ProjectBaseBehavior
 {
-    public static void load(Node canvas, float delay) { }
+    public const string TEMPLATE = "prefabs/UI/bank_balance_change";
+
+    public FadeGroup background = null!;
+    public MoneyTextPrefab moneyPrefab = null!;
+
+    public static void Register() => Templates.Register(TEMPLATE, () =>
+    {
+        var (root, group, content) = ChangeBanner.Build("bank_balance_change", "Club cash");
+        var money = ChangeBanner.Number(content).Add(new MoneyTextPrefab { isWhiteColor = true });
+        root.Add(new BankBalanceChangePrefab { background = group, moneyPrefab = money });
+        return root;
+    });
+
+    public static void load(Node canvas, float delay) => Prefabs.load<BankBalanceChangePrefab>(TEMPLATE, canvas).Begin(delay);
+
+    private void Begin(float delay)
+    {
+        // Another payment may follow before the count begins.
+        int before = game.bank.previousBalance, after = game.bankBalance;
+        background.Opacity = 0;
+        moneyPrefab.number = before;
+        Tween.Fade(background, 1, .5, delay).OnComplete(() =>
+        {
+            MoneyFlickSound.InstantiateAndPlay();
+            moneyPrefab.tween(before, after, .4f);
+            Tween.Fade(background, 0, .5, 2).OnComplete(Node.Destroy);
+        });
+    }
+}
+
+/// <summary>The banner that counts the coins after each change of them.</summary>
+public sealed class CoinChangePrefab : ProjectBaseBehavior
+{
+    public const string TEMPLATE = "prefabs/UI/coin_change_prefab";
+
+    public FormattedIntTextPrefab coins = null!;
+    public FadeGroup canvasGroup = null!;
+
+    public static void Register()
+    {
+        Templates.Register(TEMPLATE, () =>
+        {
+            var (root, group, content) = ChangeBanner.Build("coin_change_prefab", "Coins");
+            YouthAcademyUIFactory.Icon("coin", content, "icons/coins/coin", 18);
+            var number = ChangeBanner.Number(content).Add(new FormattedIntTextPrefab());
+            root.Add(new CoinChangePrefab { coins = number, canvasGroup = group });
+            return root;
+        });
+        ClubScreens.CoinsChanged = load;
+    }
+
+    public static void load()
+    {
+        var purse = GameManager.currentGame?.coinManager;
+        if (purse != null) ServiceHost.Answer?.Run(Show(purse.previousBalance, purse.coins));
+    }
+
+    /// <summary>Changes the coins without the banner.</summary>
+    public static void quietly(Action change) => CoinManager.quietly(change);
+
+    // Runs beside the pages, so that a change of page doesn't swallow the banner.
+    private static IEnumerator Show(int before, int after)
+    {
+        yield return Wait.Seconds(.7);
+        while (Pages.Root == null) yield return null;
+        BubbleSound.InstantiateAndPlayAndDestroy();
+        var banner = Prefabs.loadOverlay<CoinChangePrefab>(TEMPLATE);
+        banner.coins.tween(before, after, .6f);
+        yield return Wait.Seconds(1.4);
+        if (banner.Exists) Tween.Fade(banner.canvasGroup, 0, .5);
+        yield return Wait.Seconds(.5);
+        banner.Node.Destroy();
+    }
+}
+
+/// <summary>The look that both banners share: a dark pill below the page's title, with a caption and a number.</summary>
+internal static class ChangeBanner
+{
+    public static (Node Root, FadeGroup Group, Node Content) Build(string name, string caption)
+    {
+        var root = new Node(name) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(150, 52), Position = new(0, -74) };
+        var group = root.Add(new FadeGroup { TakesTaps = false });
+        root.Add(new RoundedBox { Radius = 12, Color = SuperOverDraw.PanelFill, Rim = 1, RimColor = Color.Grey(70) });
+        root.Add(new ColumnGroup { Padding = new(20, 8, 20, 8), Spacing = 2, Align = Align.MiddleCentre });
+        root.Add(new Fitter { Width = true, Height = false });
+        new Node("caption", root).Add(new Label { Text = caption, Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        var content = new Node("content", root);
+        content.Add(new RowGroup { Spacing = 5, Align = Align.MiddleCentre });
+        content.Add(new LayoutItem { LeastWidth = 110, LeastHeight = 20 });
+        return (root, group, content);
+    }
+
+    public static Node Number(Node content)
+    {
+        var node = new Node("number", content);
+        node.Add(new Label { Size = 18, Bold = true, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        return node;
+    }
+}
+
+/// <summary>The one sound of money; made anew when the last one went with its page.</summary>
+public sealed class MoneyFlickSound : GameSound
+{
+    private static MoneyFlickSound? sound;
+
+    public static void InstantiateAndPlay()
+    {
+        if (sound is not { Exists: true })
+        {
+            sound = Prefabs.loadWithoutSettingParent<MoneyFlickSound>(Prefabs.MONEY_FLICK_SOUND);
+            if (Pages.Root is { } page) sound.Node.SetParent(page, keepPlace: false); else Stage.AddRoot(sound.Node);
+        }
+        if (GameManager.soundEnabled) sound.source.Play();
+    }
+
+    public static void Register() => Templates.Register(Prefabs.MONEY_FLICK_SOUND, () =>
+    {
+        var root = new Node("money_flick");
+        root.Add(new MoneyFlickSound { source = root.Add(new SoundSource { Path = "sound/money_flick", Volume = .7f }) });
+        return root;
+    });
 }

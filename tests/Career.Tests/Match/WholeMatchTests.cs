@@ -39,7 +39,7 @@ public class WholeMatchTests
         Assert.InRange(cards.Count(card => card.getMargin().winner == card.teamBattingSecond), 600, 900);
     }
 
-    private static void AssertAddsUp(Inning inning)
+    internal static void AssertAddsUp(Inning inning)
     {
         var balls = inning.overs.SelectMany(over => over.balls).ToList();
         int extras = balls.Count(ball => ball.extrasRuns != null);
