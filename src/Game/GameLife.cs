@@ -22,8 +22,6 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         DezodOdaPrefab.prefab = null;
         ServiceHost.Answer = life;
         CareerScreens.Answer = life;
-        CareerSaver.Answer = new SaveGameOverlay();
-        SaveGameOverlay.Toast = (words, bad) => ToastOverlay.loadToast(words, bad);
         return life;
     }
 

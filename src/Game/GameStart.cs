@@ -13,5 +13,10 @@ public static class GameStart
         KitTemplates.Register();
         Sounds.Register();
         MainMenuView.Register();
+        CareerSaver.Answer = SaveGameOverlay.Saver;
+        SaveGameOverlay.Toast = (text, bad) =>
+        {
+            if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
+        };
     }
 }
