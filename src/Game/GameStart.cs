@@ -12,5 +12,6 @@ public static class GameStart
         ToastOverlay.Register();
         KitTemplates.Register();
         Sounds.Register();
+        CustomAvatarScene.Register();
     }
 }
