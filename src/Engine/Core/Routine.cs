@@ -55,7 +55,7 @@ public sealed class Routine
     internal static Routine Start(Component owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
-        if (!owner.IsRunning && !owner.gone && owner.Exists)
+        if (!owner.MayRun && !owner.gone && owner.Exists)
         {
             Log.Error($"A routine can't start on {owner.GetType().Name} of \"{owner.Node.name}\", which is off.");
             routine.Running = false;

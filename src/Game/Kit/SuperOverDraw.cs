@@ -4,7 +4,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>Builds popups and pages by placing things: x and y run from the parent's top left corner, y down.</summary>
-public static class SuperOverDraw
+public static partial class SuperOverDraw
 {
     public static readonly Color PanelFill = Color.Grey(30, 245), Dim = new(.2794f, .2774f, .2774f, .759f), Page = Color.Grey(35),
         Card = Color.Bytes(48, 49, 49), Lip = Color.Bytes(27, 28, 28), Chosen = Color.Bytes(51, 64, 92), SwapBlue = Color.Bytes(74, 98, 164),

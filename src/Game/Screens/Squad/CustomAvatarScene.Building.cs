@@ -9,7 +9,7 @@ public sealed partial class CustomAvatarScene
 {
     private const float Side = 10, StageHeight = 150, PortraitSize = 128, NameTop = 116, NameHeight = 32, ToolFace = 38, ToolIcon = 20, ToolWidth = 64,
         TabWidth = 58, TabHeight = 54, TabGap = 3, TabIcon = 30, TabBand = 15, LineHeight = 36, SkinLineHeight = 8, ColourHeight = 40, ColourGap = 4,
-        ColourSpace = 48, TileGap = 5, ScrollGutter = 16, TipsHeight = 28, TipsPillWidth = 36, TipsPillHeight = 20, Pencil = 22, NameGap = 7;
+        ColourSpace = 48, TileGap = 5, ScrollGutter = 16, TipsHeight = 28, TipsPillWidth = 36, TipsPillHeight = 20, NameGap = 7;
     private const int Columns = 4;
 
     private static readonly Color PageColour = Color.Grey(35), CellColour = Color.Grey(41), ChosenColour = Color.Bytes(69, 77, 94),
@@ -125,9 +125,8 @@ public sealed partial class CustomAvatarScene
         var button = new Node("name_label", nameRow) { Growth = new(100, NameHeight) };
         button.Add(new Image { Color = Color.Clear });
         nameLabel = SuperOverDraw.Name("text", button, "", 14, Color.White, Align.MiddleCentre);
-        var pencil = SuperOverDraw.Disc("pencil", button, 0, 0, Pencil, ActionColour);
-        (pencil.Node.Anchor, pencil.Node.Position) = (new(1, .5f), new(-6 - Pencil / 2, 0));
-        Picture("icon", pencil.Node, "icons/edit").Node.Fill(5, 5, 5, 5);
+        var pencil = EditButton.Create(button, beginNameEdit, EditButton.SmallFace, "pencil", EditButton.SmallFace).Node;
+        (pencil.Anchor, pencil.Position) = (new(1, .5f), new(-6 - EditButton.SmallFace / 2, 0));
         nameButton = Tap(button, beginNameEdit);
 
         var field = new Node("name_field", nameRow) { On = false, Growth = new(230, 30) };

@@ -143,8 +143,8 @@ public sealed partial class CustomAvatarScene
     {
         nameLabel.Text = typedName.Length > 0 && nameField.Text != untouchedName ? typedName : player.name;
         const float inset = 6;
-        float most = page.Width - 2 * Side - 2 * inset - NameGap - Pencil, width = MathF.Min(MathF.Ceiling(nameLabel.TextWidth) + 1, most);
-        nameButton.Node.Width = width + 2 * inset + NameGap + Pencil;
+        float most = page.Width - 2 * Side - 2 * inset - NameGap - EditButton.SmallFace, width = MathF.Min(MathF.Ceiling(nameLabel.TextWidth) + 1, most);
+        nameButton.Node.Width = width + 2 * inset + NameGap + EditButton.SmallFace;
         SuperOverDraw.Place(nameLabel.Node, inset, 6, width, 20);
     }
 

@@ -1,0 +1,5 @@
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+public sealed partial class CreateTeamView : Component;
