@@ -12,6 +12,7 @@ public static class GameStart
         ToastOverlay.Register();
         KitTemplates.Register();
         Sounds.Register();
+        MainMenuView.Register();
         CareerSaver.Answer = SaveGameOverlay.Saver;
         SaveGameOverlay.Toast = (text, bad) =>
         {
