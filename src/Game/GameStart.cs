@@ -12,6 +12,7 @@ public static class GameStart
         ToastOverlay.Register();
         KitTemplates.Register();
         Sounds.Register();
+        MainMenuView.Register();
         CareerSaver.Answer = SaveGameOverlay.Saver;
         SaveGameOverlay.Toast = (text, bad) =>
         {
@@ -19,5 +20,6 @@ public static class GameStart
         };
         CloudBackups.Answer = new FolderBackups();
         QovStartMenu.Register();
+        CustomAvatarScene.Register();
     }
 }
