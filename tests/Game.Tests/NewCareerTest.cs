@@ -26,7 +26,7 @@ public sealed class NewCareerTest : IDisposable
     private void Start(float width = 337, float height = 600)
     {
         Log.Written += Tell;
-        host = new(width, 2, height);
+        host = new(width, 2, height) { Draws = false };
         GameStart.Register();
         Scene.StartOver();
         foreach (var scene in new[] { Scene.START_MENU_QOV, Scene.MAIN_MENU }) Pages.Register(scene.name, () => new Node(scene.name));
