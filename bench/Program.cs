@@ -1,3 +1,8 @@
-// "save" measures whole careers, which takes a while to play; everything else goes by name.
-if (args is ["save"]) SaveBench.Run();
-else BenchmarkDotNet.Running.BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+// Whole careers take a while to play, so these run only when asked for; every other benchmark goes by its name.
+switch (args)
+{
+    case ["save"]: SaveBench.Run(); break;
+    case ["killed-saves", var times]: KilledSaves.Run(int.Parse(times)); break;
+    case ["save-forever", var folder]: KilledSaves.SaveForever(folder); break;
+    default: BenchmarkDotNet.Running.BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args); break;
+}

@@ -19,13 +19,15 @@ public class SeasonBench
     [Benchmark]
     public void SeasonChange() => career.ChangeSeason();
 
-    /// <summary>Every match of the career and every season change: at most 20 s.</summary>
+    /// <summary>A strong club's every match, with cups and champions leagues, and every season change: at most 20 s.</summary>
     [Benchmark]
     public void TwelveYears()
     {
         while (career.Game.currentYear < 2026 + 12)
         {
+            career.Train(97);
             career.PlaySeason();
+            career.Train(55);
             career.ChangeSeason();
         }
     }
@@ -50,19 +52,14 @@ public class SeasonBench
     }
 
     [IterationSetup(Target = nameof(TwelveYears))]
-    public void BeforeTheYears() => career = new HeadlessCareer(LeagueType.INDIA);
+    public void BeforeTheYears() => OpenInTopDivision();
 
     [IterationCleanup]
     public void Close() => career.Dispose();
 
-    /// <summary>A career starts at the bottom, where a round has two matches. The top division has four.</summary>
     private void OpenInTopDivision()
     {
         career = new HeadlessCareer(LeagueType.INDIA);
-        SeasonManager manager = career.Game.seasonManager;
-        List<Team> top = manager.divisions[0].teams, bottom = manager.divisions[^1].teams;
-        (top[0], bottom[bottom.IndexOf(career.Club)]) = (career.Club, top[0]);
-        manager.seasons[0] = manager.currentSeason = new Season(manager.divisions[0], manager.currentYear, firstSeasonOfCareer: true);
-        career.Game.knockoutCupManager.startSeason(manager);
+        career.JoinTopDivision();
     }
 }

@@ -12,6 +12,13 @@ public static class GameStart
         ToastOverlay.Register();
         KitTemplates.Register();
         Sounds.Register();
+        MainMenuView.Register();
+        CareerSaver.Answer = SaveGameOverlay.Saver;
+        SaveGameOverlay.Toast = (text, bad) =>
+        {
+            if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
+        };
+        QovStartMenu.Register();
         PickLeagueScene.Register();
         PickCityScene.Register();
         BuildTeamQovScene.Register();

@@ -5,7 +5,7 @@ namespace Kestova.Art;
 /// <summary>The game's name in two words, in letters of our own: heavy strokes, leaning forward.</summary>
 public static class Lettering
 {
-    private const int SIDE = 2048;
+    private const int SIDE = 1024;
 
     // Strokes on a grid 0..1 wide and 0..1 high, y down; "o" closes a line.
     private static readonly Dictionary<char, string[]> letters = new()
@@ -16,7 +16,7 @@ public static class Lettering
         ['T'] = ["0,0 1,0", ".5,0 .5,1"],
         ['O'] = [".14,0 .82,0 .96,.14 .96,.86 .82,1 .14,1 0,.86 0,.14 o"],
         ['V'] = ["0,0 .5,1 1,0"],
-        ['A'] = ["0,1 .5,0 1,1", ".22,.68 .78,.68"],
+        ['A'] = ["0,1 .36,0 .66,0 1,1", ".2,.66 .8,.66"],
         ['C'] = [".9,.16 .76,0 .14,0 0,.14 0,.86 .14,1 .76,1 .9,.84"],
         ['R'] = ["0,1 0,0 .76,0 .9,.13 .9,.42 .76,.55 0,.55", ".45,.55 .92,1"],
         ['I'] = ["0,0 0,1"],
@@ -30,7 +30,7 @@ public static class Lettering
     });
 
     private static SKRect Box(float left, float bottom, float right, float top) =>
-        new(left * 2, SIDE - top * 2, right * 2, SIDE - bottom * 2);
+        new(left, SIDE - top, right, SIDE - bottom);
 
     private static void Word(SKCanvas canvas, string word, SKRect box, SKColor top, SKColor foot)
     {

@@ -1,59 +1,35 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Kestova.Screens;
 using SkiaSharp;
 
 namespace Kestova.Art;
 
 /// <summary>
-/// The stadium of the title page by night: the same view dark and fully lit, what each of the six
-/// towers adds, the places where cameras flash, and how bright every seat is. All of it comes from the
-/// stand's lines below, on which the game seats its crowd.
+/// The stadium of the title page by night: the same view dark and lit by its six towers, the places where cameras flash, and how bright every seat is. All of it comes from the
+/// stand's lines, on which the game seats its crowd; StartMenuCards has them.
 /// </summary>
 public static class NightStadium
 {
     // The picture's part of a frame of 1080 x 1920, painted at twice that size.
-    private const int LEFT = 204, TOP = 426, WIDE = 672, HIGH = 1184, SCALE = 2, W = WIDE * SCALE, H = HIGH * SCALE;
-
-    private static readonly double[] tierX = [315, 330, 380, 450, 520, 600, 680, 750, 820];
-    private static readonly double[][] tierTop =
-    [
-        [650, 646, 634, 626, 621, 620, 623, 634, 648],
-        [715, 712, 702, 693, 688, 687, 690, 701, 716],
-        [786, 786, 785, 774, 769, 768, 773, 781, 800],
-    ];
-    private static readonly double[][] tierBottom =
-    [
-        [705, 702, 692, 684, 679, 678, 681, 691, 705],
-        [777, 777, 776, 765, 760, 759, 764, 772, 790],
-        [848, 847, 845, 839, 834, 833, 836, 841, 826],
-    ];
-    private static readonly (double Top, double Bottom)[][] stairs =
-    [
-        [(329.5, 359.5), (398.25, 421), (472.5, 486.5), (552.25, 554.5), (630.5, 623.75), (707.25, 690.5), (780.5, 755.5)],
-        [(344.75, 385.25), (410.75, 439), (480.5, 497.75), (552.5, 558.75), (626.5, 618.25), (697.5, 677.5), (765.75, 733.75)],
-        [(369.75, 401.25), (429, 454), (493, 504.75), (557, 559), (621, 614), (684.25, 667), (746.25, 718)],
-    ];
-    private static readonly double[][][] doors =
-    [
-        [[442.5, 662.5, 454, 670], [585, 657, 595, 663.5], [724, 666.5, 735, 674]],
-        [[457.5, 742.5, 469, 750], [583, 738.5, 593.5, 744.5], [706.5, 746, 717.5, 753.5]],
-        [[473.5, 823.5, 484.5, 829.5], [582, 818.5, 592.5, 825], [688.5, 826.5, 699.5, 833.5]],
-    ];
-    private static readonly int[] tierRows = [12, 16, 14];
+    private const int LEFT = StartMenuCards.CropLeft, TOP = StartMenuCards.CropTop, WIDE = StartMenuCards.CropWidth, HIGH = StartMenuCards.CropHeight, SCALE = 2, W = WIDE * SCALE, H = HIGH * SCALE;
 
     // Where the light falls on the crowd: four rows that set the look, the others lie between them.
     private static readonly (int Row, string Digits)[] lightRows =
     [
         (0, "FFFFDCA987765555543333333211000111101111011111122222222333333345544556788889ACDFFFFFFFFFFFFFFFFF"),
-        (11, "FFFFFFFFFFFFFFFFEEFEEDDEDDDCDDDCDCCCCBBCCCBBCCCDEEEEFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFF"[..96]),
+        (11, "FFFFFFFFFFFFFFFFEEFEEDDEDDDCDDDCDCCCCBBCCCBBCCCDEEEEFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFF"),
         (27, new string('F', 96)),
-        (41, "FFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFEEFFFEDDDCBBBBBBBBCD"),
+        (41, "FFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFFEEFFFEDDDCBBBBBBBBCD"),
     ];
 
     // Mast foot and lamp head of the towers, left to right; the outer ones stand nearer.
     private static readonly (double X, double Foot, double Head, double Size)[] towers =
         [(232, 700, 470, 1.15), (338, 640, 500, .9), (452, 618, 520, .75), (650, 616, 520, .75), (762, 636, 500, .9), (850, 700, 470, 1.15)];
+
+    private static readonly SKColor[] shirts = [.. new[] { "#C9504A", "#3F6FB5", "#E4E7EC", "#E0B13C", "#3E8E63", "#3A4256", "#8A5FA8", "#E58A3A", "#5B88C7" }.Select(Brush.Hex)];
+    private static readonly SKColor[] heads = [.. new[] { "#6B4A36", "#A57A5A", "#CAA27F", "#E0BC98", "#4A352A" }.Select(Brush.Hex)];
 
     private static readonly (double X, double Y)[] board = [(222, 648), (306, 660), (306, 716), (222, 710)];
     private static readonly (double X, double Y) wicket = (540, 1086);
@@ -82,8 +58,7 @@ public static class NightStadium
         foreach (var light in lit) for (int i = 0; i < full.Length; i++) full[i] += light[i];
         Parallel.Invoke(
             () => output.Png("StartMenu/night-base", ToPicture(dark)),
-            () => output.Png("StartMenu/night-full", ToPicture(full)),
-            () => Parallel.For(0, towers.Length, i => output.Png($"StartMenu/night-tower-{i}", ToPicture(lit[i]))));
+            () => output.Png("StartMenu/night-full", ToPicture(full)));
         output.Text("StartMenu/night-anchors", Anchors());
         output.Text("StartMenu/night-light", JsonSerializer.Serialize(LightMap(), new JsonSerializerOptions { WriteIndented = true }));
     }
@@ -154,22 +129,41 @@ public static class NightStadium
             double inner = side < 0 ? 345 : 792, outer = side < 0 ? LEFT - 5 : LEFT + WIDE + 5;
             double top = side < 0 ? 646 : 640;
             canvas.Fill(Brush.Hex("#46546E"), (inner, top), (outer, top + 34), (outer, 960), (inner + (side < 0 ? 60 : -60), 850));
-            for (int k = 1; k < 9; k++)
-                canvas.Line(Brush.Hex("#5B6A87"), 1.4, (inner, top + k * 23), (outer, top + 34 + k * 31));
+            for (int k = 0; k < 9; k++)
+            {
+                double Y(double x, double row) => top + (k + row) * 23 + (x - inner) / (outer - inner) * (34 + (k + row) * 8);
+                for (int row = 0; row < 4; row++)
+                    for (double x = LEFT + 2; x < LEFT + WIDE; x += 5.4)
+                        if (side < 0 ? x < 314 : x > 822) Fan(canvas, x, Y(x, .22 + row * .24), 1.1);
+                canvas.Line(Brush.Hex("#7C8BA8"), 1.8, (inner, Y(inner, 0)), (outer, Y(outer, 0)));
+            }
         }
+    }
+
+    /// <summary>Somebody without a card: a shirt and a head.</summary>
+    private static void Fan(SKCanvas canvas, double x, double y, double size)
+    {
+        int who = (int)(x * 37 + y * 101);
+        var grain = new Grain(5);
+        if (grain.At(who, 1) < .07) return;
+        x += (grain.At(who, 2) - .5) * 1.6;
+        y += (grain.At(who, 3) - .5) * 1.4;
+        var shirt = shirts[(int)(grain.At(who, 4) * shirts.Length)];
+        canvas.Fill(shirt, (x - 1.5 * size, y + .2), (x + 1.5 * size, y + .2), (x + 1.9 * size, y + 3.6 * size), (x - 1.9 * size, y + 3.6 * size));
+        canvas.Disc(heads[(int)(grain.At(who, 5) * heads.Length)], x, y - .7 * size, 1.15 * size);
     }
 
     private static void Roof(SKCanvas canvas)
     {
         var upper = new List<(double X, double Y)>();
         var lower = new List<(double X, double Y)>();
-        for (double x = 300; x <= 832; x += 8) { double y = Along(tierTop[0], x); upper.Add((x, y - 26)); lower.Add((x, y - 3)); }
+        for (double x = 300; x <= 832; x += 8) { double y = Along(StartMenuCards.TierTop[0], x); upper.Add((x, y - 26)); lower.Add((x, y - 3)); }
         canvas.Fill(Brush.Hex("#7E8CA6"), [.. upper, .. lower.AsEnumerable().Reverse()]);
         canvas.Line(Brush.Hex("#E3EBF7"), 2.4, [.. upper]);
         canvas.Line(Brush.Hex("#39455C"), 3, [.. lower]);
         for (double x = 330; x < 820; x += 54)
         {
-            double y = Along(tierTop[0], x);
+            double y = Along(StartMenuCards.TierTop[0], x);
             canvas.Line(Brush.Hex("#5A6781"), 1.6, (x, y - 26), (x + 6, y - 44), (x + 40, y - 25));
             // Flags on the roof.
             canvas.Line(Brush.Hex("#AEB9CC"), 1.2, (x + 6, y - 44), (x + 6, y - 62));
@@ -182,9 +176,9 @@ public static class NightStadium
     {
         var edge = new List<(double X, double Y)>();
         var foot = new List<(double X, double Y)>();
-        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(tierTop[tier], x) - 2)); foot.Add((x, Along(tierBottom[tier], x) + 2)); }
+        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(StartMenuCards.TierTop[tier], x) - 2)); foot.Add((x, Along(StartMenuCards.TierBottom[tier], x) + 2)); }
         canvas.Fill(Brush.Hex("#53627E"), [.. edge, .. foot.AsEnumerable().Reverse()]);
-        int rows = tierRows[tier];
+        int rows = StartMenuCards.TierRows[tier];
         for (int block = 0; block < 6; block++)
             for (int r = 0; r < rows; r++)
             {
@@ -195,12 +189,20 @@ public static class NightStadium
                 var (cx, cy) = Seat(tier, block, 1, (r + .72) / rows);
                 canvas.Fill((block + tier) % 2 == 0 ? Brush.Hex("#4E6A98") : Brush.Hex("#5875A4"), (ax, ay), (bx, by), (cx, cy), (dx, dy));
             }
-        foreach (var (top, bottom) in stairs[tier])
-            canvas.Line(Brush.Hex("#B9C3D4"), 2.6, (top, Along(tierTop[tier], top)), (bottom, Along(tierBottom[tier], bottom)));
-        foreach (var door in doors[tier])
+        // Beyond the outer aisles people sit who hold no cards.
+        for (int r = 0; r < rows; r++)
+            for (double x = 314; x < 822; x += 4.9)
+            {
+                double v = (r + .35) / rows, top = Along(StartMenuCards.TierTop[tier], x), y = top + (Along(StartMenuCards.TierBottom[tier], x) - top) * v;
+                var (first, last) = (StartMenuCards.Stairs[tier][0], StartMenuCards.Stairs[tier][^1]);
+                if (x < first.Top + (first.Bottom - first.Top) * v - 4 || x > last.Top + (last.Bottom - last.Top) * v + 4) Fan(canvas, x, y, .95);
+            }
+        foreach (var (top, bottom) in StartMenuCards.Stairs[tier])
+            canvas.Line(Brush.Hex("#B9C3D4"), 2.6, (top, Along(StartMenuCards.TierTop[tier], top)), (bottom, Along(StartMenuCards.TierBottom[tier], bottom)));
+        foreach (var door in StartMenuCards.Doors[tier])
         {
-            canvas.Fill(Brush.Hex("#20293C"), (door[0], door[1]), (door[2], door[1]), (door[2], door[3]), (door[0], door[3]));
-            canvas.Line(Brush.Hex("#C9D2E0"), .9, (door[0], door[3]), (door[0], door[1]), (door[2], door[1]), (door[2], door[3]));
+            canvas.Fill(Brush.Hex("#20293C"), (door.Left, door.Top), (door.Right, door.Top), (door.Right, door.Bottom), (door.Left, door.Bottom));
+            canvas.Line(Brush.Hex("#C9D2E0"), .9, (door.Left, door.Bottom), (door.Left, door.Top), (door.Right, door.Top), (door.Right, door.Bottom));
         }
         // The front wall of the tier, with its rail.
         var rail = foot.Select(p => (p.X, p.Y + (tier == 2 ? 10 : 7))).ToArray();
@@ -371,20 +373,11 @@ public static class NightStadium
         return rows;
     }
 
-    private static double Along(double[] ys, double x)
-    {
-        if (x <= tierX[0]) return ys[0];
-        for (int k = 0; k + 1 < tierX.Length; k++)
-            if (x <= tierX[k + 1]) return ys[k] + (ys[k + 1] - ys[k]) * (x - tierX[k]) / (tierX[k + 1] - tierX[k]);
-        return ys[^1];
-    }
+    private static double Along(float[] ys, double x) => StartMenuCards.Along(ys, (float)x);
 
     private static (double X, double Y) Seat(int tier, int block, double u, double v)
     {
-        var (t0, b0) = stairs[tier][block];
-        var (t1, b1) = stairs[tier][block + 1];
-        double top = t0 + 2.9 + (t1 - t0 - 5.8) * u, bottom = b0 + 2.9 + (b1 - b0 - 5.8) * u;
-        double topY = Along(tierTop[tier], top), bottomY = Along(tierBottom[tier], bottom);
-        return (top + (bottom - top) * v, topY + (bottomY - topY) * v);
+        var point = StartMenuCards.SeatPoint(tier, block, (float)u, (float)v);
+        return (point.X, point.Y);
     }
 }

@@ -39,7 +39,8 @@ public static class GameManager
     public static bool chooseBestUserTeamLineupForGames { get; set => field = value && ForDevelopers; }
     public static bool enableProfiling { get; set => field = value && ForDevelopers; }
 
-    public static string persistentPath = Files.DataFolder;
+    /// <summary>The folder of everything saved: the host's, unless a test names another.</summary>
+    public static string persistentPath { get => string.IsNullOrEmpty(field) ? Files.DataFolder : field; set; } = "";
 
     public static Season currentSeason => currentGame.currentSeason;
     public static List<Season> seasons => seasonManager.seasons;

@@ -10,7 +10,7 @@ public enum LeaderCap { None = 0, Runs = 1, Wickets = 2, Both = 3 }
 /// Who wears the season's two caps, for the most runs and the most wickets.
 /// A cap changes heads only when somebody goes strictly past its wearer.
 /// </summary>
-public partial class LeadersCaps
+public class LeadersCaps
 {
     public const string RunsName = "Orange cap", WicketsName = "Purple cap";
 

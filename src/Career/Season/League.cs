@@ -4,7 +4,7 @@ namespace Kestova.Career;
 /// The national league of a career: every club the career knows at home, the user's included.
 /// The first to hear of the career's events, which it passes on to its clubs.
 /// </summary>
-public partial class League : GameStateProcessor
+public class League : GameStateProcessor
 {
     public List<Team> teams = [];
     /// <summary>Carried through saves of old careers; nothing fills them any more.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Kestova.Career;
 
 /// <summary>The career's seasons and divisions: plays out each round and leads from one season to the next.</summary>

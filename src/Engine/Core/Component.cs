@@ -31,6 +31,9 @@ public abstract class Component
     /// <summary>Enabled, and its node on in the tree.</summary>
     public bool IsRunning => running;
 
+    /// <summary>True from "created" on: a page starts its routines there.</summary>
+    internal bool MayRun => enabled && Node.OnInTree && !gone;
+
     /// <summary>Every child and reference is in place: the branch is built before it is switched on.</summary>
     protected virtual void Created() { }
 
@@ -78,6 +81,8 @@ public abstract class Component
         bool now = Node.OnInTree && !gone;
         if (now && !created) { created = true; Guard(Created, "created"); now = Node.OnInTree && !gone; }
         now &= enabled;
+        // "Created" may have started routines and then switched the node off.
+        if (!now && !running) StopRoutines();
         if (now == running) return;
         running = now;
         if (now) { Stage.Enlist(this); Guard(SwitchedOn, "on"); }

@@ -55,9 +55,7 @@ public sealed class Routine
     internal static Routine Start(Component owner, IEnumerator steps)
     {
         var routine = new Routine(owner, steps);
-        // "Created" comes just before a component runs, and may start routines already.
-        bool on = owner.IsRunning || owner is { Enabled: true, Node.OnInTree: true };
-        if (!on && !owner.gone && owner.Exists)
+        if (!owner.MayRun && !owner.gone && owner.Exists)
         {
             Log.Error($"A routine can't start on {owner.GetType().Name} of \"{owner.Node.name}\", which is off.");
             routine.Running = false;

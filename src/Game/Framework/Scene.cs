@@ -52,6 +52,9 @@ public sealed partial class Scene
     public static readonly Scene LOANS = new("loans", "LOANS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene TRANSFER_NEGOTIATION = new("player_transfer_negotiation", "TRANSFER OFFER", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene SETTINGS = new("settings", "SETTINGS", SceneMusicConfigEnum.INTRO_MUSIC);
+#if DEBUG
+    public static readonly Scene GALLERY = new("gallery", "WIDGETS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
+#endif
 
     public readonly string name;
     public readonly string title;

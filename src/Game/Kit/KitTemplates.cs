@@ -8,6 +8,18 @@ public static class KitTemplates
         TopBannerPrefab.Register();
         BankBalanceChangePrefab.Register();
         CoinChangePrefab.Register();
+        CoinBalancePrefab.Register();
         MoneyFlickSound.Register();
+        TipOfTheDayPrefab.Register();
+        TeamSelectionAlertPrefab.Register();
+        PurchaseWithCoinsOverlay.Register();
+        PurchaseWithCashOverlay.Register();
+        NotEnoughCoinsOverlay.Register();
+        EffectTemplates.Register();
+        LoadingBar.Register();
+        ReputationChangeSlider.Register();
+#if DEBUG
+        GalleryScene.Register();
+#endif
     }
 }

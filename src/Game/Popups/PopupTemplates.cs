@@ -118,22 +118,3 @@ public static class PopupTemplates
         return root;
     }
 }
-
-/// <summary>A cricket ball that turns while something is awaited.</summary>
-public sealed class LoadingBall : ShapeGraphic
-{
-    private static readonly Color red = Color.Bytes(196, 51, 46), cream = Color.Bytes(255, 240, 220);
-
-    protected override void Step() => Node.Turn = -(float)(StageClock.RealTime * 300 % 360);
-
-    protected override void Fill(Sketch sketch, Rect rect)
-    {
-        float r = rect.width / 2;
-        var c = rect.Centre;
-        sketch.Disc(c, r, red);
-        sketch.Line([new(c.X - r * .14f, c.Y + r * .98f), new(c.X - r * .14f, c.Y - r * .98f)], new Stroke(r * .07f), cream);
-        sketch.Line([new(c.X + r * .14f, c.Y + r * .98f), new(c.X + r * .14f, c.Y - r * .98f)], new Stroke(r * .07f), cream);
-        for (float y = -.8f; y <= .81f; y += .2f)
-            sketch.Line([new(c.X - r * .3f, c.Y + r * y), new(c.X + r * .3f, c.Y + r * y)], new Stroke(r * .06f), cream);
-    }
-}

@@ -1,3 +1,5 @@
+using Kestova.Engine;
+
 namespace Kestova.Career.Tests;
 
 /// <summary>A career that goes to disk comes back the same, whatever it is in the middle of.</summary>
@@ -27,7 +29,13 @@ public sealed class RoundTripTests : IDisposable
         Assert.Equal(text, JsonGameSerializer.ToJsonString(game));
         Assert.Equal(text, JsonGameSerializer.ToJsonString(game));
 
+        // Careers are also read on workers, next to an open one that plays on.
+        GameManager.currentGame = null;
+        SaveGameCheckpoint.yesPleaseSave = false;
+        var chance = Chance.State;
         Game read = JsonGameDeserializer.FromJsonString(text);
+        Assert.Equal(chance, Chance.State);
+        Assert.False(SaveGameCheckpoint.yesPleaseSave);
         List<string> lost = ObjectGraph.Differences(game, read, NotSaved);
         Assert.True(lost.Count == 0, string.Join("\n", lost));
 

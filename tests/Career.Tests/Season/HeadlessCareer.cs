@@ -43,6 +43,29 @@ public sealed class HeadlessCareer : IDisposable
         while (PlayNextMatch()) { }
     }
 
+    /// <summary>A career starts at the bottom. This swaps the club with one of the top division before anything is played.</summary>
+    public void JoinTopDivision()
+    {
+        SeasonManager manager = Game.seasonManager;
+        List<Team> top = manager.divisions[0].teams, bottom = manager.divisions[^1].teams;
+        (top[0], bottom[bottom.IndexOf(Club)]) = (Club, top[0]);
+        manager.seasons[0] = manager.currentSeason = new Season(manager.divisions[0], manager.currentYear, firstSeasonOfCareer: true);
+        Game.knockoutCupManager.startSeason(manager);
+        Game.boardObjectives.StartSeason(Game);
+    }
+
+    /// <summary>Files a result as if the match had been played: both sides all out, the better total wins.</summary>
+    public static Scorecard Result(MatchDayCalendarItem fixture, int homeRuns, int awayRuns)
+    {
+        Scorecard card = new(fixture, fixture.homeTeam);
+        Inning first = card.startFirstInnings(), chase = card.startSecondInnings(homeRuns + 1);
+        (first.runsScored, chase.runsScored) = (homeRuns, awayRuns);
+        first.wickets = chase.wickets = 10;
+        first.closedByRain = chase.closedByRain = true;
+        card.SCORECARD_STATE = Scorecard.State.MATCH_ENDED;
+        return card;
+    }
+
     /// <summary>What a manager does by hand: nobody's contract runs out, and there are always eleven to send out.</summary>
     private void MendSquad()
     {

@@ -31,6 +31,9 @@ public class SeasonChangeFailureTests
             Assert.True(back.isSeasonComplete());
             Routine.RunToEnd(back.seasonManager.initNewSeason());
             Assert.Equal(2027, back.currentYear);
+            while (back.getUserNextFixture() is { } fixture) new MatchController(fixture, fixture.homeTeam).simulateGame();
+            Assert.True(back.isSeasonComplete());
+            Assert.Empty(career.Troubles);
         }
         finally
         {

@@ -126,6 +126,7 @@ public static class JsonSaveExporter
     /// <summary>Writes beside the file and puts it in place in one step: a reader sees the whole old or the whole new file.</summary>
     public static void WriteAtomic(string path, ReadOnlySpan<byte> bytes)
     {
+        if (!Path.IsPathRooted(path)) throw new InvalidOperationException("There is no folder for saved data yet.");
         Files.MakeFolder(Path.GetDirectoryName(path)!);
         string beside = path + "_temp";
         Files.WriteThrough(beside, bytes);

@@ -4,7 +4,7 @@ namespace Kestova.Career;
 /// Carries one save from a screen to the slot and tells the player how it went. It needs no page: the save
 /// runs whatever is shown by then. Requests of the same frame share one save. Main thread only.
 /// </summary>
-public sealed class SaveGameOverlay : ICareerSaver
+public sealed class SaveGameOverlay
 {
     public const string SavedToast = "Game saved";
     public const string NotSavedToast = "Game not saved. Try again.";
@@ -45,7 +45,13 @@ public sealed class SaveGameOverlay : ICareerSaver
         Toast?.Invoke(ToastFor(landed), !landed);
     }
 
-    Task<bool> ICareerSaver.Save(bool synchronousWrite) => SaveGameAppStateDefinition.definition.saveGameAsync(synchronousWrite);
+    /// <summary>How the career asks for its saves.</summary>
+    public static readonly ICareerSaver Saver = new SlotSaver();
 
-    void ICareerSaver.SaveWithNotice() => saveGame(null);
+    private sealed class SlotSaver : ICareerSaver
+    {
+        public Task<bool> Save(bool synchronousWrite) => SaveGameAppStateDefinition.definition.saveGameAsync(synchronousWrite);
+
+        public void SaveWithNotice() => saveGame(null);
+    }
 }

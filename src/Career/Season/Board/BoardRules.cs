@@ -30,7 +30,7 @@ public static class BoardRules
 
     /// <summary>A fifth of the prize money at stake, for the league slot only.</summary>
     public static int Cash(string slot, int prize) =>
-        slot == League ? Math.Max(LeagueFloor, Round((double)prize * LeaguePrizePercent / 100 / Step) * Step) : 0;
+        slot == League ? Math.Max(LeagueFloor, Round((decimal)prize * LeaguePrizePercent / 100 / Step) * Step) : 0;
 
     /// <summary>The squad's rank with one place of slack, but never the last place.</summary>
     public static Place LeagueTarget(int rank, int teams, int division, int clSpots, bool bottom, bool titlePlayOff)
@@ -51,7 +51,7 @@ public static class BoardRules
         Math.Min(entry + 1 + (teams >= 2 * rank ? 1 : 0), rounds - 1);
 
     public static int LeagueWinsFor(int matches, int teams, int place) =>
-        Math.Max(1, Round((double)matches * (teams - place) / Math.Max(1, teams - 1)));
+        Math.Max(1, Round((decimal)matches * (teams - place) / Math.Max(1, teams - 1)));
 
     public static int FirstCrowdTarget(int crowd) => crowd < 1000 ? Math.Max(1, crowd) : crowd / 1000 * 1000;
 
@@ -59,13 +59,13 @@ public static class BoardRules
     public static int CrowdTarget(int ordinaryCrowd, int seats, int homeMatches)
     {
         long ordinary = (long)homeMatches * ordinaryCrowd;
-        long wanted = (long)Math.Round(ordinary * 1.1 / 1000, MidpointRounding.AwayFromZero) * 1000;
+        long wanted = (long)Math.Round(ordinary * 1.1m / 1000, MidpointRounding.AwayFromZero) * 1000;
         long target = Math.Min(wanted, (long)homeMatches * seats / 1000 * 1000);
         return target > ordinary ? (int)target : 0;
     }
 
     public static int HomeWinsFor(int homeMatches, int rank, int teams) =>
-        Math.Max(1, Math.Min(homeMatches, Round(((teams - rank) * 0.3 / Math.Max(1, teams - 1) + 0.35) * homeMatches)));
+        Math.Max(1, Math.Min(homeMatches, Round(((teams - rank) * 0.3m / Math.Max(1, teams - 1) + 0.35m) * homeMatches)));
 
     public static int StreakFor(int rank, int teams, int matches) =>
         Math.Max(2, Math.Min(rank == 1 ? 5 : teams < 2 * rank ? 3 : 4, matches / 2));
@@ -91,5 +91,6 @@ public static class BoardRules
 
     public static string Thousands(int n) => n.ToString("N0", CultureInfo.InvariantCulture);
 
-    private static int Round(double value) => (int)Math.Round(value, MidpointRounding.AwayFromZero);
+    /// <summary>Decimals, because 65% of ten matches is exactly six and a half.</summary>
+    private static int Round(decimal value) => (int)Math.Round(value, MidpointRounding.AwayFromZero);
 }

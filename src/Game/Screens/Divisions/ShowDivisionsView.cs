@@ -106,7 +106,7 @@ public sealed partial class ShowDivisionsView : PageView
         foreach (var old in list.Children.ToArray()) old.Destroy();
         if (model.Rung(Chosen) is not { } rung) return;
         float width = list.Width;
-        SuperOverDraw.Place(SuperOverDraw.Rect("card", list), 0, 0, width, rung.clubs.Count * Row + ListHead).Add(new RoundedBox { Radius = 6, Color = ListFill });
+        SuperOverDraw.Fill("card", list, ListFill, 0, 0, width, rung.clubs.Count * Row + ListHead);
         var title = SuperOverDraw.Line("title", list, rung.division == 0 ? "CHAMPIONS LEAGUE" : "DIVISION " + rung.division, 10, Muted, Align.MiddleLeft);
         title.LetterSpacing = 20;
         SuperOverDraw.Place(title.Node, RowPad, 0, width - 2 * RowPad, ListHead);

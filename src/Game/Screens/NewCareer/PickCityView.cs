@@ -52,7 +52,7 @@ public sealed class PickCityView : PageView
         ground.Add<RectClip>();
         camera = SuperOverDraw.Stretch(SuperOverDraw.Rect("village", ground)).Add<GroundCamera>();
         // The board stands in the shade at the foot of the ground.
-        SuperOverDraw.Stretch(SuperOverDraw.Rect("shade", ground)).Add(new ShapeGraphic
+        SuperOverDraw.Rect("shade", ground).Fill(-1, -1, -1, -1).Add(new ShapeGraphic
         {
             Draws = (sketch, rect) => sketch.Box(rect, 0, Fill.Linear(new(0, rect.Top), new(0, rect.y),
                 (0, Page.WithAlpha(0)), (.5f, Page.WithAlpha(0)), (.9f, Page.WithAlpha(.85f)), (1, Page))),

@@ -1,0 +1,147 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Thousands of small four-cornered pieces with smooth edges, painted pixel by pixel: a quarter of the time
+/// that triangles take, which have no smooth edges either. Corners must run around a convex shape.
+/// </summary>
+public class SmoothQuads : Graphic
+{
+    private static readonly SKPaint paint = new();
+
+    private Filling? fills;
+    [NotCopied] private Piece[] pieces = new Piece[64];
+    [NotCopied] private int count;
+    [NotCopied] private bool dirty = true;
+    [NotCopied] private uint[] pixels = [];
+    [NotCopied] private SKImage? image;
+    [NotCopied] private SKMatrix paintedAt;
+    [NotCopied] private SKRectI box;
+
+    private struct Piece { public Vector2 a, b, c, d; public Color32 color; }
+
+    // A copied node loses the listeners that code added, and must keep how it looks.
+    private sealed record Filling(Action Call);
+
+    /// <summary>Adds all pieces anew; called before they are next drawn whenever <see cref="Redraw"/> was.</summary>
+    public Action? Fills { get => fills?.Call; set { fills = value == null ? null : new(value); Redraw(); } }
+
+    public int Count => count;
+
+    public override bool TakesTaps { get; set; } = false;
+
+    public void Redraw() { dirty = true; Stage.PictureChanged(); }
+
+    /// <summary>A piece by its corners in the local frame.</summary>
+    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color32 color)
+    {
+        if (color.a == 0) return;
+        if (count == pieces.Length) Array.Resize(ref pieces, count * 2);
+        pieces[count++] = new Piece { a = a, b = b, c = c, d = d, color = color };
+    }
+
+    protected override void SizeChanged() => Redraw();
+
+    protected override void Destroyed() { image?.Dispose(); image = null; pixels = []; }
+
+    public override void Paint(Painter painter, Color color)
+    {
+        var canvas = painter.Canvas;
+        var matrix = canvas.TotalMatrix;
+        if (dirty || matrix != paintedAt)
+        {
+            if (dirty) { count = 0; fills?.Call(); }
+            dirty = false;
+            paintedAt = matrix;
+            PaintPixels(matrix, canvas.DeviceClipBounds);
+        }
+        if (image == null) return;
+        paint.Color = SKColors.White.WithAlpha(Color.Channel(color.a));
+        paint.ColorFilter = Tints.For(color.WithAlpha(1));
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(image, box.Left, box.Top, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.Restore();
+    }
+
+    private void PaintPixels(SKMatrix matrix, SKRectI visible)
+    {
+        image?.Dispose();
+        image = null;
+        if (count == 0) return;
+        var toPixels = new Matrix3x2(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+        for (int i = 0; i < count; i++)
+        {
+            ref var p = ref pieces[i];
+            least = Vector2.Min(least, Vector2.Min(Vector2.Min(p.a, p.b), Vector2.Min(p.c, p.d)));
+            most = Vector2.Max(most, Vector2.Max(Vector2.Max(p.a, p.b), Vector2.Max(p.c, p.d)));
+        }
+        Vector2 e = Vector2.Transform(least, toPixels), f = Vector2.Transform(most, toPixels), g = Vector2.Transform(new(least.X, most.Y), toPixels), h = Vector2.Transform(new(most.X, least.Y), toPixels);
+        var low = Vector2.Min(Vector2.Min(e, f), Vector2.Min(g, h));
+        var high = Vector2.Max(Vector2.Max(e, f), Vector2.Max(g, h));
+        box = new((int)MathF.Floor(Math.Clamp(low.X, -1e6f, 1e6f)) - 1, (int)MathF.Floor(Math.Clamp(low.Y, -1e6f, 1e6f)) - 1,
+            (int)MathF.Ceiling(Math.Clamp(high.X, -1e6f, 1e6f)) + 1, (int)MathF.Ceiling(Math.Clamp(high.Y, -1e6f, 1e6f)) + 1);
+        box = SKRectI.Intersect(box, visible);
+        if (box.Width <= 0 || box.Height <= 0) return;
+        int size = box.Width * box.Height;
+        if (pixels.Length < size) pixels = new uint[size];
+        else Array.Clear(pixels, 0, size);
+
+        var corner = new Vector2(box.Left, box.Top);
+        for (int i = 0; i < count; i++)
+        {
+            ref var p = ref pieces[i];
+            PaintPiece(Vector2.Transform(p.a, toPixels) - corner, Vector2.Transform(p.b, toPixels) - corner,
+                Vector2.Transform(p.c, toPixels) - corner, Vector2.Transform(p.d, toPixels) - corner, p.color);
+        }
+        var info = new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan(0, size)));
+    }
+
+    private void PaintPiece(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color32 color)
+    {
+        var low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        var high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        int left = Math.Max(0, (int)MathF.Floor(low.X - .5f)), right = Math.Min(box.Width, (int)MathF.Ceiling(high.X + .5f));
+        int top = Math.Max(0, (int)MathF.Floor(low.Y - .5f)), bottom = Math.Min(box.Height, (int)MathF.Ceiling(high.Y + .5f));
+        if (left >= right || top >= bottom) return;
+
+        // How far a pixel lies inside each edge, for all four edges at once. What two opposite edges leave of
+        // the pixel, times what the other two leave, is the share that the piece covers.
+        var x = new Vector4(a.X, b.X, c.X, d.X);
+        var y = new Vector4(a.Y, b.Y, c.Y, d.Y);
+        var toX = new Vector4(b.X, c.X, d.X, a.X) - x;
+        var toY = new Vector4(b.Y, c.Y, d.Y, a.Y) - y;
+        float turn = (c.X - a.X) * (d.Y - b.Y) - (c.Y - a.Y) * (d.X - b.X);
+        if (turn == 0) return;
+        var length = Vector4.SquareRoot(toX * toX + toY * toY) * MathF.Sign(turn);
+        length = new(Some(length.X), Some(length.Y), Some(length.Z), Some(length.W));
+        var acrossX = -toY / length;
+        var acrossY = toX / length;
+        var start = (new Vector4(left + .5f) - x) * acrossX + (new Vector4(top + .5f) - y) * acrossY + new Vector4(.5f);
+
+        for (int row = top; row < bottom; row++, start += acrossY)
+        {
+            var inside = start;
+            int at = row * box.Width + left;
+            for (int column = left; column < right; column++, at++, inside += acrossX)
+            {
+                var share = Vector4.Clamp(inside, Vector4.Zero, Vector4.One);
+                float one = share.X + share.Z - 1, other = share.Y + share.W - 1;
+                if (one <= 0 || other <= 0) continue;
+                uint alpha = (uint)(one * other * color.a + .5f);
+                if (alpha == 0) continue;
+                uint under = pixels[at], rest = 255 - alpha;
+                uint rb = (color.r | (uint)color.b << 16) * alpha + (under & 0xFF00FF) * rest + 0x800080;
+                uint ga = (color.g | 0xFF0000u) * alpha + (under >> 8 & 0xFF00FF) * rest + 0x800080;
+                pixels[at] = (rb + (rb >> 8 & 0xFF00FF)) >> 8 & 0xFF00FF | (ga + (ga >> 8 & 0xFF00FF)) & 0xFF00FF00;
+            }
+        }
+
+        static float Some(float length) => MathF.Abs(length) < 1e-6f ? 1e-6f : length;
+    }
+}

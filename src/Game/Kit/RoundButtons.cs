@@ -1,0 +1,92 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The round pencil button.</summary>
+public static class EditButton
+{
+    public const float Face = 29, SmallFace = 22, TapArea = 44, PencilShare = 14 / 29f;
+    public static readonly Color Fill = SlabLayout.Go;
+
+    /// <param name="tapArea">Side of the square that takes taps; the face alone takes them when it isn't larger.</param>
+    public static Button Create(Node parent, Action? onTap, float face = Face, string name = "Edit", float tapArea = TapArea)
+    {
+        var root = Part(name, parent, face);
+        root.Add(new LayoutItem { LeastWidth = face, LeastHeight = face, PreferredWidth = face, PreferredHeight = face });
+        bool area = face < tapArea;
+        if (area) Part("Tap area", root, tapArea).Add(new Image { Color = Color.Clear });
+        var disc = Part("Face", root, face);
+        var fill = disc.Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = Fill, TakesTaps = !area });
+        Part("Pencil", disc, face * PencilShare).Add(new Image { Sprite = Prefabs.loadSprite("icons/edit"), KeepAspect = true, TakesTaps = false });
+        return RoundButtons.Finish(root, fill, onTap);
+    }
+
+    /// <summary>Its middle at a place from the parent's upper left corner, y down.</summary>
+    public static Button CreateAt(Node parent, float x, float y, Action? onTap, float face = Face, string name = "Edit") =>
+        RoundButtons.At(Create(parent, onTap, face, name), x, y);
+
+    public static Node Part(string name, Node parent, float size) => new(name, parent) { Growth = new(size) };
+
+    /// <summary>Stands in for a button of a template and does what that did.</summary>
+    public static Button? Replace(Button? old, float face = Face) =>
+        old == null ? null : old.Node.Child("Edit")?.Get<Button>() ?? RoundButtons.TakeOver(old, Create(old.Node, null, face));
+}
+
+/// <summary>The round "?" button.</summary>
+public static class HelpButton
+{
+    public const float Face = 20, TapArea = 44;
+    public static readonly Color Fill = Color.Bytes(74, 98, 164);
+
+    public static Button Create(Node parent, Action? onTap, string name = "Help")
+    {
+        var root = EditButton.Part(name, parent, TapArea);
+        root.Add(new Image { Color = Color.Clear });
+        var disc = EditButton.Part("Face", root, Face);
+        var fill = disc.Add(new SmoothDiscGraphic { Color = Fill });
+        new Node("?", disc).Fill().Add(new Label { Text = "?", Size = 12, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        return RoundButtons.Finish(root, fill, onTap);
+    }
+
+    public static Button CreateAt(Node parent, float x, float y, Action? onTap, string name = "Help") => RoundButtons.At(Create(parent, onTap, name), x, y);
+
+    /// <summary>None when the button has one already.</summary>
+    public static Button? Replace(Button? old) => old == null || old.Node.Child("Help") != null ? null : RoundButtons.TakeOver(old, Create(old.Node, null));
+
+    /// <summary>Replaces every button that the templates bound to an operation.</summary>
+    public static void ReplaceAll(Node? root, string operation)
+    {
+        if (root == null) return;
+        foreach (var button in root.FindAll<Button>(withOff: true))
+            if (button.Click.Bindings.Exists(binding => binding.Operation == operation)) Replace(button);
+    }
+}
+
+internal static class RoundButtons
+{
+    public static Button Finish(Node root, Graphic face, Action? onTap)
+    {
+        var button = root.Add(new SButton { Target = face });
+        if (onTap != null) button.OnClick(onTap);
+        return button;
+    }
+
+    public static Button At(Button button, float x, float y)
+    {
+        button.Node.Anchor = new(0, 1);
+        button.Node.Position = new(x, -y);
+        return button;
+    }
+
+    public static Button TakeOver(Button old, Button round)
+    {
+        round.Node.Position = default;
+        round.Node.FindOrAdd<LayoutItem>().Ignored = true;
+        round.Click = old.Click;
+        foreach (var graphic in old.Node.FindAll<Graphic>(withOff: true))
+            if (!graphic.Node.IsBelow(round.Node)) graphic.Enabled = false;
+        old.Enabled = false;
+        return round;
+    }
+}

@@ -1,0 +1,139 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+public sealed partial class QovSaveGameSlot
+{
+    /// <summary>Opens the saved career, mends what a crash may have left in it, and goes where it was left.</summary>
+    public async void continueGame()
+    {
+        if (continuing) return;
+        continuing = true;
+        try
+        {
+            await FullScreenOverlay.loadAsync("Loading your save", () => ReadSave(() => SaveGameAppStateDefinition.definition.loadGameAsync(saveGameSlot)), Route);
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+            Unread();
+        }
+    }
+
+    /// <summary>Never fails: a career that can't be read leaves none open.</summary>
+    private static async Task ReadSave(Func<Task> load)
+    {
+        try { await load(); }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+            GameManager.currentGame = null;
+        }
+    }
+
+    private void Unread()
+    {
+        continuing = false;
+        if (Exists) NoticeOverlay.loadBad(SaveUnreadTitle, SaveUnreadText);
+    }
+
+    private void Open(Scene scene) => Leave(Scene.load, scene);
+
+    private void Route()
+    {
+        if (GameManager.currentGame is not { } career) { Unread(); return; }
+        int stray = career.currentSeason?.removeScorecardsNotInCalendar() ?? 0;
+        if (stray > 0)
+        {
+            Log.Info($"[Save] removed {stray} previous-season scorecard(s) from the current season.");
+            SaveGameCheckpoint.yesPleaseSave = true;
+        }
+        if (Training.SpendBankedPoints(career.playerTeam?.players) > 0) SaveGameCheckpoint.yesPleaseSave = true;
+
+        if (career.isSeasonComplete()) Open(Scene.END_SEASON);
+        else if (career.currentUserMatchController is not { } match) Open(Scene.MAIN_MENU);
+        else
+        {
+            PlayerPerformanceProgression.resumeUserMatch(match.scorecard);
+            Resume(career, match);
+        }
+    }
+
+    private void Resume(Game career, MatchController match)
+    {
+        // What was asked on the last ball comes before everything, even before the match's end.
+        if (match.hasPendingReview() || match.unresolvedBall() != null) { OpenView(UserBats(match)); return; }
+        switch (match.getMatchState())
+        {
+            case MatchState.REGULAR when match.isAtChaseStart():
+                showInningsBreakThenLoad(match, UserBats(match));
+                break;
+            case MatchState.REGULAR:
+                if (!UserBats(match) && !match.currentInning.bowlingTeam.isUserTeam()) throw new VornShouldNotBeHereException();
+                OpenView(UserBats(match));
+                break;
+            case MatchState.PLAYER_TEAM_START_BATTING:
+                match.advanceToSecondInnings();
+                showInningsBreakThenLoad(match, isUserBattingNext: true);
+                break;
+            case MatchState.PLAYER_TEAM_START_BOWLING:
+                match.advanceToSecondInnings();
+                showInningsBreakThenLoad(match, isUserBattingNext: false);
+                break;
+            case MatchState.END_MATCH:
+                FileEndedMatch(career, match);
+                Open(career.isSeasonComplete() ? Scene.END_SEASON : Scene.MAIN_MENU);
+                break;
+            case MatchState.SUPER_OVER_START or MatchState.SUPER_OVER_BREAK:
+                OpenView(UserBats(match));
+                break;
+            default:
+                throw new VornShouldNotBeHereException();
+        }
+    }
+
+    private static bool UserBats(MatchController match) => match.currentInning.battingTeam.isUserTeam();
+
+    private void OpenView(bool batting) => Open(batting ? Scene.BATTING_VIEW : Scene.BOWLING_VIEW);
+
+    private void showInningsBreakThenLoad(MatchController match, bool isUserBattingNext)
+    {
+        var (first, chase) = (match.scorecard.firstInning, (SecondInning)match.currentInning);
+        NoticeOverlay.load("End of first innings", $"{first.battingTeam.name} made {first.getScoreForDisplay()}. {chase.battingTeam.name} need {chase.runsToWin} to win.", () =>
+        {
+            MatchScreens.Answer?.ForgetLivePage();
+            OpenView(isUserBattingNext);
+        }, "Continue");
+    }
+
+    /// <summary>A match that ended just before the program did may not have reached its competition.</summary>
+    private static void FileEndedMatch(Game career, MatchController match)
+    {
+        var card = match.scorecard;
+        var fixture = card?.matchDayItem;
+        bool inCalendar = fixture != null && career.currentSeason?.calendar?.Contains(fixture) == true;
+        if (!IsFiled(career, card, fixture, inCalendar))
+        {
+            Log.Info("[Save] resumed at END_MATCH with an uncommitted scorecard — running endMatch().");
+            CommitAtLoad(match);
+            SaveGameCheckpoint.yesPleaseSave = true;
+        }
+        if (inCalendar) return;
+        career.currentUserMatchController = null;
+        SaveGameCheckpoint.yesPleaseSave = true;
+    }
+
+    private static bool IsFiled(Game career, Scorecard? card, MatchDayCalendarItem? fixture, bool inCalendar)
+    {
+        if (card == null) return true;
+        if (fixture?.matchType?.isLeagueMatch() != true) return card.SCORECARD_STATE == Scorecard.State.MATCH_ENDED;
+        return !inCalendar || career.currentSeason.scorecards.Contains(card);
+    }
+
+    private static void CommitAtLoad(MatchController match)
+    {
+        match.endMatch();
+        GameManager.currentGame?.playerTeam?.markBattingPositions();
+    }
+}

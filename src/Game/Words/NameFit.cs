@@ -1,0 +1,74 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Fits a name into a width: its short form, then one size smaller, then cut with "…". What stands around it is never cut.</summary>
+public static class NameFit
+{
+    public static bool Fit(TextGraphic line, Player player, float room, int size) => Fit(line, player, "", room, size);
+
+    public static bool Fit(TextGraphic line, Player player, string after, float room, int size) =>
+        Fit(line, "", player.name, after, PlayerMarks.MarkFor(player), room, size);
+
+    public static bool Fit(TextGraphic line, string? name, string? mark, float room, int size) => Fit(line, "", name, "", mark, room, size);
+
+    public static bool Fit(TextGraphic line, string? name, string? after, string? mark, float room, int size) => Fit(line, "", name, after, mark, room, size);
+
+    /// <param name="room">0 or less for any width.</param>
+    /// <returns>False when the name had to be cut.</returns>
+    public static bool Fit(TextGraphic line, string? before, string? name, string? after, string? mark, float room, int size)
+    {
+        line.Size = size;
+        line.Text = before + PlayerMarks.Name(name + after, mark);
+        if (Fits(line, room)) return true;
+        name = Player.ShortName(name ?? "");
+        line.Text = before + PlayerMarks.Name(name + after, mark);
+        if (Fits(line, room)) return true;
+        if (TextSize.StepBelow(size) is var smaller && smaller < size)
+        {
+            line.Size = smaller;
+            if (Fits(line, room)) return true;
+        }
+        Cut(line, before, name, after, mark, room);
+        return false;
+    }
+
+    public static bool Fits(TextGraphic line, float room) => room <= 0 || line.TextWidth <= room;
+
+    /// <summary>At least one letter stays.</summary>
+    public static void Cut(TextGraphic line, string? before, string? name, string? after, string? mark, float room)
+    {
+        if (room <= 0 || name == null) return;
+        for (int n = name.Length; n >= 2 && !Fits(line, room);)
+            line.Text = before + PlayerMarks.Name(name[..--n].TrimEnd() + "…" + after, mark);
+    }
+
+    /// <summary>Fits the line now, and again whenever its width changes.</summary>
+    public static void Keep(Label line, string? name, string? mark, int size, float room = 0)
+    {
+        line.BestFit = line.Wrap = line.CutBelow = false;
+        line.Node.FindOrAdd<Kept>().Set(line, name, mark, size, room > 0 ? room : line.Node.Width);
+    }
+
+    public sealed class Kept : Component
+    {
+        public Label line = null!;
+        public string? fullName, mark;
+        public int size;
+        public float fittedFor;
+
+        public void Set(Label line, string? name, string? mark, int size, float room)
+        {
+            (this.line, fullName, this.mark, this.size, fittedFor) = (line, name, mark, size, room);
+            Fit(line, name, mark, room, size);
+        }
+
+        protected override void LateStep()
+        {
+            if (line is not { Exists: true } || line.Node.Width is not (> 0 and var width) || MathF.Abs(width - fittedFor) <= .5f) return;
+            fittedFor = width;
+            Fit(line, fullName, mark, width, size);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Beside a label: changes its text with a fade.</summary>
+public sealed class VornText : Component
+{
+    private Label? label;
+
+    public Label Label => label ??= Node.Get<Label>() ?? throw new InvalidOperationException($"\"{Node.name}\" has no label to change.");
+
+    public void animateTransitionTo(string newText) =>
+        Tween.Fade(Label, 0, .2).OnComplete(() => { Label.Text = newText; Tween.Fade(Label, 1, .2); });
+}
+
+/// <summary>Shows the first word of its label bold and the rest plain, in two labels side by side.</summary>
+public sealed class PartlyBoldText : Component
+{
+    public Label text = null!, firstText = null!, secondText = null!;
+    private string? shown;
+
+    public static PartlyBoldText Create(string name, Node parent, string words, int size, Color color)
+    {
+        var root = new Node(name, parent) { Height = size + 4 };
+        // Only carries the words; the two others are seen.
+        var whole = root.Add(new Label { Text = words, Size = size, Color = Color.Clear, TakesTaps = false, Wrap = false });
+        return root.Add(new PartlyBoldText { text = whole, firstText = Part("first", true), secondText = Part("second", false) });
+
+        Label Part(string part, bool bold) => new Node(part, root) { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = default }
+            .Add(new Label { Size = size, Color = color, Bold = bold, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+    }
+
+    protected override void Created() => Split();
+
+    protected override void Step() => Split();
+
+    private void Split()
+    {
+        if (shown == text.Text && firstText.Size == text.Size) return;
+        shown = text.Text;
+        int blank = shown.IndexOf(' ');
+        firstText.Text = blank < 0 ? shown : shown[..blank];
+        secondText.Text = blank < 0 ? "" : shown[blank..];
+        firstText.Size = secondText.Size = text.Size;
+        firstText.Node.Width = firstText.TextWidth;
+        secondText.Node.X = firstText.Node.Width;
+        secondText.Node.Width = secondText.TextWidth;
+        Node.Width = firstText.Node.Width + secondText.Node.Width;
+    }
+}

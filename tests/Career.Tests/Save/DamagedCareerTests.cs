@@ -1,0 +1,102 @@
+namespace Kestova.Career.Tests;
+
+/// <summary>
+/// Files are cut, scribbled on and edited by hand. Each either opens as a career that can be saved again,
+/// or fails with a sentence.
+/// </summary>
+public sealed class DamagedCareerTests : IDisposable
+{
+    private static readonly object?[] wrongValues = [null, "x", "", -1, 999_999, long.MaxValue, 0.5, true, new List<object?>(), new Dictionary<string, object?>()];
+
+    private readonly HeadlessCareer career = new(LeagueType.NEW_ZEALAND);
+    private readonly Random random = new(5);
+
+    public void Dispose() => career.Dispose();
+
+    private const int Times = 60;
+
+    [Fact]
+    public void Cut_and_scribbled_files()
+    {
+        career.PlayNextMatch();
+        string good = JsonGameSerializer.ToJsonString(career.Game);
+        for (int i = 0; i < Times; i++)
+        {
+            int at = random.Next(good.Length), length = random.Next(1, 30);
+            string damaged = (i % 4) switch
+            {
+                0 => good[..at],
+                1 => good.Remove(at, Math.Min(length, good.Length - at)),
+                2 => good[..at] + (char)random.Next(128) + good[(at + 1)..],
+                _ => good.Insert(at, good.Substring(random.Next(good.Length - length), length)),
+            };
+            Open(damaged, $"damage {i} at {at}");
+        }
+    }
+
+    [Fact]
+    public void Files_with_wrong_values()
+    {
+        career.PlaySeason();
+        career.ChangeSeason();
+        career.PlayNextMatch();
+        var root = JsonReader.ParseObject(JsonGameSerializer.ToJsonString(career.Game))!;
+        for (int i = 0; i < Times; i++)
+        {
+            // Walks down to a random member, wherever it lies, and puts something else there for a moment.
+            object node = root;
+            string path = "";
+            while (true)
+            {
+                var map = node as Dictionary<string, object?>;
+                var list = node as List<object?>;
+                int count = map?.Count ?? list!.Count;
+                if (count == 0) break;
+                int pick = random.Next(count);
+                string? key = map?.ElementAt(pick).Key;
+                object? was = key != null ? map![key] : list![pick];
+                path += $"/{key ?? $"{pick}"}";
+                if (was is Dictionary<string, object?> or List<object?> && random.Next(5) > 0)
+                {
+                    node = was;
+                    continue;
+                }
+                object? wrong = wrongValues[random.Next(wrongValues.Length)];
+                Put(wrong);
+                Open(JsonWriter.Serialize(Tree(root)), $"{path} = {JsonWriter.Serialize(Tree(wrong))}");
+                Put(was);
+                break;
+
+                void Put(object? value)
+                {
+                    if (key != null) map![key] = value;
+                    else list![pick] = value;
+                }
+            }
+        }
+    }
+
+    private void Open(string text, string damage)
+    {
+        Game read;
+        try
+        {
+            read = JsonGameDeserializer.FromJsonString(text);
+        }
+        catch (Exception error)
+        {
+            Assert.True(error is FormatException or InvalidOperationException or ArgumentException and not ArgumentNullException, $"{damage}: {error}");
+            return;
+        }
+        GameManager.currentGame = read;
+        Exception? failure = Record.Exception(() => JsonGameSerializer.ToJsonString(read));
+        Assert.True(failure == null, $"{damage} opens, but never saves again: {failure}");
+    }
+
+    private static object? Tree(object? value) => value switch
+    {
+        Dictionary<string, object?> map => map.Aggregate(new JObj(), (json, member) => json.Set(member.Key, Tree(member.Value))),
+        List<object?> list => JArr.Map(list, Tree),
+        _ => value,
+    };
+}

@@ -1,0 +1,215 @@
+using System.Text;
+using Kestova.Engine;
+
+namespace Kestova.Career.Tests;
+
+public sealed class SaveSlotTests : IDisposable
+{
+    // The storages remember their paths for the life of the process.
+    private static readonly string folder = Directory.CreateTempSubdirectory("kestova_slot_").FullName;
+    private static readonly SaveGameAppStateDefinition slot = SaveGameAppStateDefinition.definition;
+    private static readonly RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
+    private static readonly string slotFile = Path.Combine(folder, "velk_export", "SLOT_1.json");
+    private static readonly string legacyFile = Path.Combine(folder, "savedGames.gd");
+    private static readonly string profileFile = Path.Combine(folder, "rando_shit.json");
+
+    private readonly string persistentPath = GameManager.persistentPath;
+    private readonly Game game;
+
+    public SaveSlotTests()
+    {
+        SynchronizationContext.SetSynchronizationContext(null);
+        GameManager.persistentPath = folder;
+        foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)) File.Delete(file);
+        slot.entity = null;
+        device.entity = null;
+        game = Careers.Begin();
+        GameManager.rirerIraz = device.getEntityAsync().Result;
+        GameManager.rirerIraz.hasCoinsBeenMigratedToRirerIraz = true;
+    }
+
+    public void Dispose()
+    {
+        DeviceSettings.Delete(CloudFileStore.FolderSetting);
+        CloudBackups.Answer = null;
+        GameManager.currentGame = null;
+        GameManager.persistentPath = persistentPath;
+    }
+
+    private static int PointsOnDisk() => JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points;
+
+    [Fact]
+    public async Task Requests_made_during_a_save_share_the_next_one_which_holds_the_latest_state()
+    {
+        game.points = 1;
+        Task<bool> first = slot.saveGameAsync(false);
+        game.points = 2;
+        Task<bool> second = slot.saveGameAsync(false), third = slot.saveGameAsync(false);
+        game.points = 3;
+        bool[] landed = await Task.WhenAll(first, second, third);
+        Assert.DoesNotContain(false, landed);
+        Assert.InRange(PointsOnDisk(), 2, 3);
+        Assert.True(File.Exists(profileFile));
+    }
+
+    [Fact]
+    public async Task A_pause_during_a_save_writes_both_files_before_the_call_returns()
+    {
+        game.points = 1;
+        Task<bool> running = slot.saveGameAsync(false);
+        (game.points, GameManager.rirerIraz.coins) = (7, 77);
+        Assert.True(slot.saveGameAsync(true).IsCompletedSuccessfully);
+        Assert.Equal(7, PointsOnDisk());
+        Assert.Contains("\"coins\":77", await File.ReadAllTextAsync(profileFile));
+        await running;
+        await slot.drainInFlightSave();
+        Assert.Equal(7, PointsOnDisk());
+    }
+
+    [Fact]
+    public async Task A_save_that_fails_keeps_the_old_file_and_asks_for_another()
+    {
+        await slot.saveGameAsync(false);
+        byte[] good = await File.ReadAllBytesAsync(slotFile);
+        // A folder in the way of the temporary file stands for a disk that refuses.
+        Directory.CreateDirectory(slotFile + "_temp");
+        SaveGameCheckpoint.yesPleaseSave = false;
+        game.points++;
+        Assert.False(await slot.saveGameAsync(false));
+        Assert.True(SaveGameCheckpoint.yesPleaseSave);
+        Assert.Equal(good, await File.ReadAllBytesAsync(slotFile));
+        Directory.Delete(slotFile + "_temp");
+    }
+
+    [Fact]
+    public async Task A_damaged_career_is_copied_aside_and_opens_nothing_older()
+    {
+        File.WriteAllText(legacyFile, JsonGameSerializer.ToJsonString(game));
+        await slot.saveGameAsync(true);
+        byte[] cut = (await File.ReadAllBytesAsync(slotFile))[..^100];
+        await File.WriteAllBytesAsync(slotFile, cut);
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Null(GameManager.currentGame);
+        Assert.Equal(cut, await File.ReadAllBytesAsync(slotFile + ".corrupt"));
+        Assert.True(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+    }
+
+    [Fact]
+    public async Task A_career_under_the_old_name_moves_to_the_new_one()
+    {
+        game.points = 5;
+        await File.WriteAllTextAsync(legacyFile, JsonGameSerializer.ToJsonString(game));
+        GameManager.currentGame = null;
+        Assert.True(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(5, GameManager.currentGame!.points);
+        Assert.True(await slot.saveGameAsync(false));
+        Assert.True(File.Exists(legacyFile));
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.False(File.Exists(legacyFile));
+        Assert.Equal(5, GameManager.currentGame.points);
+
+        await File.WriteAllTextAsync(legacyFile, JsonGameSerializer.ToJsonString(game));
+        Assert.True(await slot.clearGame(SaveGameSlot.SLOT_1));
+        Assert.False(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+    }
+
+    [Fact]
+    public async Task The_title_screen_follows_the_file_it_preloaded()
+    {
+        game.points = 1;
+        await slot.saveGameAsync(false);
+        slot.beginPreload();
+        while (slot.PreloadedCareer == null) await Task.Delay(5);
+        Assert.Equal(game.leaderboardID, slot.PreloadedCareerId);
+        game.points = 2;
+        await slot.saveGameAsync(false);
+        Assert.Null(slot.PreloadedCareer);
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(2, GameManager.currentGame!.points);
+    }
+
+    [Fact]
+    public async Task An_unreadable_profile_gives_way_to_a_new_one_and_an_interrupted_restore_is_undone()
+    {
+        device.entity!.coins = 99;
+        Assert.True(device.saveEntitySynchronously());
+        File.Move(profileFile, profileFile + ".pre_restore");
+        File.WriteAllText(profileFile, "{");
+        device.entity = null;
+        Assert.Equal(99, (await device.getEntityAsync()).coins);
+
+        File.WriteAllText(profileFile, "null");
+        device.entity = null;
+        Assert.Equal(CoinManager.STARTING_COINS, (await device.getEntityAsync()).coins);
+        Assert.True(device.profileLoadFailedThisSession);
+        Assert.True(File.Exists(profileFile + ".corrupt"));
+    }
+
+    [Fact]
+    public async Task A_backup_comes_back_whole_or_not_at_all()
+    {
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));
+        CloudBackups.Answer = new SignedIn("ada");
+        (game.points, GameManager.rirerIraz.coins) = (3, 30);
+        Assert.True(await Told(slot.uploadEntity));
+
+        (game.points, GameManager.rirerIraz.coins) = (4, 40);
+        await slot.saveGameAsync(false);
+        byte[] bundle = await CloudFileStore.Current.Download(slot.getCloudJsonStoragePath(), CloudFileStore.MostBytes);
+        Assert.False(await slot.restoreDownloadedBundle(bundle[..^9]));
+        string withoutProfile = SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), "[]");
+        Assert.False(await slot.restoreDownloadedBundle(Encoding.UTF8.GetBytes(withoutProfile)));
+        Assert.Same(game, GameManager.currentGame);
+        Assert.Equal(4, PointsOnDisk());
+
+        Assert.True(await slot.restoreDownloadedBundle(bundle));
+        Assert.Null(GameManager.currentGame);
+        Assert.Equal((3, 30), (PointsOnDisk(), GameManager.rirerIraz.coins));
+    }
+
+    [Fact]
+    public void The_benchmark_on_request_runs_once_and_gives_the_career_back()
+    {
+        var lines = new List<string>();
+        void Listen(LogLine line) => lines.Add(line.Text);
+        Log.Written += Listen;
+        GameManager.DEBUG_isDebugMode = true;
+        File.WriteAllText(Path.Combine(folder, SaveLoadBenchmark.MarkerFileName), "");
+        Routine.RunToEnd(SaveLoadBenchmark.MaybeRunOnDevice());
+        GameManager.DEBUG_isDebugMode = false;
+        Log.Written -= Listen;
+        Assert.Equal(3, lines.Count(line => line.StartsWith("[Bench] seasons=", StringComparison.Ordinal)));
+        Assert.Same(game, GameManager.currentGame);
+        Assert.False(File.Exists(slotFile));
+    }
+
+    [Theory]
+    [InlineData(null), InlineData(""), InlineData(".."), InlineData("ada/../bo"), InlineData("a\\b")]
+    public async Task Nobodys_folder_is_never_written(string? user)
+    {
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));
+        CloudBackups.Answer = new SignedIn(user);
+        Assert.False(await Told(slot.uploadEntity));
+        Assert.False(Directory.Exists(Path.Combine(folder, "cloud")) && Directory.EnumerateFiles(Path.Combine(folder, "cloud"), "*", SearchOption.AllDirectories).Any());
+    }
+
+    private static async Task<bool> Told(Func<bool, Action<long, long>?, Action?, Action?, Task> backup)
+    {
+        bool? done = null;
+        await backup(true, null, () => done = true, () => done = false);
+        return done!.Value;
+    }
+
+    private sealed class SignedIn(string? id) : ICloudBackups
+    {
+        public string? UserId => id;
+        public int NewCareers => 0;
+        public bool WritesBlocked(string operation) => false;
+        public void Uploaded(string path, string? generation, string? careerId) { }
+        public void BackedUp(string? careerId) { }
+        public string? CareerUploaded(string note, string path, string? generation) => null;
+        public void RememberLanding() { }
+        public void TransferFailed(Exception error, string what) { }
+    }
+}

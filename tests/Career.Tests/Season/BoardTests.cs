@@ -1,0 +1,36 @@
+using Xunit;
+
+namespace Kestova.Career.Tests;
+
+public class BoardTests
+{
+    [Fact]
+    public void Rewards_are_paid_once_and_only_for_what_was_met()
+    {
+        using HeadlessCareer career = new();
+        Game game = career.Game;
+        BoardObjectives board = game.boardObjectives;
+        Assert.Equal([BoardRules.League, BoardRules.Cup, BoardRules.Fans], board.current.Select(objective => objective.slot));
+        Assert.Equal(BoardRules.FirstCrowd, board.current[2].kind);
+        Assert.All(board.current, objective => Assert.False(board.Collect(game, objective)));
+
+        career.Train(97);
+        career.PlaySeason();
+        Assert.All(board.current, objective => Assert.Equal(BoardObjectives.MET, objective.result));
+
+        int balance = game.bank.balance, spins = game.wheelOfFortuneManager.spinsLeft;
+        Assert.Equal([true, true, false], board.current.Select(objective => board.Collect(game, objective)));
+        Assert.Equal([false, false, false], board.current.Select(objective => board.Collect(game, objective)));
+        Assert.Equal(balance + board.current[0].reward, game.bank.balance);
+        Assert.Equal(spins + 1, game.wheelOfFortuneManager.spinsLeft);
+
+        BoardObjective fans = board.current[2];
+        PlayerAttributeTrainingItem pack = board.PackFor(fans);
+        Assert.Equal(pack.attribute.GetType(), board.PackFor(fans).attribute.GetType());
+        Player player = pack.getEligiblePlayers()[0];
+        Assert.True(board.CollectPack(game, fans, player, pack));
+        Assert.False(board.CollectPack(game, fans, player, pack));
+        Assert.Contains(player.currentSkill.attributes, trait => trait.GetType() == pack.attribute.GetType());
+        Assert.False(board.HasSomethingToClaim);
+    }
+}

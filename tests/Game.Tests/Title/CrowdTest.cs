@@ -1,0 +1,57 @@
+using Kestova.Engine;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>What the title's crowd spells, and that everybody has a seat.</summary>
+public sealed class CrowdTest : IDisposable
+{
+    private readonly HeadlessHost host = new(scale: 1) { Draws = false };
+
+    public void Dispose() => host.Dispose();
+
+    private static StartMenuCareerCard Card(string club, params StartMenuCareerCard.FormResult[] form) =>
+        new(club, "", "team_logos/tiger", null, [.. form], null, null, null, null) { clubColour = new("#224488FF") };
+
+    [Fact]
+    public void Everybody_sits_on_a_lit_seat_beside_the_doors()
+    {
+        var root = new Node("page");
+        var crowd = new Node("crowd", root).Add(new StartMenuCards());
+        Stage.AddRoot(root);
+        crowd.Begin();
+        Assert.Equal(3980, crowd.SeatCount);
+        var rows = System.Text.Json.JsonSerializer.Deserialize<string[]>(Resources.Text("StartMenu/night-light")!)!;
+        Assert.Equal(42, rows.Length);
+        Assert.All(rows, row => Assert.Equal(96, row.Length));
+    }
+
+    [Fact]
+    public void The_crowd_spells_what_the_moment_asks_for()
+    {
+        const StartMenuCareerCard.FormResult win = StartMenuCareerCard.FormResult.Win, loss = StartMenuCareerCard.FormResult.Loss;
+        static string Said(StartMenuCareerCard card) => string.Join(" / ", StartMenuCardDesigns.For(card).Select(design => $"{design.top} {design.big}".Trim()));
+
+        var chase = Card("São Tomé Tigers", loss, loss, loss);
+        (chase.chaseRuns, chase.chaseBalls, chase.championsLeague) = (12, 1, true);
+        Assert.Equal("WE NEED 12 / OFF 1 BALL", Said(chase));
+        Assert.Equal("SAO TOME TIGERS / COME ON TIGERS", Said(Card("São Tomé Tigers", loss, loss, win)));
+        Assert.Equal("WE BELIEVE / COME ON TIGERS", Said(Card("São Tomé Tigers", win, loss, loss, loss)));
+        // Too long for a row of cards, and without a last word that would fit in large letters.
+        Assert.Equal("ABCDEFGHIJKLMNO / COME ON", Said(Card("Abcdefghijklmnopqrstuvw")));
+        var final = Card("Leeds Owls");
+        final.cupFinal = true;
+        Assert.Equal("CUP FINAL / LEEDS OWLS", Said(final));
+        Assert.Empty(StartMenuCardDesigns.For(null));
+    }
+
+    [Fact]
+    public void Letters_and_crests_need_every_seat_and_the_field_does_not()
+    {
+        var design = new StartMenuCardDesigns.Design { top = "I", colour = new(10, 20, 30), emptySeats = true };
+        var painted = StartMenuCardDesigns.Paint(design, new(2, 1, [new(200, 0, 0, 255), new(0, 0, 0, 0)]), wordsBelow: false);
+        // The letter's 15 cards with those around them, and one pixel of the crest.
+        Assert.Equal(15, painted.cards.Count(card => card == StartMenuCardDesigns.Ink));
+        Assert.Equal(7 * 9 - 2 * 2 * 3 + 1, painted.plain.Count(plain => !plain));
+        Assert.Equal(new Color32(200, 0, 0), painted.cards[27 * 96 + 47]);
+    }
+}

@@ -1,0 +1,165 @@
+using Kestova.Career;
+using Kestova.Career.Tests;
+using Kestova.Engine;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The title page as a player meets it: with and without a career on disk, through taps.</summary>
+public sealed class TitleTest : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("kestova").FullName;
+    private readonly string folderBefore = GameManager.persistentPath;
+    private readonly HeadlessHost host = new(scale: 1) { FrameSeconds = 1 / 30.0, Draws = false };
+
+    public TitleTest()
+    {
+        GameManager.persistentPath = folder;
+        GameManager.currentGame = null;
+        SaveGameAppStateDefinition.definition.invalidatePreload();
+        GameStart.Register();
+        Scene.StartOver();
+        foreach (var scene in new[] { Scene.PICK_LEAGUE, Scene.MAIN_MENU, Scene.END_SEASON }) Pages.Register(scene.name, () => { var root = new Node(scene.name); root.Add<Canvas>(); return root; });
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        GameManager.currentGame = null;
+        GameManager.persistentPath = folderBefore;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static string SlotFile => JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1);
+
+    private static void SaveCareer(int matches)
+    {
+        using var career = new HeadlessCareer();
+        for (int i = 0; i < matches; i++) career.PlayNextMatch();
+        Assert.True(JsonSaveExporter.Export(career.Game, SaveGameSlot.SLOT_1));
+    }
+
+    private void OpenTitle()
+    {
+        Scene.load(Scene.START_MENU_QOV);
+        host.Frame();
+        Until(() => Shown("Menu") && (Shown("Returning career") || Shown("New game")));
+    }
+
+    /// <summary>Workers read the files, so frames go by until they have.</summary>
+    private void Until(Func<bool> condition)
+    {
+        for (int i = 0; i < 2000 && !condition(); i++) { host.Frame(); Thread.Sleep(5); }
+        Assert.True(condition());
+    }
+
+    private static bool Shown(string name) => GameManager.canvas.Named(name) is { OnInTree: true } node && FadeGroup.OpacityAt(node) > 0;
+
+    private void Tap(string name) => host.Tap(GameManager.canvas.Named(name)!);
+
+    private static StartMenuPresentation Page => GameManager.canvas.Find<StartMenuPresentation>()!;
+
+    [Fact]
+    public void Without_a_career_the_crowd_asks_who_you_will_be_and_a_new_game_can_be_left_again()
+    {
+        OpenTitle();
+        Assert.False(Shown("Returning career"));
+        host.Run(5);
+        var first = Page.Spelled!;
+        Assert.Equal("WHO WILL YOU BE?", first.top);
+        // A tap on the grass does nothing, one on the stand turns the cards.
+        host.Tap(168, 330);
+        Assert.Same(first, Page.Spelled);
+        host.Tap(168, 150);
+        Assert.NotSame(first, Page.Spelled);
+
+        PickCityScene.selectLeague(LeagueType.INDIA);
+        Tap("New game");
+        host.Frame();
+        Assert.Equal(Scene.PICK_LEAGUE, Scene.currentScene);
+        Assert.Equal(LeagueType.AUSTRALIA, PickCityScene.leaguePicked);
+        Scene.unloadActiveScene();
+        host.Frame();
+        Assert.Equal(Scene.START_MENU_QOV, Scene.currentScene);
+    }
+
+    [Fact]
+    public void A_saved_career_is_shown_and_opened_once_however_often_one_taps()
+    {
+        SaveCareer(matches: 2);
+        OpenTitle();
+        Assert.False(Shown("New game"));
+        Until(() => Shown("Career summary"));
+        int loads = 0;
+        void Count(LogLine line) { if (line.Text.Contains("consumed the preloaded game")) loads++; }
+        Log.Written += Count;
+        var slot = QovSaveGameSlot.shown!;
+        slot.continueGame();
+        slot.continueGame();
+        slot.newGame();
+        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+        Log.Written -= Count;
+        Assert.Equal(1, loads);
+        Assert.Equal(2, GameManager.currentGame.currentSeason.scorecards.Count(card => card.isTeamPlaying(GameManager.currentGame.playerTeam)));
+    }
+
+    [Fact]
+    public void A_damaged_save_is_reported_and_no_new_game_is_offered_over_it()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(SlotFile)!);
+        File.WriteAllText(SlotFile, "{ \"half\": ");
+        OpenTitle();
+        Assert.False(Shown("New game"));
+        for (int round = 0; round < 2; round++)
+        {
+            Tap("Continue");
+            Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == QovSaveGameSlot.SaveUnreadTitle));
+            ((AlertOverlay)Overlay.AllOpen[^1]).onClickAcknowledgeButton();
+            host.Frame();
+        }
+        Assert.Equal(Scene.START_MENU_QOV, Scene.currentScene);
+    }
+
+    [Fact]
+    public void A_deleted_club_stays_deleted()
+    {
+        SaveCareer(matches: 0);
+        OpenTitle();
+        Until(() => Shown("Career summary"));
+        Tap("Delete save");
+        host.Run(.5);
+        SaveGameCheckpoint.yesPleaseSave = true;
+        ((YesNoOverlay)Overlay.AllOpen[^1]).onClickYes();
+        Until(() => Shown("New game"));
+        Assert.False(File.Exists(SlotFile));
+        Assert.False(SaveGameCheckpoint.yesPleaseSave);
+        Assert.False(Shown("Returning career"));
+    }
+
+    [Fact]
+    public void A_card_is_built_from_a_career_that_nobody_has_opened()
+    {
+        using var career = new HeadlessCareer();
+        for (int i = 0; i < 3; i++) career.PlayNextMatch();
+        var saved = career.Game;
+        var open = StartMenuCareerCard.Build(saved)!;
+        GameManager.currentGame = null;
+        var card = StartMenuCareerCard.Build(saved)!;
+        Assert.Null(GameManager.currentGame);
+        Assert.Equal((open.club, open.details, open.position, open.hook), (card.club, card.details, card.position, card.hook));
+        Assert.Equal(3, card.form.Count);
+        Assert.Equal("NEXT", card.nextLabel);
+        Assert.Matches(@"^v .+ \((H|A)\) · (Mon|Tue|Wed|Thu|Fri|Sat|Sun)$", card.hook);
+        Assert.Matches(@"^\d(ST|ND|RD|TH) OF \d+$", card.position);
+        saved.league.playerTeam.name = "";
+        Assert.Null(StartMenuCareerCard.Build(saved));
+    }
+
+    [Theory]
+    [InlineData(87, 3, 12, 4, 156, false, "87/3 after 12.4 overs · chasing 156", "87/3 · chasing 156")]
+    [InlineData(1, 0, 1, 0, 0, false, "1/0 after 1 over", "1/0 after 1 over")]
+    [InlineData(41, 2, 1, 3, 0, true, "2/41 after 1.3 overs", "2/41 after 1.3 overs")]
+    [InlineData(0, 0, 0, 0, 156, false, "Chasing 156", "Chasing 156")]
+    [InlineData(0, 0, 0, 0, 0, false, "About to start", "About to start")]
+    public void A_match_in_progress_in_a_line(int runs, int wickets, int overs, int balls, int target, bool reversed, string line, string shortLine) =>
+        Assert.Equal((line, shortLine), StartMenuCareerCard.LiveWords(StartMenuCareerCard.LiveState.Playing, runs, wickets, overs, balls, target, reversed));
+}
