@@ -18,7 +18,9 @@ public static class GameStart
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
+        CloudBackups.Answer = new FolderBackups();
         QovStartMenu.Register();
+        CustomAvatarScene.Register();
         PickLeagueScene.Register();
         PickCityScene.Register();
         BuildTeamQovScene.Register();
