@@ -5,13 +5,12 @@ namespace Kestova.Career.Tests;
 
 public sealed class SaveSlotTests : IDisposable
 {
-    // The storages remember their paths for the life of the process, so another test may have chosen them.
-    private static readonly string folder = Directory.CreateTempSubdirectory("kestova_slot_").FullName;
     private static readonly SaveGameAppStateDefinition slot = SaveGameAppStateDefinition.definition;
+    private static readonly string folder = RememberedFolder();
     private static readonly RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
     private static readonly string slotFile = Path.Combine(folder, "velk_export", "SLOT_1.json");
-    private static string legacyFile => slot.getStoragePathInternal();
-    private static string profileFile => device.getStoragePathInternal();
+    private static readonly string legacyFile = Path.Combine(folder, "savedGames.gd");
+    private static readonly string profileFile = Path.Combine(folder, "rando_shit.json");
 
     private readonly string persistentPath = GameManager.persistentPath;
     private readonly Game game;
@@ -21,11 +20,6 @@ public sealed class SaveSlotTests : IDisposable
         SynchronizationContext.SetSynchronizationContext(null);
         GameManager.persistentPath = folder;
         foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)) File.Delete(file);
-        foreach (string file in (string[])[legacyFile, profileFile])
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.Delete(file);
-        }
         slot.entity = null;
         device.entity = null;
         game = Careers.Begin();
@@ -39,6 +33,17 @@ public sealed class SaveSlotTests : IDisposable
         CloudBackups.Answer = null;
         GameManager.currentGame = null;
         GameManager.persistentPath = persistentPath;
+    }
+
+    // The storages remember their paths for the life of the process, so an earlier test may have chosen them.
+    private static string RememberedFolder()
+    {
+        string before = GameManager.persistentPath;
+        GameManager.persistentPath = Directory.CreateTempSubdirectory("kestova_slot_").FullName;
+        string remembered = Path.GetDirectoryName(slot.getStoragePathInternal())!;
+        GameManager.persistentPath = before;
+        Directory.CreateDirectory(remembered);
+        return remembered;
     }
 
     private static int PointsOnDisk() => JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points;
