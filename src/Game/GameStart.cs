@@ -19,5 +19,6 @@ public static class GameStart
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
         QovStartMenu.Register();
+        GameLife.Begin();
     }
 }
