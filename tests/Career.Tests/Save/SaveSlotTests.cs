@@ -5,8 +5,8 @@ namespace Kestova.Career.Tests;
 
 public sealed class SaveSlotTests : IDisposable
 {
+    private static readonly string folder = Directory.CreateTempSubdirectory("kestova_slot_").FullName;
     private static readonly SaveGameAppStateDefinition slot = SaveGameAppStateDefinition.definition;
-    private static readonly string folder = RememberedFolder();
     private static readonly RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
     private static readonly string slotFile = Path.Combine(folder, "velk_export", "SLOT_1.json");
     private static readonly string legacyFile = Path.Combine(folder, "savedGames.gd");
@@ -33,17 +33,6 @@ public sealed class SaveSlotTests : IDisposable
         CloudBackups.Answer = null;
         GameManager.currentGame = null;
         GameManager.persistentPath = persistentPath;
-    }
-
-    // The storages remember their paths for the life of the process, so an earlier test may have chosen them.
-    private static string RememberedFolder()
-    {
-        string before = GameManager.persistentPath;
-        GameManager.persistentPath = Directory.CreateTempSubdirectory("kestova_slot_").FullName;
-        string remembered = Path.GetDirectoryName(slot.getStoragePathInternal())!;
-        GameManager.persistentPath = before;
-        Directory.CreateDirectory(remembered);
-        return remembered;
     }
 
     private static int PointsOnDisk() => JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points;
@@ -89,6 +78,20 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(SaveGameCheckpoint.yesPleaseSave);
         Assert.Equal(good, await File.ReadAllBytesAsync(slotFile));
         Directory.Delete(slotFile + "_temp");
+    }
+
+    [Fact]
+    public async Task A_full_disk_loses_neither_the_old_file_nor_the_last_room()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "only Linux has a disk that is always full");
+        await slot.saveGameAsync(false);
+        byte[] good = await File.ReadAllBytesAsync(slotFile);
+        File.CreateSymbolicLink(slotFile + "_temp", "/dev/full");
+        game.points++;
+        Assert.False(await slot.saveGameAsync(false));
+        Assert.Equal(good, await File.ReadAllBytesAsync(slotFile));
+        Assert.Equal([slotFile], Directory.GetFiles(Path.GetDirectoryName(slotFile)!));
+        Assert.True(await slot.saveGameAsync(false));
     }
 
     [Fact]
