@@ -5,7 +5,6 @@ namespace Kestova.Career.Tests;
 
 public sealed class SaveSlotTests : IDisposable
 {
-    // The storages remember their paths for the life of the process.
     private static readonly string folder = Directory.CreateTempSubdirectory("kestova_slot_").FullName;
     private static readonly SaveGameAppStateDefinition slot = SaveGameAppStateDefinition.definition;
     private static readonly RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
