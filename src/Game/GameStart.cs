@@ -21,5 +21,9 @@ public static class GameStart
         CloudBackups.Answer = new FolderBackups();
         QovStartMenu.Register();
         CustomAvatarScene.Register();
+        PickLeagueScene.Register();
+        PickCityScene.Register();
+        BuildTeamQovScene.Register();
+        ShowDivisionsScene.Register();
     }
 }
