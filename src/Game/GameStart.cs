@@ -12,11 +12,18 @@ public static class GameStart
         ToastOverlay.Register();
         KitTemplates.Register();
         Sounds.Register();
+        MainMenuView.Register();
         CareerSaver.Answer = SaveGameOverlay.Saver;
         SaveGameOverlay.Toast = (text, bad) =>
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
+        CloudBackups.Answer = new FolderBackups();
         QovStartMenu.Register();
+        CustomAvatarScene.Register();
+        PickLeagueScene.Register();
+        PickCityScene.Register();
+        BuildTeamQovScene.Register();
+        ShowDivisionsScene.Register();
     }
 }
