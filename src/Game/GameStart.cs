@@ -20,5 +20,8 @@ public static class GameStart
         };
         QovStartMenu.Register();
         CustomAvatarScene.Register();
+        SettingsScene.Register();
+        SimSettingsOverlay.Register();
+        CheckpointPrompts.Register();
     }
 }
