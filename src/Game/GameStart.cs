@@ -18,6 +18,7 @@ public static class GameStart
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
+        CloudBackups.Answer = new FolderBackups();
         QovStartMenu.Register();
         CustomAvatarScene.Register();
         SettingsScene.Register();

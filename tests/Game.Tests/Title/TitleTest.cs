@@ -136,6 +136,30 @@ public sealed class TitleTest : IDisposable
     }
 
     [Fact]
+    public void A_backup_brings_a_deleted_career_back()
+    {
+        string cloud = Path.Combine(folder, "cloud");
+        DeviceSettings.Set(CloudFileStore.FolderSetting, "");
+        SaveCareer(matches: 1);
+        OpenTitle();
+        VornCloudUtils.signInAndUploadSaveFile();
+        Assert.Equal(VornCloudUtils.NoCloudTitle, Overlay.AllOpen[^1].title?.Text);
+        DeviceSettings.Set(CloudFileStore.FolderSetting, cloud);
+        try
+        {
+            VornCloudUtils.signInAndUploadSaveFile();
+            Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == "Your career is backed up"));
+            string saved = File.ReadAllText(SlotFile);
+            File.Delete(SlotFile);
+            OpenTitle();
+            Tap("Restore save");
+            Until(() => Shown("Returning career"));
+            Assert.Equal(saved, File.ReadAllText(SlotFile));
+        }
+        finally { DeviceSettings.Set(CloudFileStore.FolderSetting, ""); }
+    }
+
+    [Fact]
     public void A_card_is_built_from_a_career_that_nobody_has_opened()
     {
         using var career = new HeadlessCareer();
