@@ -21,6 +21,10 @@ public static class GameStart
         CloudBackups.Answer = new FolderBackups();
         QovStartMenu.Register();
         CustomAvatarScene.Register();
+        PickLeagueScene.Register();
+        PickCityScene.Register();
+        BuildTeamQovScene.Register();
+        ShowDivisionsScene.Register();
         SettingsScene.Register();
         SimSettingsOverlay.Register();
         CheckpointPrompts.Register();
