@@ -12,11 +12,24 @@ public static class GameStart
         ToastOverlay.Register();
         KitTemplates.Register();
         Sounds.Register();
+
+        QovStartMenu.Register();
+        PickLeagueScene.Register();
+        PickCityScene.Register();
+        BuildTeamQovScene.Register();
+        ShowDivisionsScene.Register();
+        MainMenuView.Register();
+        SettingsScene.Register();
+        SimSettingsOverlay.Register();
+        CustomAvatarScene.Register();
+        CheckpointPrompts.Register();
+
+        CloudBackups.Answer = new FolderBackups();
         CareerSaver.Answer = SaveGameOverlay.Saver;
         SaveGameOverlay.Toast = (text, bad) =>
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
-        QovStartMenu.Register();
+        GameLife.Begin();
     }
 }

@@ -68,11 +68,11 @@ public partial class Season
         return tally;
     }
 
-    private Dictionary<Team, Tally> Tallies()
+    private Dictionary<Team, Tally> Tallies(int cards = int.MaxValue)
     {
         var tallies = new Dictionary<Team, Tally>(teams.Count, ReferenceEqualityComparer.Instance);
         foreach (Team team in teams) tallies[team] = default;
-        foreach (Scorecard card in scorecards)
+        foreach (Scorecard card in scorecards.Take(cards))
         {
             if (IsPlayOff(card)) continue;
             Result result = new(card);
@@ -120,6 +120,9 @@ public partial class Season
 
     /// <summary>The table, first place first.</summary>
     public List<Team> getTeamsSortedByPoints() => scrubbedSeasonCache?.leaguePositions ?? Table(Tallies());
+
+    /// <summary>The table as it stood after the season's first results.</summary>
+    public List<Team> getTeamsSortedByPoints(int afterResults) => Table(Tallies(afterResults));
 
     private List<Team> Table(Dictionary<Team, Tally> tallies) => teams
         .GroupBy(team => (tallies[team].points, tallies[team].rate))

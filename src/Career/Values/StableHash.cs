@@ -4,21 +4,18 @@ namespace Kestova.Career;
 public static class StableHash
 {
     /// <summary>32-bit FNV-1a over whole 16-bit characters.</summary>
-    public static uint Of(string? text)
+    public static uint Of(ReadOnlySpan<char> text)
     {
         uint hash = 2166136261;
-        foreach (char c in text ?? "") hash = unchecked((hash ^ c) * 16777619);
+        foreach (char c in text) hash = (hash ^ c) * 16777619;
         return hash;
     }
 
     /// <summary>Spreads a hash over all its bits, so that near texts land far apart: the last step of MurmurHash3.</summary>
     public static uint Stir(uint hash)
     {
-        unchecked
-        {
-            hash = (hash ^ hash >> 16) * 0x85EBCA6B;
-            hash = (hash ^ hash >> 13) * 0xC2B2AE35;
-        }
+        hash = (hash ^ hash >> 16) * 0x85EBCA6B;
+        hash = (hash ^ hash >> 13) * 0xC2B2AE35;
         return hash ^ hash >> 16;
     }
 }

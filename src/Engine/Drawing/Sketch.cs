@@ -155,7 +155,7 @@ public sealed class Sketch
         using var builder = new SKPathBuilder();
         build(builder);
         var path = builder.Detach();
-        var paint = new SKPaint { IsAntialias = true, Shader = fill.MakeShader() };
+        var paint = new SKPaint { IsAntialias = true, IsDither = true, Shader = fill.MakeShader() };
         if (blur > 0) paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur);
         if (stroke is { } line)
         {

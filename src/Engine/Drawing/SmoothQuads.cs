@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -20,6 +21,7 @@ public class SmoothQuads : Graphic
     [NotCopied] private SKImage? image;
     [NotCopied] private SKMatrix paintedAt;
     [NotCopied] private SKRectI box;
+    [NotCopied] private Color32 paintedIn;
 
     private struct Piece { public Vector2 a, b, c, d; public Color32 color; }
 
@@ -51,22 +53,23 @@ public class SmoothQuads : Graphic
     {
         var canvas = painter.Canvas;
         var matrix = canvas.TotalMatrix;
-        if (dirty || matrix != paintedAt)
+        Color32 tone = color.WithAlpha(1);
+        if (dirty || matrix != paintedAt || tone != paintedIn)
         {
             if (dirty) { count = 0; fills?.Call(); }
-            dirty = false;
-            paintedAt = matrix;
+            (dirty, paintedAt, paintedIn) = (false, matrix, tone);
             PaintPixels(matrix, canvas.DeviceClipBounds);
         }
         if (image == null) return;
         paint.Color = SKColors.White.WithAlpha(Color.Channel(color.a));
-        paint.ColorFilter = Tints.For(color.WithAlpha(1));
         canvas.Save();
         canvas.ResetMatrix();
         canvas.DrawImage(image, box.Left, box.Top, new SKSamplingOptions(SKFilterMode.Nearest), paint);
         canvas.Restore();
     }
 
+    // At its full speed from the first frame on, where the runtime would else begin with slow code.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void PaintPixels(SKMatrix matrix, SKRectI visible)
     {
         image?.Dispose();
@@ -102,6 +105,7 @@ public class SmoothQuads : Graphic
         image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan(0, size)));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void PaintPiece(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color32 color)
     {
         var low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
@@ -118,6 +122,7 @@ public class SmoothQuads : Graphic
         var toY = new Vector4(b.Y, c.Y, d.Y, a.Y) - y;
         float turn = (c.X - a.X) * (d.Y - b.Y) - (c.Y - a.Y) * (d.X - b.X);
         if (turn == 0) return;
+        color = new((byte)(color.r * paintedIn.r / 255), (byte)(color.g * paintedIn.g / 255), (byte)(color.b * paintedIn.b / 255), color.a);
         var length = Vector4.SquareRoot(toX * toX + toY * toY) * MathF.Sign(turn);
         length = new(Some(length.X), Some(length.Y), Some(length.Z), Some(length.W));
         var acrossX = -toY / length;

@@ -16,6 +16,9 @@ public sealed unsafe class WindowHost : IDisposable
     private const double LONGEST_GAME_STEP = 1 / 3.0;
     private const int BACKGROUND_WAIT = 100;
 
+    /// <summary>After this many seconds without a new picture or input, steps come ten times a second.</summary>
+    private const double SECONDS_TO_REST = 2;
+
     private static readonly Dictionary<SDL_Keycode, Key> keys = new()
     {
         [SDL_Keycode.SDLK_ESCAPE] = Key.Escape, [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
@@ -26,6 +29,7 @@ public sealed unsafe class WindowHost : IDisposable
     };
 
     private readonly List<SDL_FingerID> fingers = [];
+    private ulong lastPress;
     private readonly List<PosixSignalRegistration> signals = [];
     private SDL_Window* window;
     private SDL_GLContextState* context;
@@ -35,7 +39,7 @@ public sealed unsafe class WindowHost : IDisposable
     private SdlSound? sound;
     private GameArea area;
     private (int Width, int Height) pixels;
-    private double lastFrame, nextFrame;
+    private double lastFrame, nextFrame, lastChange;
     private bool closing, exposed = true;
 
     /// <summary>Opens the window; without a size it takes the one it had, or most of the screen's height.</summary>
@@ -100,7 +104,13 @@ public sealed unsafe class WindowHost : IDisposable
     private void Wait()
     {
         SDL_Event e;
-        if (AppLife.InBackground) { if (SDL_WaitEventTimeout(&e, BACKGROUND_WAIT)) Hear(e); return; }
+        bool rests = Now - lastChange > SECONDS_TO_REST && !Tween.AnyRunning && !Routine.AnyWaits && !Pointer.IsHeld;
+        if (AppLife.InBackground || rests)
+        {
+            if (SDL_WaitEventTimeout(&e, BACKGROUND_WAIT)) Hear(e);
+            nextFrame = Now;
+            return;
+        }
         double period = 1.0 / (Stage.TargetFrameRate > 0 ? Stage.TargetFrameRate : 60);
         nextFrame += period;
         double left = nextFrame - Now;
@@ -115,7 +125,7 @@ public sealed unsafe class WindowHost : IDisposable
         Stage.Step(passed);
         sound?.Refill();
         MemoryNotices.Watch();
-        if (Stage.PictureIsStale || exposed) Draw();
+        if (Stage.PictureIsStale || exposed) { lastChange = now; Draw(); }
         Stage.AfterDrawing();
     }
 
@@ -277,6 +287,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     private void Hear(in SDL_Event e)
     {
+        lastChange = Now;
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
@@ -292,7 +303,7 @@ public sealed unsafe class WindowHost : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_SHOWN: sound?.Hold(false); AppLife.ComeBack(); exposed = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: AppLife.TellFocus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: AppLife.TellFocus(false); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMouse(e.button.which) && e.button.button == 1: Pointer.TellDown(0, World(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMouse(e.button.which) && e.button.button == 1 && !IsEcho(e.button): Pointer.TellDown(0, World(e.button.x, e.button.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsMouse(e.button.which) && e.button.button == 1: Pointer.TellUp(0, World(e.button.x, e.button.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsMouse(e.motion.which): Pointer.TellMove(0, World(e.motion.x, e.motion.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Pointer.TellWheel(World(e.wheel.mouse_x, e.wheel.mouse_y), new(e.wheel.x, e.wheel.y)); break;
@@ -305,6 +316,15 @@ public sealed unsafe class WindowHost : IDisposable
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Keyboard.TellText(e.text.GetText() ?? ""); break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: Keyboard.TellComposing(e.edit.GetText() ?? ""); break;
         }
+    }
+
+    // A window manager that looks at each click first may hand it on twice, faster than anybody clicks.
+    private bool IsEcho(in SDL_MouseButtonEvent press)
+    {
+        const ulong FASTEST = 10_000_000;
+        ulong since = press.timestamp - lastPress;
+        lastPress = press.timestamp;
+        return since < FASTEST;
     }
 
     private static bool IsMouse(SDL_MouseID id) => id != SDL_TOUCH_MOUSEID;

@@ -79,6 +79,7 @@ public sealed partial class Scene
         sceneStack.Clear();
         _currentScene = null;
         cameBack = false;
+        SceneBaseBehavior.forgetBack();
     }
 
     public static void loadBattingView() => load(BATTING_VIEW);

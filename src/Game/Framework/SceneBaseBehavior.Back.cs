@@ -17,6 +17,8 @@ public abstract partial class SceneBaseBehavior
     private bool backNavigationStarted, inputWasFocusedLastFrame;
     private double lastBackHandledAt = -1;
 
+    internal static void forgetBack() => (popupBackFrame, sceneBackFrame, popupBackAt) = (-1, -1, -1);
+
     protected override void Step()
     {
         bool inputIsFocused = hasFocusedInputField();

@@ -81,13 +81,14 @@ public sealed class MultiImageButton : SButton;
 /// <summary>Moves a graphic's state tint from one colour to the next, in real time.</summary>
 internal static class TintFade
 {
+    private static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Graphic, Tween> running = [];
+
     public static void To(Graphic graphic, Color to, float seconds)
     {
-        var key = (graphic, "tint");
-        Tween.KillOf(key);
+        if (running.TryGetValue(graphic, out var last)) last.Kill();
         var from = graphic.Tint;
         if (seconds <= 0 || from == to) { graphic.Tint = to; return; }
-        Tween.Number(0f, 1f, seconds, t => graphic.Tint = Color.Lerp(from, to, t)).RealTime().BoundTo(graphic.Node).For(key).Ease(Ease.Linear);
+        running.AddOrUpdate(graphic, Tween.Number(0f, 1f, seconds, t => graphic.Tint = Color.Lerp(from, to, t)).RealTime().BoundTo(graphic.Node).Ease(Ease.Linear));
     }
 }
 

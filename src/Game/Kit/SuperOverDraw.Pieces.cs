@@ -19,11 +19,9 @@ public static partial class SuperOverDraw
         return node;
     }
 
-    /// <summary>One line that never breaks. At the left and in the middle the letters themselves are centred, not their line.</summary>
-    public static RichLabel Line(string name, Node parent, string value, int size, Color color, Align align) => Rect(name, parent).Add(new RichLabel
-    {
-        Text = value, Size = size, Color = color, Align = align, Wrap = false, TakesTaps = false, ByGlyphs = align is Align.MiddleLeft or Align.MiddleCentre,
-    });
+    /// <summary>One line that never breaks.</summary>
+    public static RichLabel Line(string name, Node parent, string value, int size, Color color, Align align) =>
+        Rect(name, parent).Add(new RichLabel { Text = value, Size = size, Color = color, Align = align, Wrap = false, TakesTaps = false });
 
     /// <summary>Makes a button of a picture, which darkens to a shade of grey while it is pressed.</summary>
     public static SButton Pressable(Image image, float pressed)

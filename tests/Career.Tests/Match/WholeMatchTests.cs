@@ -5,6 +5,7 @@ public class WholeMatchTests
     public WholeMatchTests()
     {
         Engine.Chance.Seed(20);
+        utils.seed(5);
         MatchStage.OpenCareer();
     }
 

@@ -103,6 +103,19 @@ public sealed class TitleTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_finds_career_and_coins_as_they_were()
+    {
+        SaveCareer(matches: 0);
+        OpenTitle();
+        QovSaveGameSlot.shown!.continueGame();
+        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+        (GameManager.currentGame.points, GameManager.rirerIraz.coins) = (7, 77);
+        AppLife.Close();
+        Assert.Equal(7, JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points);
+        Assert.Contains("\"coins\":77", File.ReadAllText(RirerIrazAppStateDefinition.JsonPath));
+    }
+
+    [Fact]
     public void A_damaged_save_is_reported_and_no_new_game_is_offered_over_it()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(SlotFile)!);
@@ -133,6 +146,30 @@ public sealed class TitleTest : IDisposable
         Assert.False(File.Exists(SlotFile));
         Assert.False(SaveGameCheckpoint.yesPleaseSave);
         Assert.False(Shown("Returning career"));
+    }
+
+    [Fact]
+    public void A_backup_brings_a_deleted_career_back()
+    {
+        string cloud = Path.Combine(folder, "cloud");
+        DeviceSettings.Set(CloudFileStore.FolderSetting, "");
+        SaveCareer(matches: 1);
+        OpenTitle();
+        VornCloudUtils.signInAndUploadSaveFile();
+        Assert.Equal(VornCloudUtils.NoCloudTitle, Overlay.AllOpen[^1].title?.Text);
+        DeviceSettings.Set(CloudFileStore.FolderSetting, cloud);
+        try
+        {
+            VornCloudUtils.signInAndUploadSaveFile();
+            Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == "Your career is backed up"));
+            string saved = File.ReadAllText(SlotFile);
+            File.Delete(SlotFile);
+            OpenTitle();
+            Tap("Restore save");
+            Until(() => Shown("Returning career"));
+            Assert.Equal(saved, File.ReadAllText(SlotFile));
+        }
+        finally { DeviceSettings.Set(CloudFileStore.FolderSetting, ""); }
     }
 
     [Fact]

@@ -108,7 +108,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         utils.show(buttons!);
     }
 
-    private static Task<bool> startOnlineServicesAsync() => Task.FromResult(CloudFileStore.IsAvailable);
+    private static Task<bool> startOnlineServicesAsync() => Task.FromResult(VornCloudUtils.getCurrentUserID() != null);
 
     // ---- the other three actions ------------------------------------------------------------------------
 
@@ -132,15 +132,16 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         move(to);
     }
 
+    /// <summary>Waits for the online services if they are still on their way.</summary>
     public async void restoreGame()
     {
         if (continuing) return;
         continuing = true;
-        bool ready = onlineStartup != null && await onlineStartup;
+        if (onlineStartup != null) await onlineStartup;
         continuing = false;
         if (!Exists) return;
-        if (!ready) NoticeOverlay.loadBad(ReturningUserButton.NoCloudTitle, ReturningUserButton.NoCloudText);
-        else returningUserButton!.onClick();
+        returningUserButton!.restored = StartUp;
+        returningUserButton.onClick();
     }
 
     public void startNewClub()

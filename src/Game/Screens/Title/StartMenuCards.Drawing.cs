@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -109,6 +110,8 @@ public sealed partial class StartMenuCards
         return (from + Math.Clamp(ShadowLead * p, 0, 1) * ((here ? 1 : 0) - from), p < .5f ? was : here);
     }
 
+    // The first wave runs seconds after the program's start: the runtime shall not begin it with slow code.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void FillCrowd()
     {
         Measure();
@@ -136,6 +139,7 @@ public sealed partial class StartMenuCards
 
     private void Body(in Seat from, in Seat to, Color32 colour) => Add(Local(from.a), Local(to.b), Local(to.c), Local(from.d), colour);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Head(in Seat seat)
     {
         float high = (seat.d - seat.a).Length(), half = MathF.Min((seat.b - seat.a).Length(), high) * HeadSize;
@@ -143,6 +147,7 @@ public sealed partial class StartMenuCards
         Add(Local(middle + new Vector2(-half, -half)), Local(middle + new Vector2(half, -half)), Local(middle + new Vector2(half)), Local(middle + new Vector2(-half, half)), seat.head);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void FillCards()
     {
         Measure();
@@ -163,6 +168,7 @@ public sealed partial class StartMenuCards
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Card(SmoothQuads layer, in Seat seat, Color32 colour, float lift, float white)
     {
         var middle = seat.Middle;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
+using SkiaSharp;
 
 namespace Kestova.Screens;
 
@@ -125,33 +126,55 @@ public sealed partial class StartMenuPresentation
 
     private void Shade(string name, bool top)
     {
-        float edge = top ? 1 : 0, height = top ? TitleShadeHeight : MenuShadeHeight;
+        float edge = top ? 1 : 0;
         var shade = Rect(name, root);
         shade.AnchorMin = new(0, edge);
         shade.AnchorMax = new(1, edge);
         shade.Pivot = new(.5f, edge);
-        shade.Growth = new(0, height);
+        shade.Growth = new(0, top ? TitleShadeHeight : MenuShadeHeight);
         shade.Position = default;
-        var texture = MakeShade(top);
-        owned.Add(texture);
-        shade.Add(new TextureView { Texture = texture, TakesTaps = false });
+        shade.Add(top
+            ? new StartMenuShade([0, 100, 200], [.58f, .22f, 0]) { FromTop = true, Color = shadeOfNight }
+            : new StartMenuShade([0, 34, 120, 200, 256], [1, .98f, .88f, .58f, 0]) { Color = shadeOfPage });
+    }
+}
+
+/// <summary>A colour that thins out over its height, row by row of the screen: a third of what a picture would cost.</summary>
+/// <param name="stops">Distances from the shaded edge in u, rising.</param>
+/// <param name="alphas">The opacity at each stop.</param>
+public sealed class StartMenuShade(float[] stops, float[] alphas) : Graphic
+{
+    private static readonly SKPaint paint = new();
+
+    public bool FromTop;
+
+    public override bool TakesTaps { get; set; } = false;
+
+    public float AlphaAt(float away)
+    {
+        int k = Array.FindIndex(stops, stop => away <= stop);
+        if (k < 0) return 0;
+        if (k == 0) return alphas[0];
+        return alphas[k - 1] + (alphas[k] - alphas[k - 1]) * Math.Clamp((away - stops[k - 1]) / (stops[k] - stops[k - 1]), 0, 1);
     }
 
-    private static Texture MakeShade(bool top)
+    public override void Paint(Painter painter, Color color)
     {
-        (float[] stops, float[] alphas, Color32 colour) = top
-            ? (new float[] { 0, 100, 200 }, new[] { .58f, .22f, 0 }, (Color32)shadeOfNight)
-            : ([0, 34, 120, 200, 256], [1, .98f, .88f, .58f, 0], shadeOfPage);
-        int rows = (int)stops[^1];
-        var pixels = new byte[rows * 4];
-        for (int row = 0; row < rows; row++)
+        var canvas = painter.Canvas;
+        var rect = Node.Rect;
+        var onScreen = canvas.TotalMatrix.MapRect(new SKRect(rect.x, rect.y, rect.Right, rect.Top));
+        int top = (int)MathF.Round(onScreen.Top), bottom = (int)MathF.Round(onScreen.Bottom);
+        float unit = rect.height / MathF.Max(1, bottom - top);
+        canvas.Save();
+        canvas.ResetMatrix();
+        for (int y = top; y < bottom; y++)
         {
-            int away = top ? rows - 1 - row : row, k = Math.Max(1, Array.FindIndex(stops, stop => away <= stop));
-            float alpha = alphas[k - 1] + (alphas[k] - alphas[k - 1]) * Math.Clamp((away - stops[k - 1]) / (stops[k] - stops[k - 1]), 0, 1);
-            (pixels[4 * row], pixels[4 * row + 1], pixels[4 * row + 2], pixels[4 * row + 3]) = (colour.r, colour.g, colour.b, Color.Channel(alpha));
+            float away = (FromTop ? y + .5f - top : bottom - y - .5f) * unit;
+            var row = (Color32)color.WithAlpha(color.a * AlphaAt(away));
+            if (row.a == 0) continue;
+            paint.Color = new SKColor(row.r, row.g, row.b, row.a);
+            canvas.DrawRect(onScreen.Left, y, onScreen.Width, 1, paint);
         }
-        var texture = Texture.FromPixels(1, rows, pixels);
-        texture.Mipmaps = false;
-        return texture;
+        canvas.Restore();
     }
 }

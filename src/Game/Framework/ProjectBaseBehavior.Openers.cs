@@ -1,0 +1,47 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// One way into each page: what the page needs to know is stored first, then the page is opened. The
+/// openers that pass something on stand beside the page that takes it.
+/// </summary>
+public abstract partial class ProjectBaseBehavior
+{
+    public void loadMainMenu() => Scene.load(Scene.MAIN_MENU);
+    public void loadStartMenu() => Scene.load(Scene.START_MENU_QOV);
+    public void loadPickLeague() => Scene.loadAdditive(Scene.PICK_LEAGUE);
+    public void loadClub() => Scene.loadAdditive(Scene.MY_CLUB);
+    public void loadSponsors() => Scene.loadAdditive(Scene.SPONSORS);
+    public void loadRosterUserTeam() => Scene.loadAdditive(Scene.ROSTER_USER);
+    public void loadBowlingLineup() => Scene.loadAdditive(Scene.BOWLING_LINEUP);
+    public void loadBattingView() => Scene.loadBattingView();
+    public void loadBowlingView() => Scene.loadBowlingView();
+    public void loadAttributeGrowthScene() => Scene.load(Scene.ATTRIBUTE_GROWTH);
+    public void loadEndSeason() => Scene.load(Scene.END_SEASON);
+    public void loadCalendar() => Scene.loadAdditive(Scene.CALENDAR);
+    public void loadStatistics() => Scene.loadAdditive(Scene.STATISTICS);
+    public void loadMarket() => Scene.loadAdditive(Scene.MARKET);
+    public void loadTrainingScene() => Scene.loadAdditive(Scene.TRAINING);
+    public void loadStadium() => Scene.loadAdditive(Scene.STADIUM);
+    public void loadChallenges() => Scene.loadAdditive(Scene.CHALLENGES);
+    public void loadYouthAcademy() => Scene.loadAdditive(Scene.YOUTH_ACADEMY);
+    public void loadInvestmentsAdditive() => Scene.loadAdditive(Scene.INVESTMENTS);
+    public void loadFinancesAdditive() => Scene.loadAdditive(Scene.FINANCES);
+    public void loadFinancesLandingScene() => Scene.loadAdditive(Scene.FINANCES_LANDING);
+    public void loadLoansScene() => Scene.loadAdditive(Scene.LOANS);
+    public void loadMerchandise() => Scene.loadAdditive(Scene.MERCHANDISE);
+    public void loadSettings() => Scene.loadAdditive(Scene.SETTINGS);
+
+    public void loadPreview(MatchDayCalendarItem calendarItem) { Preview.Open(calendarItem); Scene.loadAdditive(Scene.PREVIEW); }
+
+    public static void loadPreviewInPlace(MatchDayCalendarItem calendarItem) { Preview.Open(calendarItem); Scene.loadInPlace(Scene.PREVIEW); }
+
+    /// <summary>The champions league has no table to show but its cup page.</summary>
+    public void loadStandings(Season seasonToLoad)
+    {
+        if (game?.knockoutCupManager?.cupOf(seasonToLoad) is { championsLeague: true }) { Scene.loadAdditive(Scene.KNOCKOUT_CUP); return; }
+        StandingsScene.seasonToLoad = seasonToLoad;
+        Scene.loadAdditive(Scene.STANDINGS);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Keeps the career's service object in the frame, whatever page is shown, and has the career saved on leaving.</summary>
+public sealed class GameLife : Component, IServiceHost, ICareerScreens
+{
+    private DezodOdaPrefab? service;
+    private bool serviceStarted;
+
+    public string? CurrentPage => Pages.Name.Length == 0 ? null : Pages.Name;
+
+    /// <summary>Answers the career's calls from now on.</summary>
+    public static GameLife Begin()
+    {
+        var life = new GameLife();
+        var root = new Node("42_duvere");
+        root.Add(life);
+        root.Survive();
+        DezodOdaPrefab.prefab = null;
+        ServiceHost.Answer = life;
+        CareerScreens.Answer = life;
+        return life;
+    }
+
+    public void Adopt(DezodOdaPrefab service) => this.service = service;
+
+    void IServiceHost.Run(IEnumerator routine) => Run(routine);
+
+    public void ResultPlayed(Game career) { }
+
+    public void OfferVideos(int times) { }
+
+    protected override void SwitchedOn()
+    {
+        Stage.BeforeDrawing += BeforeDraw;
+        AppLife.WentToBackground += GoToBackground;
+        AppLife.CameBack += Return;
+    }
+
+    protected override void SwitchedOff()
+    {
+        Stage.BeforeDrawing -= BeforeDraw;
+        AppLife.WentToBackground -= GoToBackground;
+        AppLife.CameBack -= Return;
+    }
+
+    protected override void Step()
+    {
+        if (service == null) return;
+        if (!serviceStarted) { serviceStarted = true; service.Start(); }
+        service.Step();
+    }
+
+    private void BeforeDraw() => service?.BeforeDraw();
+
+    private void GoToBackground() => service?.GoToBackground();
+
+    private void Return() => service?.ReturnToForeground();
+}

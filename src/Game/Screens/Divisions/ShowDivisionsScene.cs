@@ -1,0 +1,84 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The ladder of the league. A new career ends here with its first season about to begin; later it is opened over other pages.</summary>
+public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface, BackButtonInterface
+{
+    /// <summary>The page ends a new career's creation.</summary>
+    public static bool isStartOfGame;
+
+    private const float CoachAfter = .4f;
+
+    /// <summary>The division that was shown when the player went to a club's squad.</summary>
+    private static int leftOn = -1;
+    private static bool welcomed;
+
+    private Node startOfGameButton = null!, regularBackButton = null!;
+    private ShowDivisionsView view = null!;
+
+    public static void Register() => Pages.Register(Scene.SHOW_DIVSIONS.name, () =>
+    {
+        var (root, safeArea) = PageFrame.Build(Scene.SHOW_DIVSIONS.name, SuperOverDraw.Page);
+        TopBannerPrefab.Add(safeArea);
+        var page = new ShowDivisionsScene { startOfGameButton = Foot(safeArea, "start_of_game_button"), regularBackButton = Foot(safeArea, "back") };
+        page.startOfGameButton.Add<TBottonSlideUp>();
+        Slab(page.startOfGameButton, "next_button", "Start season", SlabLayout.Role.Go).Click.Bind(page, nameof(onClickNext));
+        var back = Slab(page.regularBackButton, "back_button", "Back", SlabLayout.Role.Back);
+        back.Click.Bind(back.Node.Add(new DefaultBackButton()), nameof(DefaultBackButton.onClick));
+        root.Add(page);
+        return root;
+    });
+
+    private static Node Foot(Node safeArea, string name) =>
+        new(name, safeArea) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), Growth = new(0, LowerBar.Height), Position = default, On = false };
+
+    private static Button Slab(Node foot, string name, string words, SlabLayout.Role role)
+    {
+        var slab = SlabLayout.Create(foot, name, words, SlabButton.Size.Large, role, null);
+        (slab.Node.AnchorMin, slab.Node.AnchorMax, slab.Node.Pivot, slab.Node.Growth, slab.Node.Position) = (new(0, 1), new(1, 1), new(.5f, 1), new(-20, 40), new(0, -4));
+        return slab;
+    }
+
+    protected override void Started()
+    {
+        int back = Scene.cameBack ? leftOn : -1;
+        leftOn = -1;
+        startOfGameButton.On = isStartOfGame;
+        regularBackButton.On = !isStartOfGame;
+        view = ShowDivisionsView.Build(Node.Child("safe_area")!, ShowDivisionsView.Model.From(game, isStartOfGame), OpenClub, back);
+        if (back < 0) { welcomed = false; view.Arrive(); } else view.ShowSettled();
+        if (isStartOfGame && !welcomed) view.WhenLit(CoachAfter, () => { welcomed = true; loadOverlay(); });
+    }
+
+    protected override string getAssistantOverlayText() => isStartOfGame ? Assistant.SHOW_DIVISONS_INITIAL : InGameWords();
+
+    private string InGameWords()
+    {
+        var season = game.currentSeason;
+        var division = season.division;
+        return Assistant.ShowDivisions(division.divisonNumber, division.isLastDivision(), ChampionsLeague.getNumCLSpotsForCurrentLeague(),
+            division.isChampionsLeague() && game.knockoutCupManager.cupOf(season) is { championsLeague: true }, season.hasTitlePlayOff());
+    }
+
+    public string getNextButtonTitle() => "Start season";
+
+    private void OpenClub(Team club)
+    {
+        leftOn = view.Chosen;
+        Scene.loadAdditive(club.isUserTeam() ? Scene.ROSTER_USER : Scene.ROSTER_OTHER_TEAM);
+    }
+
+    public void onClickBack() => unloadActiveScene();
+
+    public void onClickNext()
+    {
+        if (isStartOfGame)
+        {
+            VornAnalytics.logEvent(LogKeys.EVENT_ONBOARDING_STEP, "onboarding_complete");
+            BuildTeamQovScene.resetOnboardingState();
+        }
+        Scene.load(Scene.MAIN_MENU);
+    }
+}

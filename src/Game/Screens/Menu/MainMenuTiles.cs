@@ -1,0 +1,145 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>A tile whose mark is looked at anew every second.</summary>
+public abstract class MainMenuBlob : ProjectBaseBehavior
+{
+    public Node alert = null!;
+
+    protected override void Started() => Run(Watch());
+
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            refreshAlert();
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    public abstract void refreshAlert();
+}
+
+/// <summary>The squad can't play as it stands.</summary>
+public sealed class RosterBlob : MainMenuBlob
+{
+    public override void refreshAlert() => alert.On = squadNeedsAttention();
+
+    public static bool squadNeedsAttention() => !RosterTeamChecklistOverlay.isChecklistPassed();
+}
+
+/// <summary>The window is open, or new players wait to be seen.</summary>
+public sealed class MarketBlob : MainMenuBlob
+{
+    private const float GlassOfDisc = .7f;
+    private Image? glass;
+
+    public override void refreshAlert()
+    {
+        bool window = TransferMarket.IsOpen(game);
+        alert.On = window || MarketScene.NewThreeWaiting(game);
+        Glass(window);
+    }
+
+    private void Glass(bool window)
+    {
+        if (alert.Find<Label>(withOff: true) is { } words) words.Node.On = !window;
+        if (glass == null && window)
+            glass = new Node("hourglass", alert) { Size = alert.Size * GlassOfDisc }
+                .Add(new Image { Sprite = Prefabs.loadSprite("icons/attributes/hourglass"), Color = Color.Hex("#242626"), KeepAspect = true, TakesTaps = false });
+        if (glass != null) glass.Node.On = window;
+    }
+}
+
+/// <summary>The club's place in its league; after a match it rolls to the new one.</summary>
+public sealed class StandingsBlob : ProjectBaseBehavior
+{
+    public Node face = null!;
+    private Label position = null!, positionSuperScript = null!;
+    private const float Top = 4, Tall = 40;
+
+    protected override void Created()
+    {
+        position = PlaceLabel(face);
+        positionSuperScript = position.Node.Children[0].Get<Label>()!;
+        var season = game.currentSeason;
+        if (game.knockoutCupManager.cupOf(season) is { championsLeague: true } cup && cup.groupsSettled && !cup.isUserOut)
+        {
+            position.Text = KnockoutCupRules.RoundShort(cup.userLastRound, cup.roundCount);
+            positionSuperScript.Text = "";
+            if (position.Text.Length > 2) position.Size = TextSize.StepBelow((int)position.Size);
+            return;
+        }
+        if (StandingsStand.BeforeTheFirstBall(season)) { position.Text = "–"; positionSuperScript.Text = ""; return; }
+        int place = season.getUserTeamLeaguePosition(), moved = LeagueMoves.Moved(LeagueMoves.PlacesBefore(season), _PlayerTeam, place);
+        Show(position, place);
+        if (moved == 0) return;
+        if (LeagueMoves.FirstOnMenu(season) && !ReducedMotion.Enabled) Run(Roll(place + moved, place)); else AddArrow(moved);
+    }
+
+    private static Label PlaceLabel(Node parent)
+    {
+        var label = SuperOverDraw.Label("place", parent, "", 30, VornColor.GOLD.color, Align.MiddleCentre);
+        label.Bold = true;
+        SuperOverDraw.Place(label.Node, 0, Top, parent.Width, Tall);
+        var letters = SuperOverDraw.Label("letters", label.Node, "", 12, VornColor.GOLD.color, Align.MiddleLeft);
+        letters.Bold = true;
+        return label;
+    }
+
+    private static void Show(Label label, int place)
+    {
+        label.Text = place.ToString();
+        var letters = label.Node.Children[0].Get<Label>()!;
+        letters.Text = utils.getSuperscript(place);
+        SuperOverDraw.Place(letters.Node, (label.Node.Width + label.TextWidth) / 2 + 1, 5, 24, 16);
+    }
+
+    private IEnumerator Roll(int was, int now)
+    {
+        Show(position, was);
+        yield return Wait.Seconds(.5);
+        var window = SuperOverDraw.Place(new Node("place_roll", face), 0, Top, face.Width, Tall);
+        window.Add<RectClip>();
+        Label leaving = Copy(was), arriving = Copy(now);
+        position.Node.On = false;
+        float home = leaving.Node.Y, offset = now < was ? -Tall : Tall;
+        for (double start = StageClock.GameTime; ;)
+        {
+            float t = (float)(StageClock.GameTime - start), e = LeagueMoves.RollEase(2 * t);
+            arriving.Node.Y = home + (1 - e) * offset;
+            leaving.Node.Y = home - e * offset;
+            if (t >= .5f) break;
+            yield return null;
+        }
+        window.Destroy();
+        position.Node.On = true;
+        Show(position, now);
+        AddArrow(was - now);
+        Color own = position.Color, move = LeagueMoves.Colour(was - now);
+        position.Color = positionSuperScript.Color = move;
+        yield return Wait.Seconds(.9);
+        yield return Routine.Tween(.3, t => position.Color = positionSuperScript.Color = Color.Lerp(move, own, t));
+
+        Label Copy(int place)
+        {
+            var copy = PlaceLabel(window);
+            SuperOverDraw.Place(copy.Node, 0, 0, face.Width, Tall);
+            Show(copy, place);
+            return copy;
+        }
+    }
+
+    /// <summary>How many places, and which way.</summary>
+    private void AddArrow(int moved)
+    {
+        var row = SuperOverDraw.Place(new Node("place_move", face), face.Width - 30, 6, 26, 12);
+        row.Add(new RowGroup { Spacing = 2, Align = Align.MiddleCentre, SizesWidth = false, SizesHeight = false });
+        LeagueMoves.Arrow(row, moved, 8, 6);
+        var words = SuperOverDraw.Label("places", row, Math.Abs(moved).ToString(), 10, LeagueMoves.Colour(moved), Align.MiddleCentre);
+        words.Node.Size = new(MathF.Ceiling(words.TextWidth), 12);
+    }
+}

@@ -1,0 +1,204 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The main menu's look: the club and its purse above, the next match as the largest thing on the page,
+/// and everything else one tap away below it.
+/// </summary>
+public static class MainMenuView
+{
+    private const float Side = 10, Gap = 6, Width = 317, TileWidth = (Width - 2 * Gap) / 3, TileHeight = 70, TilesTop = 232;
+    private static readonly Color card = SuperOverDraw.Card, lip = SuperOverDraw.Lip, ink = Color.White, muted = VornColor.TEXT_MUTED.color;
+
+    public static void Register() => Pages.Register(Scene.MAIN_MENU.name, Build);
+
+    private static Node Build()
+    {
+        var (root, column) = PageFrame.Build(Scene.MAIN_MENU.name, SuperOverDraw.Page);
+        var menu = new MainMenu();
+        var career = GameManager.currentGame;
+        var club = career.playerTeam!;
+        Header(column, menu, career, club);
+        Purse(column, menu, career);
+        NextMatch(column, menu, career, club);
+        Tiles(column, menu, career);
+        LowerBar.Add(column, menu.getNextButtonTitleFor(career), "Exit", .3f);
+        root.Add(menu);
+        return root;
+    }
+
+    private static string getNextButtonTitleFor(this MainMenu _, Game career) => MainMenu.NextTitle(MainMenu.YouthIntakeDue(career), MainMenu.SeasonOver(career));
+
+    private static Node Card(string name, Node parent, float x, float y, float w, float h, Color color, bool taps = false)
+    {
+        var node = SuperOverDraw.Place(new Node(name, parent), x, y, w, h);
+        node.Add(new RoundedBox { Radius = 9, Color = lip, TakesTaps = taps });
+        var face = SuperOverDraw.Place(new Node("face", node), 0, 0, w, h - 3);
+        face.Add(new RoundedBox { Radius = 9, Color = color });
+        return node;
+    }
+
+    private static SButton Tap(Node node, Action action)
+    {
+        var button = node.Add<SButton>();
+        button.OnClick(action);
+        return button;
+    }
+
+    // ---- club and purse -----------------------------------------------------------------------
+
+    private static void Header(Node column, MainMenu menu, Game career, Team club)
+    {
+        var colour = ClubColours.Shown(club)!.color;
+        var band = SuperOverDraw.Place(new Node("headline", column), 0, 0, 337, 56);
+        band.Add(new ShapeGraphic { Draws = (sketch, r) => sketch.Box(r, 0, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), colour.WithAlpha(.95f), colour.WithAlpha(.35f))) });
+        SuperOverDraw.Crest("crest", band, club, 10, 7, 42);
+        var name = SuperOverDraw.Name("club_name", band, club.name, 18, ink, Align.MiddleLeft);
+        name.Bold = true;
+        SuperOverDraw.Place(name.Node, 60, 8, 186, 22);
+        var season = career.currentSeason!;
+        var line = SuperOverDraw.Name("season", band, $"{career.league.leagueName} · {season.division.printableDivsionTitle} · {season.year}", 12, new(1, 1, 1, .82f), Align.MiddleLeft);
+        SuperOverDraw.Place(line.Node, 60, 30, 186, 16);
+        var coach = SuperOverDraw.Place(new Node("coach", band), 252, 8, 40, 40);
+        coach.Add(new SmoothDiscGraphic { Color = new(0, 0, 0, .25f), TakesTaps = true });
+        SuperOverDraw.Place(new Node("face", coach), 3, 3, 34, 34).Add(new Image { Sprite = CoachSpeechOverlay.currentCoach().sprite, KeepAspect = true, TakesTaps = false });
+        Tap(coach, menu.loadOverlay);
+        var cog = SuperOverDraw.Place(new Node("settings", band), 296, 8, 36, 40);
+        cog.Add(new Image { Color = Color.Clear });
+        SuperOverDraw.Place(new Node("cog", cog), 8, 10, 20, 20).Add(new Image { Sprite = Prefabs.loadSprite("sprites/settings"), Color = Color.Grey(235), TakesTaps = false });
+        Tap(cog, menu.loadSettings);
+    }
+
+    private static void Purse(Node column, MainMenu menu, Game career)
+    {
+        Pill("cash", 0, "icons/coins/cash_2", utils.getMoneyForDisplay((int)Math.Clamp(career.bankBalance, int.MinValue, int.MaxValue)),
+            career.bankBalance < 0 ? VornColor.TEXT_BAD.color : ink, menu.loadFinancesLandingScene);
+        Pill("coins", 1, "icons/coins/coin", career.coinManager.coins.ToString(), ink, menu.loadInvestmentsAdditive);
+        Pill("reputation", 2, "sprites/star", career.getReputation().ToString(), ink, () => menu.loadClub());
+
+        void Pill(string name, int i, string icon, string value, Color color, Action action)
+        {
+            float w = i == 0 ? 137 : 84, x = Side + (i == 0 ? 0 : i == 1 ? 143 : 233);
+            var pill = SuperOverDraw.Place(new Node(name, column), x, 62, w, 28);
+            pill.Add(new RoundedBox { Radius = 14, Color = card, TakesTaps = true });
+            SuperOverDraw.Place(new Node("icon", pill), 8, 5, 20, 18).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true, Color = icon.EndsWith("star") ? VornColor.GOLD.color : Color.White, TakesTaps = false });
+            var label = SuperOverDraw.Name("value", pill, value, 14, color, Align.MiddleLeft);
+            label.Bold = true;
+            SuperOverDraw.Place(label.Node, 33, 3, w - 39, 22);
+            Tap(pill, action);
+        }
+    }
+
+    // ---- the next match --------------------------------------------------------------------------
+
+    private static void NextMatch(Node column, MainMenu menu, Game career, Team club)
+    {
+        var fixture = career.getUserNextFixture();
+        var node = Card("next_game", column, Side, 96, Width, 130, Color.Bytes(40, 52, 78), taps: true);
+        Tap(node, menu.onClickNext);
+        var face = node.Child("face")!;
+        if (fixture == null)
+        {
+            SuperOverDraw.Place(new Node("cup", face), Width / 2 - 24, 14, 48, 52).Add(new Image { Sprite = Prefabs.loadSprite("Calendar/Trophies/league-d1"), KeepAspect = true, TakesTaps = false });
+            Centred("The season is over", 18, ink, 70, 24, bold: true);
+            Centred("See how it ended, and what comes next.", 12, muted, 95, 18);
+            return;
+        }
+        bool home = fixture.homeTeam == club;
+        var rival = home ? fixture.awayTeam : fixture.homeTeam;
+        // Both clubs' colours lean in from their sides.
+        Color mine = ClubColours.Shown(club)!.color, theirs = ClubColours.Shown(rival)!.color;
+        face.Get<RoundedBox>()!.Enabled = false;
+        face.Add(new ShapeGraphic
+        {
+            Draws = (sketch, r) => sketch
+                .Box(r, 9, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), (0, Color.Lerp(mine, card, .25f)), (.42f, Color.Lerp(mine, card, .72f)), (.58f, Color.Lerp(theirs, card, .72f)), (1, Color.Lerp(theirs, card, .25f)))),
+        });
+        Centred(Title(fixture), 12, new(1, 1, 1, .85f), 8, 16);
+        Opponent(club, 0);
+        Opponent(rival, 1);
+        Centred("v", 18, new(1, 1, 1, .75f), 46, 24, bold: true);
+        Centred(home ? "Home" : "Away", 12, new(1, 1, 1, .85f), 72, 16);
+        var chance = career.currentSeason!.division.teams.Contains(rival) ? Places(career, club, rival) : "";
+        Centred(chance, 12, new(1, 1, 1, .85f), 107, 16);
+
+        void Opponent(Team side, int i)
+        {
+            const float wide = 132;
+            float x = i == 0 ? 5 : Width - 5 - wide;
+            SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x + (wide - 60) / 2, 24, 60);
+            var name = SuperOverDraw.Name("name", face, side.name, 14, ink, Align.MiddleCentre);
+            name.Bold = true;
+            SuperOverDraw.Place(name.Node, x, 85, wide, 18);
+        }
+
+        void Centred(string words, int size, Color color, float y, float h, bool bold = false)
+        {
+            var label = SuperOverDraw.Name("words", face, words, size, color, Align.MiddleCentre);
+            label.Bold = bold;
+            SuperOverDraw.Place(label.Node, Width / 2 - 130, y, 260, h);
+        }
+    }
+
+    private static string Title(MatchDayCalendarItem fixture) => fixture.matchType.isKnockoutCupMatch() ? "Knockout Cup" : fixture.matchType.isLeaguePlayoffMatch() ? "Play-off" : "Next match";
+
+    private static string Places(Game career, Team club, Team rival)
+    {
+        if (career.currentSeason.scorecards.Count == 0) return "First match of the season";
+        var table = career.currentSeason.getTeamsSortedByPoints();
+        string At(Team team) { int place = table.IndexOf(team) + 1; return place + utils.getSuperscript(place); }
+        return At(club) + " plays " + At(rival);
+    }
+
+    // ---- tiles -------------------------------------------------------------------------------------
+
+    private static void Tiles(Node column, MainMenu menu, Game career)
+    {
+        (string Name, string Icon, string Colour, Action Open)[] tiles =
+        [
+            ("Squad", "icons/main_menu_squad", "#5B8DEF", menu.onClickRoster),
+            ("Standings", "icons/main_menu_standings", "#F2B544", menu.loadStandings),
+            ("Calendar", "icons/main_menu_calendar", "#E8695C", menu.loadCalendar),
+            ("Market", "icons/main_menu_market", "#41B58D", menu.loadMarket),
+            ("Training", "icons/main_menu_training", "#F08A3C", menu.loadTrainingScene),
+            ("Academy", "icons/youth", "#9B7BE0", menu.loadYouthAcademy),
+            ("Stadium", "icons/main_menu_stadium", "#58B3D8", menu.loadStadium),
+            ("Sponsors", "icons/main_menu_sponsors", "#D972A8", menu.loadSponsors),
+            ("Objectives", "icons/main_menu_objectives", "#7FB651", menu.loadChallenges),
+            ("Club", "icons/main_menu_club", "#8FA3B8", menu.loadClub),
+            ("Statistics", "icons/main_menu_statistics", "#5FC4B8", menu.loadStatistics),
+            ("Shop", "icons/main_menu_shop", "#F2C744", menu.loadInvestmentsAdditive),
+        ];
+        for (int i = 0; i < tiles.Length; i++)
+        {
+            var (name, icon, colour, open) = tiles[i];
+            var tile = Card(name.ToLowerInvariant(), column, Side + i % 3 * (TileWidth + Gap), TilesTop + i / 3 * (TileHeight + Gap), TileWidth, TileHeight, card, taps: true);
+            var face = tile.Child("face")!;
+            var tint = Color.Hex(colour);
+            SuperOverDraw.Disc("glow", face, TileWidth / 2, 26, 38, tint.WithAlpha(.16f));
+            SuperOverDraw.Place(new Node("icon", face), TileWidth / 2 - 12, 14, 24, 24).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true, Color = tint, TakesTaps = false });
+            SuperOverDraw.Place(SuperOverDraw.Label("title", face, name, 12, ink, Align.MiddleCentre).Node, 0, 47, TileWidth, 16);
+            Tap(tile, open);
+            switch (name)
+            {
+                case "Squad": tile.Add(new RosterBlob { alert = Alert(face, "!") }); break;
+                case "Market": tile.Add(new MarketBlob { alert = Alert(face, "3") }); break;
+                case "Standings": face.Child("icon")!.On = face.Child("glow")!.On = false; tile.Add(new StandingsBlob { face = face }); break;
+            }
+        }
+        _ = career;
+    }
+
+    private static Node Alert(Node face, string words)
+    {
+        var disc = SuperOverDraw.Disc("alert", face, TileWidth - 13, 13, 18, VornColor.GOLD.color).Node;
+        disc.On = false;
+        var label = SuperOverDraw.Label("mark", disc, words, 12, Color.Grey(36), Align.MiddleCentre);
+        label.Bold = true;
+        label.Node.Fill();
+        return disc;
+    }
+
+}

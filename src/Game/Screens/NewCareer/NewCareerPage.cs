@@ -1,0 +1,46 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>What the three pages of a new career have in common.</summary>
+internal static class NewCareerPage
+{
+    public static (Node Root, Node SafeArea) Build(Scene scene, string next)
+    {
+        var (root, safeArea) = PageFrame.Build(scene.name, SuperOverDraw.Page);
+        TopBannerPrefab.Add(safeArea);
+        LowerBar.Add(safeArea, next);
+        return (root, safeArea);
+    }
+}
+
+// One way into each page: what it needs to know is stored first.
+public abstract partial class ProjectBaseBehavior
+{
+    public void loadPickCity(LeagueType leagueType)
+    {
+        PickCityScene.selectLeague(leagueType);
+        Scene.loadAdditive(Scene.PICK_CITY);
+    }
+
+    public void loadBuildTeamQov(LeagueType leagueType, Location city)
+    {
+        BuildTeamQovScene.leagueType = leagueType;
+        BuildTeamQovScene.citySelected = city;
+        ShowDivisionsScene.isStartOfGame = true;
+        Scene.loadAdditive(Scene.BUILD_TEAM_QOV);
+    }
+
+    public void loadShowDivisonsStartSeason()
+    {
+        ShowDivisionsScene.isStartOfGame = true;
+        Scene.loadAdditive(Scene.SHOW_DIVSIONS);
+    }
+
+    public void loadShowDivisonsInGame()
+    {
+        ShowDivisionsScene.isStartOfGame = false;
+        Scene.loadAdditive(Scene.SHOW_DIVSIONS);
+    }
+}

@@ -1,0 +1,171 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The page on which a player gets a new look and a new name. He is edited in a copy: nothing reaches the
+/// career before it is saved, and every change can be undone. The page is built in
+/// CustomAvatarScene.Building.cs and drawn in CustomAvatarScene.Drawing.cs.
+/// </summary>
+public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInterface, NextButtonInterface
+{
+    public const int MAX_NAME_LENGTH = 30;
+    private const int ShuffledLooks = 4;
+    private const double ShufflePause = .09;
+
+    /// <summary>None edits the club's first player.</summary>
+    public static Player? playerToLoad;
+
+    private readonly Stack<CustomAvatar> history = new();
+    private Player player = null!;
+    private Team? playerTeam;
+    private CustomAvatar editingAvatar = null!;
+    private EditPlayerModel.Part tab = EditPlayerModel.Part.Hair;
+    private bool saving, shuffling;
+
+    /// <summary>The field's text before anybody typed. A long name is cut for it, which is no new name.</summary>
+    private string untouchedName = "";
+
+    public static void Register() => Pages.Register(Scene.CUSTOM_AVATAR.name, Build);
+
+    private static Node Build()
+    {
+        var (root, column) = PageFrame.Build(Scene.CUSTOM_AVATAR.name, PageColour);
+        TopBannerPrefab.Add(column);
+        LowerBar.Add(column, "Save");
+        var page = root.Add<CustomAvatarScene>();
+        page.Begin();
+        page.BuildPage(column);
+        return root;
+    }
+
+    private void Begin()
+    {
+        player = playerToLoad ??= GameManager.currentGame.playerTeam.players[0];
+        playerTeam = player.team;
+        editingAvatar = player.profile.getCustomAvatar().getCopy();
+    }
+
+    public string getNextButtonTitle() => "Save";
+
+    protected override string? getAssistantOverlayText() => Assistant.CUSTOM_AVATAR;
+
+    // ---- the look -------------------------------------------------------------------------------
+
+    private void change(CustomAvatar next)
+    {
+        if (saving || next.looksTheSameAs(editingAvatar)) return;
+        history.Push(editingAvatar);
+        editingAvatar = next;
+        refresh(pop: true);
+    }
+
+    private void pick(EditPlayerModel.Option option) => change(EditPlayerModel.WithChoice(editingAvatar, tab, option));
+
+    private void pickColour(VornColor colour) => change(EditPlayerModel.WithColour(editingAvatar, colour, player.age));
+
+    private void flipTips() => change(EditPlayerModel.WithTips(editingAvatar, !editingAvatar.hairTips));
+
+    private void undo()
+    {
+        if (saving || shuffling || !history.TryPop(out var earlier)) return;
+        editingAvatar = earlier;
+        refresh(pop: true);
+    }
+
+    private void shuffle() { if (!saving && !shuffling) Run(Shuffle()); }
+
+    // Four faces flash by and count as one change.
+    private IEnumerator Shuffle()
+    {
+        shuffling = true;
+        history.Push(editingAvatar);
+        var random = new SeededRandom((int)StageClock.TickCount);
+        for (int i = 0; i < ShuffledLooks; i++)
+        {
+            if (i > 0) yield return Wait.Seconds(ShufflePause);
+            editingAvatar = EditPlayerModel.Shuffle(editingAvatar, random);
+            refresh(pop: true);
+        }
+        shuffling = false;
+        refresh(pop: false);
+    }
+
+    // ---- the name ---------------------------------------------------------------------------------
+
+    private string typedName => nameField.Text.Trim();
+
+    private bool isRenamed => nameField.Text != untouchedName && EditPlayerModel.IsRenamed(nameField.Text, player.profile.playerName);
+
+    private void beginNameEdit()
+    {
+        if (saving) return;
+        nameButton.Node.On = false;
+        nameField.Node.On = true;
+        nameField.Activate();
+        nameField.SelectAll();
+    }
+
+    private void endNameEdit()
+    {
+        nameField.Node.On = false;
+        nameButton.Node.On = true;
+        RefreshName();
+    }
+
+    // ---- leaving ------------------------------------------------------------------------------------
+
+    public void onClickBack()
+    {
+        if (saving) return;
+        var saved = player.profile.getCustomAvatar();
+        if (!isRenamed && editingAvatar.looksTheSameAs(saved)) { unloadActiveScene(); return; }
+        YesNoOverlay.load("Discard changes?", EditPlayerModel.DiscardLine(editingAvatar, saved), unloadActiveScene,
+            DefaultLowerDualButton.resetAllAfterLocalAction, "Discard changes", "Keep editing").Destructive();
+    }
+
+    public void onClickNext()
+    {
+        if (saving || shuffling) return;
+        var career = GameManager.currentGame;
+        bool renamed = isRenamed;
+        if (renamed && EditPlayerModel.NameTaken(career.playerTeam, player, typedName))
+        {
+            AlertOverlay.load(EditPlayerModel.NameTakenTitle, EditPlayerModel.NameTakenLine(typedName), null);
+            return;
+        }
+        saving = true;
+        player.profile.setCustomAvatar(editingAvatar);
+        if (renamed)
+        {
+            string was = player.profile.playerName;
+            player.name = typedName;
+            TransferMarket.Renamed(career, player, was);
+            career.market?.Renamed(career.playerTeam, player, was);
+        }
+        VornAnalytics.logEvent(LogKeys.EVENT_AVATAR_SAVE);
+        SaveGameCheckpoint.yesPleaseSave = true;
+        Run(SmileAndClose());
+    }
+
+    private IEnumerator SmileAndClose()
+    {
+        var taps = page.FindOrAdd<FadeGroup>();
+        taps.TakesTaps = taps.Interactable = false;
+        portrait.mouth.Sprite = Prefabs.loadSprite(EditPlayerModel.SaveSmile(editingAvatar));
+        Nod();
+        yield return Wait.Seconds(EditPlayerModel.SaveSmileSeconds);
+        unloadActiveScene();
+    }
+}
+
+public abstract partial class ProjectBaseBehavior
+{
+    public void loadAvatar(Player playerToLoad)
+    {
+        CustomAvatarScene.playerToLoad = playerToLoad;
+        Scene.loadAdditive(Scene.CUSTOM_AVATAR);
+    }
+}
