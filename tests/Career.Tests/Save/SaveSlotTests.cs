@@ -81,6 +81,20 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact]
+    public async Task A_full_disk_loses_neither_the_old_file_nor_the_last_room()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "only Linux has a disk that is always full");
+        await slot.saveGameAsync(false);
+        byte[] good = await File.ReadAllBytesAsync(slotFile);
+        File.CreateSymbolicLink(slotFile + "_temp", "/dev/full");
+        game.points++;
+        Assert.False(await slot.saveGameAsync(false));
+        Assert.Equal(good, await File.ReadAllBytesAsync(slotFile));
+        Assert.Equal([slotFile], Directory.GetFiles(Path.GetDirectoryName(slotFile)!));
+        Assert.True(await slot.saveGameAsync(false));
+    }
+
+    [Fact]
     public async Task A_damaged_career_is_copied_aside_and_opens_nothing_older()
     {
         File.WriteAllText(legacyFile, JsonGameSerializer.ToJsonString(game));
