@@ -19,7 +19,10 @@ public static class GameStart
         BuildTeamQovScene.Register();
         ShowDivisionsScene.Register();
         MainMenuView.Register();
+        SettingsScene.Register();
+        SimSettingsOverlay.Register();
         CustomAvatarScene.Register();
+        CheckpointPrompts.Register();
 
         CloudBackups.Answer = new FolderBackups();
         CareerSaver.Answer = SaveGameOverlay.Saver;

@@ -80,6 +80,9 @@ public static class Links
     /// <summary>Set by the window host; without one nothing opens.</summary>
     public static Func<string, bool>? Opener { get; set; }
 
-    public static bool Open(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var at) && at.Scheme == Uri.UriSchemeHttps && at.UserInfo.Length == 0 && Opener?.Invoke(at.AbsoluteUri) == true;
+    public static bool Open(string url) => Safe(url) is { } at && Opener?.Invoke(at) == true;
+
+    /// <summary>The address, if it is one that may be opened.</summary>
+    public static string? Safe(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var at) && at.Scheme == Uri.UriSchemeHttps && at.UserInfo.Length == 0 ? at.AbsoluteUri : null;
 }

@@ -101,7 +101,7 @@ public partial class Tween
     /// <summary>Ends where it is: no complete action, yet the kill action.</summary>
     public void Kill() { if (IsAlive) End(false, true); }
 
-    public static bool IsMoving(object target) => all.Exists(tween => tween.Target == target);
+    public static bool IsMoving(object target) => all.Exists(tween => Equals(tween.Target, target));
 
     public static void KillOf(object target) { foreach (var tween in Of(target)) tween.Kill(); }
 
@@ -111,7 +111,7 @@ public partial class Tween
 
     public static void CompleteAll(bool callbacks = true) { foreach (var tween in all.ToArray()) tween.Complete(callbacks); }
 
-    private static Tween[] Of(object target) => [.. all.Where(tween => tween.Target == target)];
+    private static Tween[] Of(object target) => [.. all.Where(tween => Equals(tween.Target, target))];
 
     internal static void NodeDestroyed(Node gone)
     {

@@ -41,6 +41,8 @@ public static class PagesToCome
         return false;
     }
 
+    public static void MessageUs() => NoticeOverlay.load(NoticeOverlay.MessageUsWords, "Here you'll be able to tell us what you miss and what went wrong.");
+
     private static string SentenceCaseTitle(Scene scene) =>
         scene.title.Length == 0 ? "" : scene.title[..1].ToUpperInvariant() + scene.title[1..].ToLowerInvariant();
 }

@@ -20,7 +20,7 @@ public sealed class FolderBackups : ICloudBackups
 
     public void Uploaded(string path, string? generation, string? careerId) => DeviceSettings.Set(UploadSetting, $"{path}|{generation}|{careerId}");
 
-    public void BackedUp(string? careerId) { }
+    public void BackedUp(string? careerId) => SaveGameUploadManager.BackedUp(careerId);
 
     public string? CareerUploaded(string note, string path, string? generation) =>
         note.Split('|') is [var notedPath, var notedGeneration, { Length: > 0 } career] && notedPath == path && notedGeneration == generation ? career : null;

@@ -12,6 +12,9 @@ public interface ICloudFileStore
 
     /// <param name="limit">Bytes; a larger object fails.</param>
     Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null);
+
+    /// <summary>Deletes all that lies under a path; nothing there is fine.</summary>
+    Task DeleteFolder(string path);
 }
 
 /// <param name="Generation">Another text after every upload.</param>

@@ -42,6 +42,12 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         return bytes;
     });
 
+    public Task DeleteFolder(string path) => Task.Run(() =>
+    {
+        string folder = FileOf(path);
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+    });
+
     /// <summary>Works on a worker and reports on the caller's thread.</summary>
     private static async Task<T> Reporting<T>(Action<long, long>? progress, Func<Action<long, long>, T> work)
     {

@@ -1,0 +1,33 @@
+using System.Collections;
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>The end of a player's cloud account: all that he has backed up goes, and what is on this device stays.</summary>
+public static class CloudAccount
+{
+    /// <summary>Asks twice.</summary>
+    public static void AskToDelete()
+    {
+        if (VornCloudUtils.getCurrentUserID() == null)
+        {
+            NoticeOverlay.load(VornCloudUtils.NoCloudTitle, "So there is no account to delete. Your career is kept on this device alone.");
+            return;
+        }
+        YesNoOverlay.load("Delete account?", "Your cloud backup will be deleted. The career on this device stays.", AskAgain, null, "Delete", "Keep").Destructive();
+    }
+
+    private static void AskAgain() => YesNoOverlay.load("Are you sure?", "A deleted backup can't be brought back.",
+        () => FullScreenOverlay.load("Deleting your account", Delete(), () => NoticeOverlay.load("Account deleted", "Nothing of yours is left in the cloud."), Failed),
+        null, "Delete for good", "Keep").Destructive();
+
+    private static IEnumerator Delete()
+    {
+        var work = CloudFileStore.Current.DeleteFolder(CloudFileStore.UserFolder);
+        while (!work.IsCompleted) yield return null;
+        work.GetAwaiter().GetResult();
+        SaveGameUploadManager.Forget();
+    }
+
+    private static void Failed() => NoticeOverlay.loadBad("Account not deleted", "The cloud's folder could not be reached. Your backup may still be there, so please try again.");
+}

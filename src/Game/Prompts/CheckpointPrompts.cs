@@ -1,0 +1,79 @@
+using System.Globalization;
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>Puts the prompts into the order in which a visit of the main menu looks at them.</summary>
+public static class CheckpointPrompts
+{
+    public static void Register()
+    {
+        CheckpointManager.matchEndCheckpoints = [new SaveGameCheckpoint(), new LoanRepaymentCheckPoint()];
+        CheckpointManager.mainMenuVisitCheckpoints = [new SaveGameCheckpoint(), new LoanRepaymentCheckPoint(), new LowOnCashCheckPoint(), new EyeOnCashCheckPoint()];
+    }
+}
+
+/// <summary>What the bank did after the last match: a repayment that we couldn't cover, or a loan that is paid off.</summary>
+public sealed class LoanRepaymentCheckPoint : ICheckPoint
+{
+    public bool isEligible() => GameManager.currentGame?.loanManager is { lastMatch: var last } && (last.moved >= 1 || last.finished > 0);
+
+    public void performCheckpoint()
+    {
+        var career = GameManager.currentGame;
+        var loans = career.loanManager;
+        var last = loans.lastMatch;
+        loans.lastMatch = default;
+        SaveGameCheckpoint.yesPleaseSave = true;
+        if (last.moved < 1)
+        {
+            CoachSpeechOverlay.Explain("Loan paid off!", $"That's the loan paid off, boss. The bank will lend us up to {Money(loans.Limit(career.getReputation()))} from now on.");
+            return;
+        }
+        CoachSpeechOverlay.Explain("Missed repayment",
+        [
+            $"We couldn't cover the bank's {Money(last.movedAmount)} after that match, boss.",
+            $"They've moved it to the end of the loan with a {Money(last.lateFees)} late fee, so we stay out of the red.",
+        ]).BadNews();
+    }
+
+    public bool isStackable() => false;
+
+    // The bank counts in dollars, whatever the club's currency is.
+    private static string Money(int amount) => (amount < 0 ? "-$" : "$") + Math.Abs((long)amount).ToString("N0", CultureInfo.InvariantCulture);
+}
+
+/// <summary>Once a season, when hardly any money is left.</summary>
+public sealed class LowOnCashCheckPoint : ICheckPoint
+{
+    public bool isEligible() =>
+        GameManager.currentGame is { checkpointManager.lowOnCashCheckpointShownThisSeason: false } career && career.bankBalance <= Money.FIFTY_THOUSAND;
+
+    public void performCheckpoint()
+    {
+        GameManager.currentGame.checkpointManager.lowOnCashCheckpointShownThisSeason = true;
+        SaveGameCheckpoint.yesPleaseSave = true;
+        CoachSpeechOverlay.Show("Low on cash", "We're running low on cash. You can top up any time with the + by your money.",
+            "Get cash", () => Scene.loadAdditive(Scene.INVESTMENTS), "Not now");
+    }
+
+    public bool isStackable() => false;
+}
+
+/// <summary>A newcomer who spends too fast is told so once.</summary>
+public sealed class EyeOnCashCheckPoint : ICheckPoint
+{
+    private const int NewcomersMatches = 8;
+
+    public bool isEligible() =>
+        GameManager.rirerIraz is { eyeOnCashCheckpointShown: false, totalMatchesPlayed: <= NewcomersMatches } && GameManager.currentGame.bankBalance <= Money.TWO_HUNDRED_THOUSAND;
+
+    public void performCheckpoint()
+    {
+        GameManager.rirerIraz.eyeOnCashCheckpointShown = true;
+        SaveGameCheckpoint.yesPleaseSave = true;
+        CoachSpeechOverlay.Say("Easy, boss, we're burning through the cash. Run out and we can't sign anyone or build anything until more comes in.");
+    }
+
+    public bool isStackable() => false;
+}

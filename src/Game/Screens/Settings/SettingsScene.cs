@@ -1,0 +1,89 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The settings, with or without a career: what the device and the career hold, and what each row does.</summary>
+public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonInterface
+{
+    private const double BackupCheckEvery = 1;
+
+    private SettingsView view = null!;
+    private TListViewContent listViewContent = null!;
+    private float fittedWidth = -1;
+    private double nextBackupCheck;
+
+    public static void Register() => Pages.Register(Scene.SETTINGS.name, Build);
+
+    private static Node Build()
+    {
+        var (root, column) = PageFrame.Build(Scene.SETTINGS.name, SuperOverDraw.Page);
+        var banner = TopBannerPrefab.Add(column);
+        banner.showCoach = banner.showSettings = false;
+        BackBar.Add(column);
+        var page = new SettingsScene();
+        var area = new Node("settings", column).Fill(bottom: LowerBar.Height, top: TopBannerPrefab.Height);
+        page.view = SettingsView.Build(area, StateNow(), page.ActionsNow());
+        page.listViewContent = page.view.root.Add(new TListViewContent { clearOnStart = false });
+        root.Add(page);
+        return root;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        listViewContent.animateAllChildren();
+    }
+
+    public void onClickBack() => unloadActiveScene();
+
+    public static SettingsView.State StateNow()
+    {
+        bool career = GameManager.currentGame != null;
+        return new(career, career && isSignedIn, career ? SaveGameUploadManager.getLastUploadTimeReadable() : null, GameManager.soundEnabled,
+            Haptics.Supported, Haptics.Enabled, DeviceFacts.AppVersion, [.. Enum.GetValues<SettingsView.Network>().Where(network => Links.Safe(LinkOf(network)) != null)]);
+    }
+
+    private SettingsView.Actions ActionsNow() => new()
+    {
+        save = Save,
+        backup = VornCloudUtils.signInAndUploadSaveFile,
+        match = () => SimSettingsOverlay.load(null, null, null),
+        sound = on => GameManager.soundEnabled = on,
+        vibration = on => { Haptics.Enabled = on; if (on) Haptics.Play(Haptics.Beat.Six); },
+        contact = PagesToCome.MessageUs,
+        delete = CloudAccount.AskToDelete,
+        follow = network => Links.Open(LinkOf(network)),
+    };
+
+    private void Save()
+    {
+        view.SetSaving(true);
+        // The page may be gone by the time the career is on disk.
+        SaveGameOverlay.saveGame(() => { if (view.root.Exists) view.SetSaving(false); });
+    }
+
+    private static bool isSignedIn => VornCloudUtils.getCurrentUserID() != null;
+
+    private static string LinkOf(SettingsView.Network network) => network switch
+    {
+        SettingsView.Network.Instagram => RemoteSettingsManager.igPageURI,
+        SettingsView.Network.Twitter => RemoteSettingsManager.twitterURI,
+        _ => RemoteSettingsManager.fbPageURI,
+    };
+
+    protected override void Step()
+    {
+        base.Step();
+        if (view.backup == null || StageClock.RealTime < nextBackupCheck) return;
+        nextBackupCheck = StageClock.RealTime + BackupCheckEvery;
+        view.ShowBackup(isSignedIn, SaveGameUploadManager.getLastUploadTimeReadable());
+    }
+
+    protected override void LateStep()
+    {
+        if (MathF.Abs(view.root.Width - fittedWidth) <= .5f) return;
+        fittedWidth = view.root.Width;
+        view.FitToWidth();
+    }
+}

@@ -1,0 +1,165 @@
+using Kestova.Career;
+using Kestova.Career.Tests;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The settings as a player finds them: every row does what it says, and what he chose stays.</summary>
+public sealed class SettingsTest : IDisposable
+{
+    private sealed class Before : SceneBaseBehavior;
+
+    private readonly string before = Files.DataFolder, folder = Directory.CreateTempSubdirectory("kestova-settings-").FullName;
+    private HeadlessHost host = new(scale: 2) { Draws = false };
+
+    public SettingsTest()
+    {
+        Files.DataFolder = folder;
+        DeviceSettings.Open(Path.Combine(folder, "settings.json"));
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        DeviceSettings.Open(null);
+        Files.DataFolder = before;
+        GameManager.currentGame = null!;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private void Open()
+    {
+        GameStart.Register();
+        Scene.StartOver();
+        Pages.Register(Scene.CHALLENGES.name, () => { var root = new Node("before"); root.Add<Canvas>(); root.Add<Before>(); return root; });
+        Scene.load(Scene.CHALLENGES);
+        host.Frame();
+        GameManager.scene!.loadSettings();
+        host.Run(.8);
+    }
+
+    private static Node? Named(string name) => GameManager.canvas.Named(name);
+
+    private void Tap(string name) { host.Tap(Named(name) ?? throw new ArgumentException($"There is no \"{name}\".")); host.Run(.4); }
+
+    private void Until(Func<bool> done)
+    {
+        for (int i = 0; i < 500 && !done(); i++) { Thread.Sleep(10); host.Frame(); }
+        Assert.True(done());
+        host.Run(.6);
+    }
+
+    private static string? Says => Overlay.AllOpen.LastOrDefault()?.title?.Text;
+
+    [Fact]
+    public void Without_a_career_the_device_still_has_its_settings()
+    {
+        GameManager.currentGame = null!;
+        Open();
+        Write("settings-start");
+        Assert.Equal([null, null, null, null, null], new[] { "save", "backup", "match", "vibration", "follow" }.Select(Named));
+        Tap("off");
+        Assert.False(GameManager.soundEnabled);
+        Tap("back_button");
+        Open();
+        Assert.False(GameManager.soundEnabled);
+        Tap("on");
+        Assert.True(GameManager.soundEnabled);
+        Tap("delete");
+        Assert.Equal("No cloud is set up", Says);
+    }
+
+    [Fact]
+    public void Match_settings_count_at_once_and_are_saved()
+    {
+        var chosen = Careers.Begin().simulationSettings;
+        Open();
+        Write("settings");
+        Tap("match");
+        Write("match-settings");
+        SaveGameCheckpoint.yesPleaseSave = false;
+        Tap("runs first");
+        Assert.False(SaveGameCheckpoint.yesPleaseSave);
+        foreach (var name in new[] { "wicket", "free hit", "slow moments", "wickets first" }) Tap(name);
+        Assert.Equal((false, true, true, true), (chosen.stopOnFallOfWicket, chosen.stopBeforeFreeHit, chosen.skipSlowMoments, chosen.runsWicketsReversed));
+        Assert.True(SaveGameCheckpoint.yesPleaseSave);
+        Tap("done_button");
+        Assert.Null(Says);
+    }
+
+    [Fact]
+    public void A_career_is_saved_backed_up_and_its_backup_deleted_after_two_questions()
+    {
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));
+        Careers.Begin();
+        Open();
+        string Line() => Named("backup")!.Child("words/line")!.Get<Label>()!.Text;
+        bool BackedUp() => File.Exists(Path.Combine(folder, "cloud", "saves", "player", SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME));
+        Assert.Equal("Not backed up yet", Line());
+        host.Tap(Named("save")!.Child("save")!);
+        Until(() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) && !Unavailable.IsSet(Named("save")!.Child("save")!.Get<Button>()));
+        host.Tap(Named("backup")!.Child("backup")!);
+        Until(() => Says == "Your career is backed up");
+        Assert.True(BackedUp());
+        host.TapKey(Key.Escape);
+        host.Run(1.5);
+        Assert.StartsWith("Backed up ", Line());
+        Write("settings-cloud");
+        Tap("delete");
+        Tap("yes");
+        Assert.True(BackedUp());
+        Tap("yes");
+        Until(() => Says == "Account deleted");
+        Assert.False(BackedUp());
+        host.TapKey(Key.Escape);
+        host.Run(1.5);
+        Assert.Equal("Not backed up yet", Line());
+        Assert.True(JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1));
+    }
+
+    [Fact]
+    public void Only_safe_links_are_offered()
+    {
+        var opened = new List<string>();
+        Links.Opener = url => { opened.Add(url); return true; };
+        DeviceSettings.Set("ig_page_uri", "https://example.org/kestova");
+        DeviceSettings.Set("fb_page_uri", "http://example.org/kestova");
+        host.Dispose();
+        host = new(scale: 2, height: 730) { Draws = false };
+        Careers.Begin();
+        Open();
+        Write("settings-730");
+        Assert.Null(Named("facebook"));
+        Tap("instagram");
+        Assert.Equal(["https://example.org/kestova"], opened);
+        Links.Opener = null;
+    }
+
+    [Theory]
+    [InlineData(50_000, 20, "Low on cash")]
+    [InlineData(50_001, 20, null)]
+    [InlineData(200_000, 8, "")]
+    [InlineData(200_000, 9, null)]
+    public void The_coach_warns_of_an_empty_purse_once(int cash, int matches, string? title)
+    {
+        var career = Careers.Begin();
+        Open();
+        career.bank.balance = cash;
+        GameManager.rirerIraz.totalMatchesPlayed = matches;
+        CheckpointManager.roundEndCheckpointsRun = true;
+        SaveGameCheckpoint.yesPleaseSave = false;
+        Assert.Equal(title != null, CheckpointManager.runCheckpointLists());
+        Assert.Equal((title != null, title != null), (SaveGameCheckpoint.yesPleaseSave, Overlay.AnyOpen));
+        if (title?.Length > 0) Assert.Equal(title, Says);
+        SaveGameCheckpoint.yesPleaseSave = false;
+        Assert.False(CheckpointManager.runCheckpointLists());
+    }
+
+    private void Write(string name)
+    {
+        var pictures = Path.Combine(AppContext.BaseDirectory, "pictures");
+        Directory.CreateDirectory(pictures);
+        File.WriteAllBytes(Path.Combine(pictures, name + ".png"), host.Png());
+    }
+}
