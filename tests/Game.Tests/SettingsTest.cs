@@ -10,7 +10,7 @@ public sealed class SettingsTest : IDisposable
 {
     private sealed class Before : SceneBaseBehavior;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("kestova-settings-").FullName;
+    private readonly string before = Files.DataFolder, folder = Directory.CreateTempSubdirectory("kestova-settings-").FullName;
     private HeadlessHost host = new(scale: 2) { Draws = false };
 
     public SettingsTest()
@@ -23,7 +23,9 @@ public sealed class SettingsTest : IDisposable
     {
         host.Dispose();
         DeviceSettings.Open(null);
-        Files.DataFolder = "";
+        SaveGameAppStateDefinition.definition.entity = null;
+        RirerIrazAppStateDefinition.definition.entity = null;
+        Files.DataFolder = before;
         GameManager.currentGame = null!;
         Directory.Delete(folder, recursive: true);
     }
