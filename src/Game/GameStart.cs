@@ -12,12 +12,22 @@ public static class GameStart
         ToastOverlay.Register();
         KitTemplates.Register();
         Sounds.Register();
+
+        QovStartMenu.Register();
+        PickLeagueScene.Register();
+        PickCityScene.Register();
+        BuildTeamQovScene.Register();
+        ShowDivisionsScene.Register();
         MainMenuView.Register();
+        CustomAvatarScene.Register();
+
+        CloudBackups.Answer = new FolderBackups();
         CareerSaver.Answer = SaveGameOverlay.Saver;
         SaveGameOverlay.Toast = (text, bad) =>
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
+        GameLife.Begin();
         CloudBackups.Answer = new FolderBackups();
         QovStartMenu.Register();
         CustomAvatarScene.Register();

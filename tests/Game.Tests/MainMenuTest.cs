@@ -8,7 +8,7 @@ namespace Kestova.Screens.Tests;
 /// <summary>The hub of a career, visited and left as a player does.</summary>
 public sealed class MainMenuTest : IDisposable
 {
-    private readonly HeadlessHost host = new(scale: 2);
+    private readonly HeadlessHost host = new() { Draws = false };
     private readonly Game career;
 
     public MainMenuTest()
@@ -16,7 +16,6 @@ public sealed class MainMenuTest : IDisposable
         GameStart.Register();
         Scene.StartOver();
         career = Careers.Begin();
-        GameLife.Begin();
         Visit();
     }
 

@@ -7,7 +7,7 @@ namespace Kestova.Screens.Tests;
 /// <summary>Pages and popups as a player meets them: on the stage, through taps and the back key.</summary>
 public sealed class PopupTest : IDisposable
 {
-    private readonly HeadlessHost host = new(scale: 2);
+    private readonly HeadlessHost host = new(scale: 2) { Draws = false };
     private readonly List<string> said = [];
 
     private sealed class TestPage : SceneWithoutManagerBaseBehavior, BackButtonInterface

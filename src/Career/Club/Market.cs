@@ -46,21 +46,8 @@ public class Market : GameStateProcessor
     }
 
     /// <summary>A draw that cannot be repeated, and that leaves the game's own chances where they were.</summary>
-    public void refreshPlayers(int reach, Team club)
-    {
-        var (state, shared) = (Chance.State, utils.stream);
-        try
-        {
-            var fresh = new SeededRandom((int)StageClock.TickCount ^ ++draws * 0x2545F491);
-            Chance.Seed((uint)fresh.Next());
-            utils.stream = new Random(fresh.Next());
-            drawThree(reach, club);
-        }
-        finally
-        {
-            (Chance.State, utils.stream) = (state, shared);
-        }
-    }
+    public void refreshPlayers(int reach, Team club) =>
+        TransferMarket.Isolated((int)StageClock.TickCount ^ ++draws * 0x2545F491, _ => drawThree(reach, club));
 
     private void drawThree(int reach, Team club)
     {

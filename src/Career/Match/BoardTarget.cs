@@ -36,12 +36,8 @@ public static class BoardTarget
     }
 
     /// <summary>The same club, year and match always draw the same.</summary>
-    public static bool Draws(string club, int year, int played)
-    {
-        uint hash = 2166136261;
-        foreach (char unit in $"{club}|board|{year}|{played}") hash = (hash ^ unit) * 16777619;
-        return (hash >> 8) % 100 < OFFER_PERCENT;
-    }
+    public static bool Draws(string club, int year, int played) =>
+        StableHash.Of($"{club}|board|{year}|{played}") / 256 % 100 < OFFER_PERCENT;
 
     /// <summary>The deal that pays at a fixture: only at home, and not in the champions league.</summary>
     public static Sponsor? DealAt(Game? game, MatchDayCalendarItem? fixture)

@@ -22,11 +22,7 @@ public static class MatchEndSummary
 
     public static bool LeadsWithBowling(bool batted, int runs, bool bowled, int wickets) => bowled && (!batted || runs < 30 && wickets >= 3);
 
-    public static string Ordinal(int value)
-    {
-        string suffix = value % 100 is >= 11 and <= 13 ? "th" : (value % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" };
-        return value + suffix;
-    }
+    public static string Ordinal(int value) => value + utils.getSuperscript(value);
 
     public static string TableLine(bool won, bool tied, int winStreak, int position, string competition)
     {

@@ -22,8 +22,10 @@ public class VIPExperienceManager
     public bool wereWeeklyRewardsClaimedLessThanAWeekAgo() =>
         DezodOdaPrefab.prefab!.currentDatetime - lastWeeklyRewardsClaimTime < TimeSpan.FromHours(168);
 
+    /// <summary>Pays nothing before the day is up, however often it is called.</summary>
     public void claimDailyReward(Game game)
     {
+        if (wereDailyRewardsClaimedLessThan24HoursAgo()) return;
         game.wheelOfFortuneManager.addAdditionalSpins(1);
         lastRewardsClaimTime = DezodOdaPrefab.prefab!.currentDatetime;
         SaveGameCheckpoint.yesPleaseSave = true;
@@ -31,6 +33,7 @@ public class VIPExperienceManager
 
     public void claimWeeklyReward(Game game)
     {
+        if (wereWeeklyRewardsClaimedLessThanAWeekAgo()) return;
         game.coinManager.processIncome(WEEKLY_COINS, "vip_weekly");
         lastWeeklyRewardsClaimTime = DezodOdaPrefab.prefab!.currentDatetime;
         SaveGameCheckpoint.yesPleaseSave = true;

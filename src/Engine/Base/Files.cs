@@ -23,12 +23,36 @@ public static class Files
         return new FileStream(path, options);
     }
 
-    /// <summary>Writes and flushes through to the device.</summary>
+    /// <summary>Writes and flushes through to the device, the whole file or none.</summary>
     public static void WriteThrough(string path, ReadOnlySpan<byte> bytes)
     {
-        using var stream = Create(path);
-        stream.Write(bytes);
-        stream.Flush(flushToDisk: true);
+        FileStream file = Create(path);
+        try
+        {
+            using (file)
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
+        }
+        catch
+        {
+            RemoveRemains(path);
+            throw;
+        }
+    }
+
+    /// <summary>On a full disk, half a file would take the last room that other files could still be saved in.</summary>
+    private static void RemoveRemains(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{Path.GetFileName(path)} stays behind unfinished: {error.Message}");
+        }
     }
 
     /// <summary>Puts a finished file in the place of another in one step: a reader sees the whole old or the whole new one.</summary>
@@ -42,13 +66,7 @@ public static class Files
         Replace(beside, path);
     }
 
-    public static void Copy(string from, string to)
-    {
-        using var source = File.OpenRead(from);
-        using var target = Create(to);
-        source.CopyTo(target);
-        target.Flush(flushToDisk: true);
-    }
+    public static void Copy(string from, string to) => WriteThrough(to, File.ReadAllBytes(from));
 
     public static long LastWriteTicks(string path) => File.GetLastWriteTimeUtc(path).Ticks;
 }

@@ -26,6 +26,7 @@ public sealed unsafe class WindowHost : IDisposable
     };
 
     private readonly List<SDL_FingerID> fingers = [];
+    private ulong lastPress;
     private readonly List<PosixSignalRegistration> signals = [];
     private SDL_Window* window;
     private SDL_GLContextState* context;
@@ -292,7 +293,7 @@ public sealed unsafe class WindowHost : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_SHOWN: sound?.Hold(false); AppLife.ComeBack(); exposed = true; break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: AppLife.TellFocus(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: AppLife.TellFocus(false); break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMouse(e.button.which) && e.button.button == 1: Pointer.TellDown(0, World(e.button.x, e.button.y)); break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when IsMouse(e.button.which) && e.button.button == 1 && !IsEcho(e.button): Pointer.TellDown(0, World(e.button.x, e.button.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsMouse(e.button.which) && e.button.button == 1: Pointer.TellUp(0, World(e.button.x, e.button.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsMouse(e.motion.which): Pointer.TellMove(0, World(e.motion.x, e.motion.y)); break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Pointer.TellWheel(World(e.wheel.mouse_x, e.wheel.mouse_y), new(e.wheel.x, e.wheel.y)); break;
@@ -305,6 +306,15 @@ public sealed unsafe class WindowHost : IDisposable
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Keyboard.TellText(e.text.GetText() ?? ""); break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING: Keyboard.TellComposing(e.edit.GetText() ?? ""); break;
         }
+    }
+
+    // A window manager that looks at each click first may hand it on twice, faster than anybody clicks.
+    private bool IsEcho(in SDL_MouseButtonEvent press)
+    {
+        const ulong FASTEST = 10_000_000;
+        ulong since = press.timestamp - lastPress;
+        lastPress = press.timestamp;
+        return since < FASTEST;
     }
 
     private static bool IsMouse(SDL_MouseID id) => id != SDL_TOUCH_MOUSEID;

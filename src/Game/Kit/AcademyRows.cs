@@ -32,7 +32,7 @@ public static class AcademyRows
         float textW = gaugeX - Gap - TextLeft, nameW = textW - Flag - 6;
 
         var flag = Box("Flag", card, 0, 0, Flag, Flag);
-        flag.Add(new Image { Sprite = youngster.profile.nationality.sprite, KeepAspect = true, TakesTaps = false });
+        flag.Add(new Image { Sprite = youngster.profile.nationality.getFlagSprite(), KeepAspect = true, TakesTaps = false });
         var name = Label(card, youngster.profile.playerName, 0, 0, nameW, NameHeight, 14, Color.White, Align.MiddleLeft);
         name.Wrap = false;
         NameFit.Fit(name, youngster.profile.playerName, "", nameW, 14);

@@ -8,5 +8,7 @@ public static class CareerSprites
 {
     extension(Team team) { public Sprite? sprite => Prefabs.loadSprite(team.spriteName); }
     extension(Coach coach) { public Sprite? sprite => Prefabs.loadSprite(coach.spriteName); }
-    extension(Country country) { public Sprite? sprite => Prefabs.loadSprite("flags/" + country.flagName); }
+    extension(Country country) { public Sprite? getFlagSprite() => Prefabs.loadSprite("flags/" + country.flagName); }
+    extension(PlayerRole role) { public Sprite? sprite => Prefabs.loadSprite(role.spriteName); }
+    extension(Player player) { public Sprite? getPlayerTypeIcon() { player.assignPlayerRoleIfEmpty(); return player.role.sprite; } }
 }

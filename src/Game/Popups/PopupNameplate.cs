@@ -10,7 +10,7 @@ public static class PopupNameplate
     public const float Height = 35;
 
     public static void Place(Node parent, Player player, float x, float y, float width) =>
-        Place(parent, player.profile.nationality.sprite, PlayerMarks.NameFor(player), RoleLine(player), x, y, width);
+        Place(parent, player.profile.nationality.getFlagSprite(), PlayerMarks.NameFor(player), RoleLine(player), x, y, width);
 
     public static void Place(Node parent, Sprite? flag, string name, string role, float x, float y, float width)
     {
@@ -27,7 +27,7 @@ public static class PopupNameplate
         MathF.Ceiling(Typesetter.Width(PlayerMarks.NameFor(player), 14)) + Flag + InlineGap + 2, MathF.Ceiling(Typesetter.Width(RoleLine(player), 12)) + 2);
 
     public static void Place(Node parent, YouthPlayer youngster, float x, float y, float width) =>
-        Place(parent, youngster.profile.nationality.sprite, youngster.profile.playerName, RoleLine(youngster), x, y, width);
+        Place(parent, youngster.profile.nationality.getFlagSprite(), youngster.profile.playerName, RoleLine(youngster), x, y, width);
 
     /// <summary>Puts a plate under a portrait, clear of all that the face draws, in place of older labels.</summary>
     public static Node Under(Node face, Player player, float width, float gap, params ReadOnlySpan<Graphic?> oldLabels)

@@ -79,14 +79,7 @@ public static class AvatarArt
 
     /// <summary>The same look always has the same face.</summary>
     public static string FaceFor(CustomAvatar avatar, int age) =>
-        age >= MatureAge ? MatureFace : StableHash(avatar.nose + "|" + avatar.mouth) % 3 == 0 ? BroadFace : Face;
-
-    public static uint StableHash(string text)
-    {
-        uint hash = 2166136261;
-        foreach (char unit in text) hash = (hash ^ unit) * 16777619;
-        return hash;
-    }
+        age >= MatureAge ? MatureFace : StableHash.Of(avatar.nose + "|" + avatar.mouth) % 3 == 0 ? BroadFace : Face;
 
     public static string? MouthFor(string? mouth, AvatarMood mood) => mood switch { AvatarMood.Focused => FocusedMouth, AvatarMood.Gutted => Frown, _ => mouth };
 

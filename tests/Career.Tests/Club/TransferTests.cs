@@ -38,7 +38,6 @@ public class TransferTests : IDisposable
             (TransferBidTalk.AnswerTo(3, 10, true), TransferBidTalk.AnswerTo(3, 35, true), TransferBidTalk.AnswerTo(3, 36, true)));
         Assert.Equal([TransferTalk.CoachBig, TransferTalk.CoachWorth, TransferTalk.CoachLow, TransferTalk.CoachBig],
             new[] { (200, 100), (80, 100), (79, 100), (1, 0) }.Select(offer => TransferTalk.CoachLines(offer.Item1, offer.Item2)));
-        Assert.Equal("1st 2nd 3rd 4th 11th 12th 13th 21st", string.Join(' ', new[] { 1, 2, 3, 4, 11, 12, 13, 21 }.Select(TransferSaleTalk.Nth)));
     }
 
     /// <summary>The odds on the button are those of the limits that rivals really draw.</summary>

@@ -1,8 +1,8 @@
 namespace Kestova.Career.Tests;
 
 /// <summary>
-/// Files are cut, scribbled on and edited by hand. Each either opens as a career that can be saved again,
-/// or fails with a sentence.
+/// Files are cut, scribbled on and edited by hand. Each either opens as a career that goes on and can be
+/// saved again, or fails with a sentence.
 /// </summary>
 public sealed class DamagedCareerTests : IDisposable
 {
@@ -13,7 +13,8 @@ public sealed class DamagedCareerTests : IDisposable
 
     public void Dispose() => career.Dispose();
 
-    private const int Times = 60;
+    /// <summary>Damaged files for each test. Now and then it is worth asking for thousands.</summary>
+    private static readonly int Times = int.TryParse(Environment.GetEnvironmentVariable("DAMAGED_CAREERS"), out int asked) ? asked : 60;
 
     [Fact]
     public void Cut_and_scribbled_files()
@@ -89,8 +90,13 @@ public sealed class DamagedCareerTests : IDisposable
             return;
         }
         GameManager.currentGame = read;
-        Exception? failure = Record.Exception(() => JsonGameSerializer.ToJsonString(read));
-        Assert.True(failure == null, $"{damage} opens, but never saves again: {failure}");
+        Exception? failure = Record.Exception(() =>
+        {
+            JsonGameSerializer.ToJsonString(read);
+            if (read.getUserNextFixture() is { } fixture) new MatchController(fixture, fixture.homeTeam).simulateGame();
+            JsonGameSerializer.ToJsonString(read);
+        });
+        Assert.True(failure == null, $"{damage} opens, but doesn't go on: {failure}");
     }
 
     private static object? Tree(object? value) => value switch

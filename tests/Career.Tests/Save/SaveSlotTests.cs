@@ -5,7 +5,6 @@ namespace Kestova.Career.Tests;
 
 public sealed class SaveSlotTests : IDisposable
 {
-    // The storages remember their paths for the life of the process.
     private static readonly string folder = Directory.CreateTempSubdirectory("kestova_slot_").FullName;
     private static readonly SaveGameAppStateDefinition slot = SaveGameAppStateDefinition.definition;
     private static readonly RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
@@ -79,6 +78,20 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(SaveGameCheckpoint.yesPleaseSave);
         Assert.Equal(good, await File.ReadAllBytesAsync(slotFile));
         Directory.Delete(slotFile + "_temp");
+    }
+
+    [Fact]
+    public async Task A_full_disk_loses_neither_the_old_file_nor_the_last_room()
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "only Linux has a disk that is always full");
+        await slot.saveGameAsync(false);
+        byte[] good = await File.ReadAllBytesAsync(slotFile);
+        File.CreateSymbolicLink(slotFile + "_temp", "/dev/full");
+        game.points++;
+        Assert.False(await slot.saveGameAsync(false));
+        Assert.Equal(good, await File.ReadAllBytesAsync(slotFile));
+        Assert.Equal([slotFile], Directory.GetFiles(Path.GetDirectoryName(slotFile)!));
+        Assert.True(await slot.saveGameAsync(false));
     }
 
     [Fact]

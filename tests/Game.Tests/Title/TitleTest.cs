@@ -103,6 +103,19 @@ public sealed class TitleTest : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_finds_career_and_coins_as_they_were()
+    {
+        SaveCareer(matches: 0);
+        OpenTitle();
+        QovSaveGameSlot.shown!.continueGame();
+        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+        (GameManager.currentGame.points, GameManager.rirerIraz.coins) = (7, 77);
+        AppLife.Close();
+        Assert.Equal(7, JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points);
+        Assert.Contains("\"coins\":77", File.ReadAllText(RirerIrazAppStateDefinition.JsonPath));
+    }
+
+    [Fact]
     public void A_damaged_save_is_reported_and_no_new_game_is_offered_over_it()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(SlotFile)!);

@@ -164,8 +164,7 @@ public static class YouthAcademyRules
     /// <summary>A number in [0, 1) that is the same for the same tag and number on every machine.</summary>
     public static float Roll(string tag, int id)
     {
-        uint h = 0x811C9DC5;
-        foreach (char unit in tag + "#" + id.ToString(CultureInfo.InvariantCulture)) h = (h ^ unit) * 16777619;
+        uint h = StableHash.Of(tag + "#" + id.ToString(CultureInfo.InvariantCulture));
         uint x = (h ^ h >> 13) * 0x9E3779B1;
         return (x ^ x >> 16) % 100000 / 100000f;
     }

@@ -12,36 +12,37 @@ public abstract class MatchFeatSponsorBonus : AbstractSponsorBonus
         bool batsFirst = scorecard.teamBattingFirst.isUserTeam();
         var ours = batsFirst ? scorecard.firstInning : scorecard.secondInning;
         var theirs = batsFirst ? scorecard.secondInning : scorecard.firstInning;
-        if (ours != null && theirs != null && IsDone(ours, theirs)) isBonusAchieved = true;
+        if (IsDone(ours, theirs)) isBonusAchieved = true;
     }
 
+    /// <summary>Rain may have left either innings unplayed.</summary>
     /// <param name="ours">The innings in which the user's club batted.</param>
     /// <param name="theirs">The innings in which it bowled.</param>
-    protected abstract bool IsDone(Inning ours, Inning theirs);
+    protected abstract bool IsDone(Inning? ours, Inning? theirs);
 }
 
 public class TakeAllTenWicketsInMatchSponsorBonus : MatchFeatSponsorBonus
 {
     public override string getTitle() => "Take all ten wickets in a match";
-    protected override bool IsDone(Inning ours, Inning theirs) => theirs.wickets >= Inning.WICKETS;
+    protected override bool IsDone(Inning? ours, Inning? theirs) => theirs?.wickets >= Inning.WICKETS;
 }
 
 public class Hit10SixesInAMatchSponsorBonus : MatchFeatSponsorBonus
 {
     public override string getTitle() => "Hit ten sixes in a match";
-    protected override bool IsDone(Inning ours, Inning theirs) => ours.battingEleven.batters.Sum(batter => batter.sixes) >= 10;
+    protected override bool IsDone(Inning? ours, Inning? theirs) => ours?.battingEleven.batters.Sum(batter => batter.sixes) >= 10;
 }
 
 public class TakeFiveWicketsSponsorBonus : MatchFeatSponsorBonus
 {
     public override string getTitle() => "Take a five-wicket haul in a match";
-    protected override bool IsDone(Inning ours, Inning theirs) => theirs.bowlingEleven.bowlers.Any(bowler => bowler.getWicketsTaken() >= 5);
+    protected override bool IsDone(Inning? ours, Inning? theirs) => theirs?.bowlingEleven.bowlers.Any(bowler => bowler.getWicketsTaken() >= 5) == true;
 }
 
 public class ScoreCenturySponsorBonus : MatchFeatSponsorBonus
 {
     public override string getTitle() => "Score a century";
-    protected override bool IsDone(Inning ours, Inning theirs) => ours.battingEleven.batters.Any(batter => batter.runsScored >= 100);
+    protected override bool IsDone(Inning? ours, Inning? theirs) => ours?.battingEleven.batters.Any(batter => batter.runsScored >= 100) == true;
 }
 
 public class ScoreXPlusRunsInAMatch : MatchFeatSponsorBonus
@@ -60,7 +61,7 @@ public class ScoreXPlusRunsInAMatch : MatchFeatSponsorBonus
 
     public override string getTitle() => $"Score {runsToScore.ToString(CultureInfo.InvariantCulture)}+ runs in a match";
     public override int getListReward() => reward;
-    protected override bool IsDone(Inning ours, Inning theirs) => ours.runsScored >= runsToScore;
+    protected override bool IsDone(Inning? ours, Inning? theirs) => ours?.runsScored >= runsToScore;
 
     /// <summary>Older careers hold easier targets than any sponsor pays for today.</summary>
     public void ensureMeaningfulTier()

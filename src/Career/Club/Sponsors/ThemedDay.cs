@@ -94,12 +94,8 @@ public static class ThemedDay
     public static bool FirstSeason(Game? game) => game?.currentSeason is { } season && game.startingYear >= season.year;
 
     /// <summary>Whether the charity calls on this club in this year. The same answer every time.</summary>
-    public static bool SeasonDraws(int year, string club)
-    {
-        uint hash = 2166136261;
-        foreach (char unit in $"{club}|{year.ToString(CultureInfo.InvariantCulture)}") hash = (hash ^ unit) * 16777619;
-        return hash / 256 % 100 < OFFER_PERCENT;
-    }
+    public static bool SeasonDraws(int year, string club) =>
+        StableHash.Of($"{club}|{year.ToString(CultureInfo.InvariantCulture)}") / 256 % 100 < OFFER_PERCENT;
 
     public static bool CharityOffersNow(Game? game) =>
         game?.currentSeason is { } season && game.sponsoring is { } sponsoring && game.playerTeam is { } club

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestova.Engine;
 
 namespace Kestova.Career;
@@ -37,15 +36,7 @@ public static class TransferSaleTalk
 
     /// <summary>The club's place in the table, as in "3rd"; "" when it has none.</summary>
     public static string Place(Game? game, Team? club) =>
-        club != null && game?.currentSeason?.getTeamsSortedByPoints().IndexOf(club) is { } at and >= 0 ? Nth(at + 1) : "";
-
-    public static string Nth(int n) => n.ToString(CultureInfo.InvariantCulture) + (n % 100 is >= 11 and <= 13 ? "th" : (n % 10) switch
-    {
-        1 => "st",
-        2 => "nd",
-        3 => "rd",
-        _ => "th",
-    });
+        club != null && game?.currentSeason?.getTeamsSortedByPoints().IndexOf(club) is { } at and >= 0 ? MatchEndSummary.Ordinal(at + 1) : "";
 
     public static string CoachWhere(Game? game, Team? club, string clubShort) =>
         game is { currentSeason: { } season, playerTeam: { } yours } && club != null

@@ -30,14 +30,7 @@ public sealed partial class DrsAnswer
         public double Between(double lo, double hi) => lo + (hi - lo) * Next();
     }
 
-    /// <summary>FNV-1a over whole UTF-16 units. Saved careers depend on it: never change it.</summary>
-    public static uint Hash(string? text)
-    {
-        uint h = 0x811C9DC5;
-        if (text != null)
-            foreach (char unit in text) h = unchecked((h ^ unit) * 0x01000193);
-        return h;
-    }
+    public static uint Hash(string? text) => StableHash.Of(text);
 
     /// <summary>The index of a weight, drawn by weight; the last one when nothing else is met.</summary>
     public static int Weighted(Random random, IReadOnlyList<double> weights)

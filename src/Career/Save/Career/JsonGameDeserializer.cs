@@ -25,8 +25,8 @@ public static partial class JsonGameDeserializer
         registry.RegisterRosterPlayers();
         registry.RegisterOrphans(J.Arr(J.Get(root, "orphanPlayers"))?.ConvertAll(item => JsonPlayerDeserializer.PlayerFromJson(J.Obj(item))));
         if (J.Obj(J.Get(root, "seasonManager")) is { } seasons) game.seasonManager = registry.SeasonManagerFromJson(seasons);
-        // Nothing of a career works without a season, not even its next save.
-        if (game.seasonManager is not { seasons: [.., { } latest] }) throw new FormatException("The career has no seasons");
+        // Nothing of a career works without a season and its divisions, not even its next save.
+        if (game.seasonManager is not { seasons: [.., { } latest], divisions.Count: > 0 }) throw new FormatException("The career has no seasons or no divisions");
         game.seasonManager.currentSeason ??= latest;
 
         // A career without a training centre could never be saved again.

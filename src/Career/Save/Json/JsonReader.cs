@@ -205,8 +205,7 @@ public static class JsonReader
 
         public string Get(ReadOnlySpan<char> slice)
         {
-            uint hash = 2166136261;
-            foreach (char unit in slice) hash = (hash ^ unit) * 16777619;
+            uint hash = StableHash.Of(slice);
             if (entries.TryGetValue(hash, out string? known) && known.Length == slice.Length)
                 return slice.SequenceEqual(known) ? known : slice.ToString();
             return entries[hash] = slice.ToString();

@@ -12,7 +12,6 @@ public abstract class AppStateDefinition<T> where T : class
 {
     /// <summary>What was last loaded or restored.</summary>
     public T? entity;
-    private string? filePath;
 
     public abstract Task<T> getEntityAsync();
     protected abstract string getLocalDiskFileName();
@@ -25,7 +24,7 @@ public abstract class AppStateDefinition<T> where T : class
 
     protected virtual bool isRestorable(T? restored) => restored != null;
 
-    public string getStoragePathInternal() => filePath ??= Path.Combine(GameManager.persistentPath, getLocalDiskFileName());
+    public string getStoragePathInternal() => Path.Combine(GameManager.persistentPath, getLocalDiskFileName());
 
     public virtual void tryLoadingEntity()
     {

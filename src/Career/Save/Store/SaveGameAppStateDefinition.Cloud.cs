@@ -147,6 +147,7 @@ public sealed partial class SaveGameAppStateDefinition
             catch
             {
                 GameManager.currentGame = open;
+                SaveGameCheckpoint.yesPleaseSave |= open != null;
                 throw;
             }
             oldCareer.Forget();

@@ -129,7 +129,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
                 await MainThread.NextFrame();
                 var frame = Stopwatch.StartNew();
                 do more = pieces.MoveNext();
-                while (more && frame.ElapsedMilliseconds < WarmMsPerFrame(0));
+                while (more && frame.ElapsedMilliseconds < WarmMsPerFrame(Stage.TargetFrameRate));
                 work += frame.Elapsed.TotalMilliseconds;
             }
         }

@@ -82,7 +82,7 @@ public sealed partial class ShowDivisionsView
         }
 
         public static Club ClubFor(Game game, Team team, Season? table, bool flag) =>
-            new(team.name, team.sprite, flag ? team.country.sprite : null, team == game.playerTeam, table?.getPoints(team) ?? 0, team);
+            new(team.name, team.sprite, flag ? team.country.getFlagSprite() : null, team == game.playerTeam, table?.getPoints(team) ?? 0, team);
     }
 
     public static Words WordsFor(Model model, int division)

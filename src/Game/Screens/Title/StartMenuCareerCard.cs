@@ -106,12 +106,9 @@ public sealed partial class StartMenuCareerCard
         try { place = season.getTeamsSortedByPoints().IndexOf(club) + 1; }
         catch (Exception) { return null; }
         if (place == 0) return null;
-        string ordinal = Ordinal(place).ToUpperInvariant();
+        string ordinal = MatchEndSummary.Ordinal(place).ToUpperInvariant();
         return over ? "FINISHED " + ordinal : season.division.teams.Count > 0 ? $"{ordinal} OF {season.division.teams.Count}" : ordinal;
     }
-
-    /// <summary>1st, 2nd, 3rd, 4th, 11th, 21st.</summary>
-    public static string Ordinal(int number) => number + (number % 100 is 11 or 12 or 13 ? "th" : (number % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" });
 
     private static List<FormResult> Form(Game saved, Season season, Team club) => [.. ClubResults.LastFive(saved, season, club).Select(letter => letter switch
     {
