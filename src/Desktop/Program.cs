@@ -1,1 +1,49 @@
-Console.WriteLine("Kestova Cricket");
+using Kestova.Desktop;
+using Kestova.Engine;
+using Kestova.Screens;
+
+const string NAME = "Kestova Cricket";
+
+Options options;
+try { options = Options.Read(args); }
+catch (ArgumentException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}
+if (options.Help)
+{
+    Console.Write(Options.HELP);
+    if (DeviceFacts.IS_DEBUG_BUILD) Console.Write(Options.DEBUG_HELP);
+    return 0;
+}
+
+Log.Written += line => { if (line.Kind != LogKind.Info) Console.Error.WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text); };
+if (options.ReducedMotion) SystemMotion.Forced = true;
+Files.DataFolder = options.DataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kestova");
+Files.CacheFolder = Path.Combine(Files.DataFolder, "cache");
+Files.MakeFolder(Files.CacheFolder);
+DeviceSettings.Open(Path.Combine(Files.DataFolder, "settings.json"));
+
+if (options.Picture != null)
+{
+    var (width, height) = options.Size ?? (450, 800);
+    using var still = new HeadlessHost(width * 600f / height, height / 600f);
+    GameStart.Register();
+    still.Open(options.Page ?? Scene.START_MENU_QOV.name);
+    still.Run(1);
+    File.WriteAllBytes(options.Picture, still.Png());
+    return 0;
+}
+
+using var window = new WindowHost(NAME, options.Size);
+window.SetIcon(Resources.Sprite("launcher"));
+GameStart.Register();
+if (options.ListsPages)
+{
+    foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
+    return 0;
+}
+Pages.Open(options.Page ?? Scene.START_MENU_QOV.name);
+window.Run();
+return 0;

@@ -19,7 +19,10 @@ public static class GameStart
         BuildTeamQovScene.Register();
         ShowDivisionsScene.Register();
         MainMenuView.Register();
+        SettingsScene.Register();
+        SimSettingsOverlay.Register();
         CustomAvatarScene.Register();
+        CheckpointPrompts.Register();
 
         CloudBackups.Answer = new FolderBackups();
         CareerSaver.Answer = SaveGameOverlay.Saver;
@@ -28,15 +31,5 @@ public static class GameStart
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
         GameLife.Begin();
-        CloudBackups.Answer = new FolderBackups();
-        QovStartMenu.Register();
-        CustomAvatarScene.Register();
-        PickLeagueScene.Register();
-        PickCityScene.Register();
-        BuildTeamQovScene.Register();
-        ShowDivisionsScene.Register();
-        SettingsScene.Register();
-        SimSettingsOverlay.Register();
-        CheckpointPrompts.Register();
     }
 }

@@ -23,8 +23,6 @@ public sealed class SettingsTest : IDisposable
     {
         host.Dispose();
         DeviceSettings.Open(null);
-        SaveGameAppStateDefinition.definition.entity = null;
-        RirerIrazAppStateDefinition.definition.entity = null;
         Files.DataFolder = before;
         GameManager.currentGame = null!;
         Directory.Delete(folder, recursive: true);

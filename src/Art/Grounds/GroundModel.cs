@@ -19,7 +19,7 @@ public sealed record StandPart(double From, double To, Stand Kind, IReadOnlyList
 /// height h. Every picture of the ground, its masks and its data come from these numbers, so that a fan
 /// waves from a painted seat and a tower glows where its mast stands.
 /// </summary>
-public sealed class GroundModel
+public sealed partial class GroundModel
 {
     public const double ROPE = 65, BOARDS = 69, STANDS = 74, PAVILION = 135;
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestova.Art;
 
 /// <summary>Which mask channel a painted thing belongs to.</summary>
-public enum Tint { None, Club, Seat }
+public enum Mask { None, Club, Seat }
 
 /// <summary>
 /// The ground from the side, as a frame of 1440 x 1120 picture units seen from 38 degrees. The land
@@ -42,16 +42,16 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
 
     // ---- small tools ------------------------------------------------------------------------
 
-    private SKColor Tone(SKColor color, Tint tint = Tint.None)
+    private SKColor Tone(SKColor color, Mask part = Mask.None)
     {
         if (!mask) return color;
         // A mask holds how bright the tinted thing is, so that its shading survives the tint.
         byte level = (byte)Math.Max(color.Red, Math.Max(color.Green, color.Blue));
-        return tint switch { Tint.Club => new(level, 0, 0), Tint.Seat => new(0, level, 0), _ => SKColors.Black };
+        return part switch { Mask.Club => new(level, 0, 0), Mask.Seat => new(0, level, 0), _ => SKColors.Black };
     }
 
     private void Fill(SKColor color, params (double, double)[] points) => canvas.Fill(Tone(color), points);
-    private void Fill(SKColor color, Tint tint, params (double, double)[] points) => canvas.Fill(Tone(color, tint), points);
+    private void Fill(SKColor color, Mask part, params (double, double)[] points) => canvas.Fill(Tone(color, part), points);
     private void Line(SKColor color, double width, params (double, double)[] points) => canvas.Line(Tone(color), width, points);
     private void Disc(SKColor color, (double X, double Y) at, double rx, double ry = -1) { if (!mask || color.Alpha == 255) canvas.Disc(Tone(color), at.X, at.Y, rx, ry); }
     private void Shade(double alpha, params (double, double)[] points) { if (!mask) canvas.Fill(new SKColor(24, 52, 40, (byte)(alpha * 255)), points); }
@@ -185,7 +185,7 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
         void Wall()
         {
             double high = stand.HasRoof ? stand.RoofH - 1.5 : top.ToH + 1;
-            Fill(wall, Tint.Club, Polar(stand.OuterR, a), Polar(stand.OuterR, b), Polar(stand.OuterR, b, high), Polar(stand.OuterR, a, high));
+            Fill(wall, Mask.Club, Polar(stand.OuterR, a), Polar(stand.OuterR, b), Polar(stand.OuterR, b, high), Polar(stand.OuterR, a, high));
             if (!far)
             {
                 // From behind one sees the wall with its doors and a band of windows.
@@ -201,7 +201,7 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
         var roof = stand.Kind == Kestova.Art.Stand.Covered ? Brush.Hex("#A9B4BC") : Brush.Hex("#E3E7E8");
         Fill(Brush.Dark(roof, .08 + .1 * side), Polar(stand.RoofR, a, stand.RoofH + .8), Polar(stand.RoofR, b, stand.RoofH + .8), Polar(stand.OuterR + 1, b, stand.RoofH - 1.2), Polar(stand.OuterR + 1, a, stand.RoofH - 1.2));
         if (index % 3 == 0) Line(Brush.Dark(roof, .25), .8, Polar(stand.RoofR, a, stand.RoofH + .8), Polar(stand.OuterR + 1, a, stand.RoofH - 1.2));
-        Fill(Brush.Light(club, .2), Tint.Club, Polar(stand.RoofR, a, stand.RoofH - .2), Polar(stand.RoofR, b, stand.RoofH - .2), Polar(stand.RoofR, b, stand.RoofH + .9), Polar(stand.RoofR, a, stand.RoofH + .9));
+        Fill(Brush.Light(club, .2), Mask.Club, Polar(stand.RoofR, a, stand.RoofH - .2), Polar(stand.RoofR, b, stand.RoofH - .2), Polar(stand.RoofR, b, stand.RoofH + .9), Polar(stand.RoofR, a, stand.RoofH + .9));
         if (index % 6 == 3 && far) Line(Brush.Hex("#7C8890"), 1.1, Polar(stand.RoofR + .5, a, stand.RoofH), Polar(stand.RoofR + .5, a, stand.Rakes[^1].FromH + 1));
     }
 
@@ -210,14 +210,14 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
         double step = (rake.ToR - rake.FromR) / rake.Rows, rise = (rake.ToH - rake.FromH) / rake.Rows;
         var concrete = Brush.Hex("#C4C3BA");
         // The front wall of the rake.
-        Fill(Brush.Dark(club, .04), Tint.Club, Polar(rake.FromR, a, Math.Max(0, rake.FromH - 2.2)), Polar(rake.FromR, b, Math.Max(0, rake.FromH - 2.2)), Polar(rake.FromR, b, rake.FromH + .4), Polar(rake.FromR, a, rake.FromH + .4));
+        Fill(Brush.Dark(club, .04), Mask.Club, Polar(rake.FromR, a, Math.Max(0, rake.FromH - 2.2)), Polar(rake.FromR, b, Math.Max(0, rake.FromH - 2.2)), Polar(rake.FromR, b, rake.FromH + .4), Polar(rake.FromR, a, rake.FromH + .4));
         for (int row = 0; row < rake.Rows; row++)
         {
             double r = rake.FromR + row * step, h = rake.FromH + row * rise;
             Fill(Brush.Dark(concrete, -light + .06), Polar(r, a, h), Polar(r, b, h), Polar(r + step, b, h + rise), Polar(r + step, a, h + rise));
             if (aisle) continue;
             var tone = stand.Kind == Kestova.Art.Stand.Benches ? Brush.Hex("#B98B58") : Brush.Dark(seat, .05 * (row % 2));
-            Fill(tone, stand.Kind == Kestova.Art.Stand.Benches ? Tint.None : Tint.Seat, Polar(r + step * .3, a, h + .5), Polar(r + step * .3, b, h + .5), Polar(r + step * .85, b, h + rise + .5), Polar(r + step * .85, a, h + rise + .5));
+            Fill(tone, stand.Kind == Kestova.Art.Stand.Benches ? Mask.None : Mask.Seat, Polar(r + step * .3, a, h + .5), Polar(r + step * .3, b, h + .5), Polar(r + step * .85, b, h + rise + .5), Polar(r + step * .85, a, h + rise + .5));
             if (mask) continue;
             for (double t = .25; t < 1; t += .5)
             {
@@ -273,7 +273,7 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
     // ---- houses -----------------------------------------------------------------------------
 
     /// <summary>A house with a gabled roof: only the faces towards the viewer are seen.</summary>
-    private void House(double u, double v, double wide, double deep, double high, double roof, SKColor wall, SKColor tiles, double turn = 0, Tint tint = Tint.None, int windows = 2, bool door = true)
+    private void House(double u, double v, double wide, double deep, double high, double roof, SKColor wall, SKColor tiles, double turn = 0, Mask part = Mask.None, int windows = 2, bool door = true)
     {
         double c = Math.Cos(turn * Math.PI / 180), s = Math.Sin(turn * Math.PI / 180);
         (double, double) P(double x, double y, double h) => At(u + x * c - y * s, v + x * s + y * c, h);
@@ -282,8 +282,8 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
         // The gable ends, then the long front.
         int end = s >= 0 ? -1 : 1;
         if (Math.Abs(s) > .02)
-            Fill(Brush.Dark(wall, end > 0 ? .2 : .05), tint, P(end * w, -d, 0), P(end * w, d, 0), P(end * w, d, high), P(end * w, 0, high + roof), P(end * w, -d, high));
-        Fill(wall, tint, P(-w, d, 0), P(w, d, 0), P(w, d, high), P(-w, d, high));
+            Fill(Brush.Dark(wall, end > 0 ? .2 : .05), part, P(end * w, -d, 0), P(end * w, d, 0), P(end * w, d, high), P(end * w, 0, high + roof), P(end * w, -d, high));
+        Fill(wall, part, P(-w, d, 0), P(w, d, 0), P(w, d, high), P(-w, d, high));
         for (int i = 0; i < windows; i++)
         {
             double x = -w + wide * (i + .5) / windows;
@@ -303,16 +303,16 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
 
     private void Pavilion()
     {
-        double a = GroundModel.PAVILION * Math.PI / 180, r = ground.PavilionStage switch { 1 => 84, 2 => 86, 3 => 88, _ => 91 };
+        double a = GroundModel.PAVILION * Math.PI / 180, r = ground.PavilionR;
         double u = r * Math.Sin(a), v = r * Math.Cos(a);
         int stage = ground.PavilionStage;
-        double wide = stage switch { 1 => 17, 2 => 25, 3 => 31, 4 => 37, _ => 43 };
+        double wide = ground.PavilionWidth;
         Stand(v + 4, () =>
         {
             var white = Brush.Hex("#FBF8EE");
             var tiles = stage == 1 ? Brush.Hex("#B4633C") : stage < 4 ? Brush.Hex("#A9543A") : Brush.Hex("#5C7F74");
             double high = stage switch { 1 => 3.4, 2 => 4.2, 3 => 7, 4 => 8.5, _ => 10.5 };
-            House(u, v, wide, 9 + stage, high, 3 + stage * .5, white, tiles, 45, Tint.None, 3 + stage, true);
+            House(u, v, wide, 9 + stage, high, 3 + stage * .5, white, tiles, 45, Mask.None, 3 + stage, true);
             // A veranda towards the field, and the clock above it.
             double c = Math.Cos(Math.PI / 4), s = Math.Sin(Math.PI / 4);
             (double, double) P(double x, double y, double h) => At(u + x * c - y * s, v + x * s + y * c, h);
@@ -324,7 +324,7 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
                 double x = -w + wide * i / (4 + stage);
                 Line(SKColors.White, 1.3, P(x, d + 3.2, .5), P(x, d + 3.2, 3));
             }
-            Fill(club, Tint.Club, P(-w - .4, d + .2, 3.8), P(w + .4, d + .2, 3.8), P(w + .4, d + 3.8, 2.8), P(-w - .4, d + 3.8, 2.8));
+            Fill(club, Mask.Club, P(-w - .4, d + .2, 3.8), P(w + .4, d + .2, 3.8), P(w + .4, d + 3.8, 2.8), P(-w - .4, d + 3.8, 2.8));
             var clock = P(0, d * .55, high + 2.6 + stage * .3);
             Fill(white, P(-2, d * .5, high), P(2, d * .5, high), P(2, d * .5, high + 4), P(0, d * .5, high + 5.6), P(-2, d * .5, high + 4));
             Disc(Brush.Hex("#3B4650"), clock, 3.6); Disc(SKColors.White, clock, 2.8);
@@ -332,7 +332,7 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
             // The club's flag.
             var foot = P(-w + 2, 0, high + 3 + stage * .5);
             Line(Brush.Hex("#8A939A"), 1.3, foot, (foot.Item1, foot.Item2 - 27));
-            Fill(Brush.Hex("#F3F0E8"), Tint.Club, (foot.Item1 + 1, foot.Item2 - 27), (foot.Item1 + 17, foot.Item2 - 24), (foot.Item1 + 15, foot.Item2 - 20), (foot.Item1 + 17, foot.Item2 - 15), (foot.Item1 + 1, foot.Item2 - 16));
+            Fill(Brush.Hex("#F3F0E8"), Mask.Club, (foot.Item1 + 1, foot.Item2 - 27), (foot.Item1 + 17, foot.Item2 - 24), (foot.Item1 + 15, foot.Item2 - 20), (foot.Item1 + 17, foot.Item2 - 15), (foot.Item1 + 1, foot.Item2 - 16));
         });
     }
 
@@ -357,7 +357,7 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
             });
         }
         // The scoreboard stands between the Main Stand and the Woodland Stand.
-        double b = 226.5 * Math.PI / 180, r = ground.BuiltTo(220) + (ground.Level < 4 ? 2 : 0);
+        double b = GroundModel.SCOREBOARD * Math.PI / 180, r = ground.ScoreboardR;
         double su = r * Math.Sin(b), sv = r * Math.Cos(b), lift = ground.Level < 4 ? 2.5 : ground.Level < 8 ? 12 : 22;
         double width = ground.Board switch { Scoreboard.Manual => 13, Scoreboard.Digital => 16, _ => 22 }, tall = width * .52;
         Stand(sv + 1, () =>
@@ -374,7 +374,7 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
         });
         foreach (double bearing in ground.Towers)
         {
-            double t = bearing * Math.PI / 180, tr = ground.BuiltTo(bearing) + 5, tu = tr * Math.Sin(t), tv = tr * Math.Cos(t);
+            double t = bearing * Math.PI / 180, tr = ground.TowerR(bearing), tu = tr * Math.Sin(t), tv = tr * Math.Cos(t);
             Stand(tv + 2, () =>
             {
                 Line(Brush.Hex("#77838C"), 5.5, At(tu, tv), At(tu, tv, 20));
@@ -443,13 +443,13 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
         foreach (var (u, v, w, turn, wall, roof) in houses)
             Stand(v, () =>
             {
-                House(u, v, w, 8, 4.6, 3.4, Brush.Hex(wall), Brush.Hex(roof), turn, Tint.None, 3);
+                House(u, v, w, 8, 4.6, 3.4, Brush.Hex(wall), Brush.Hex(roof), turn, Mask.None, 3);
                 var chimney = At(u + w * .25, v, 8);
                 Fill(Brush.Hex("#8C5A44"), (chimney.X - 2, chimney.Y), (chimney.X + 2, chimney.Y), (chimney.X + 2, chimney.Y - 8), (chimney.X - 2, chimney.Y - 8));
             });
         Stand(-211, () =>
         {
-            House(112, -211, 17, 10, 8, 6, Brush.Hex("#DAD6CA"), Brush.Hex("#6F7F8E"), 0, Tint.None, 4);
+            House(112, -211, 17, 10, 8, 6, Brush.Hex("#DAD6CA"), Brush.Hex("#6F7F8E"), 0, Mask.None, 4);
             var stone = Brush.Hex("#E9E5D9");
             Fill(stone, At(99, -207), At(106, -207), At(106, -207, 19), At(99, -207, 19));
             Fill(Brush.Dark(stone, .2), At(104, -207), At(106, -207), At(106, -207, 19), At(104, -207, 19));
@@ -458,14 +458,12 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
             Line(Brush.Hex("#D9A92E"), 1.4, At(102.5, -207, 33), At(102.5, -207, 36.5));
         });
         // Parked cars and bicycles in the meadow.
-        double lot = ground.Level < 8 ? 106 : 122;
+        double lot = ground.CarPark;
         if (ground.Level >= 4)
             Stand(-1000, () => Fill(ground.Level >= 7 ? Brush.Hex("#8D9398") : Brush.Hex("#CDBF9F"), At(lot - 5, -70), At(lot + 34, -70), At(lot + 34, -18), At(lot - 5, -18)));
-        for (int i = 0; i < 18; i++)
+        foreach (var (u, v, colour) in ground.Cars)
         {
-            double u = lot + i % 3 * 11 + grain.At(i, 70), v = -66 + i / 3 * 8.4;
-            var paint = shirts[(int)(grain.At(i, 71) * shirts.Length)];
-            if (grain.At(i, 72) < .16) continue;
+            var paint = shirts[(int)(colour * shirts.Length)];
             Stand(v, () =>
             {
                 Shade(.22, At(u - 2.4, v + 1.4), At(u + 3, v + 1.4), At(u + 3, v + 2.4), At(u - 2, v + 2.4));
@@ -475,38 +473,6 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
                 Fill(Brush.Light(paint, .25), At(u - .8, v - .7, 1.9), At(u + 1, v - .7, 1.9), At(u + 1, v + .7, 1.9), At(u - .8, v + .7, 1.9));
             });
         }
-        // Trees: a wood behind the Woodland Stand, rows along the hedges, single ones between.
-        for (int i = 0; i < 620; i++)
-        {
-            double u = -250 + 420 * grain.At(i, 80), v = -262 + 540 * grain.At(i, 81), r = Math.Sqrt(u * u + v * v);
-            bool wood = u < -96 && v is > -92 and < 60 && r > 118 && u > -190;
-            bool hedge = Math.Abs((u + 400) % 83 - 3) < 3.2 || Math.Abs((v + 400) % 74 - 2) < 2.4;
-            if (!wood && !(hedge && grain.At(i, 84) < .9) && grain.At(i, 82) > .1) continue;
-            if (r < 124 || InVillage(u, v) || OnWater(u, v) || OnRoad(u, v)) continue;
-            Tree(u, v, .78 + .5 * grain.At(i, 83), wood ? (grain.At(i, 85) < .45 ? 2 : 0) : grain.At(i, 85) < .2 ? 1 : 0);
-        }
-        // Near trees shade the banks until a stand takes their place.
-        for (int i = 0; i < 46; i++)
-        {
-            double a = 160 + i * 6.2 + 3 * grain.At(i, 90), r = 94 + 14 * grain.At(i, 91);
-            if (r < ground.BuiltTo(a) + 5 || ground.Level >= 5) continue;
-            if (Math.Cos(a * Math.PI / 180) > .25 && grain.At(i, 92) < .55) continue;
-            Tree(r * Math.Sin(a * Math.PI / 180), r * Math.Cos(a * Math.PI / 180), .72 + .4 * grain.At(i, 93), grain.At(i, 94) < .25 ? 1 : 0);
-        }
-    }
-
-    private static bool InVillage(double u, double v) => (u is > 30 and < 160 && v is > -240 and < -160) || (u is > 96 and < 146 && v is > -76 and < -10) || (u is > 108 and < 146 && v is > 112 and < 146)
-        || (u is > -222 and < -176 && v is > -132 and < -92) || (u is > -222 and < -196 && v is > 48 and < 72);
-
-    private static bool OnWater(double u, double v)
-    {
-        double t = (v + 262) / 560;
-        return Math.Abs(u - (176 - 40 * t + 9 * Math.Sin(t * 9))) < 9;
-    }
-
-    private static bool OnRoad(double u, double v)
-    {
-        double t = (u + 264) / 440;
-        return Math.Abs(v - (-128 - 46 * t + 16 * Math.Sin(t * 6))) < 10 || (u is > 60 and < 98 && v is > -180 and < -88);
+        foreach (var (u, v, size, kind) in ground.Trees) Tree(u, v, size, (int)kind);
     }
 }

@@ -36,6 +36,23 @@ public static class NightStadium
 
     public static void Paint(Output output)
     {
+        var (dark, _, full) = Light();
+        Parallel.Invoke(
+            () => output.Png("StartMenu/night-base", ToPicture(dark)),
+            () => output.Png("StartMenu/night-full", ToPicture(full)));
+        output.Text("StartMenu/night-anchors", Anchors());
+        output.Text("StartMenu/night-light", JsonSerializer.Serialize(LightMap(), new JsonSerializerOptions { WriteIndented = true }));
+    }
+
+    /// <summary>The dark view, what each tower adds to it, and all of them together.</summary>
+    public static SKBitmap[] Views()
+    {
+        var (dark, towers, full) = Light();
+        return [ToPicture(dark), .. towers.Select(ToPicture), ToPicture(full)];
+    }
+
+    private static (float[] Dark, float[][] Towers, float[] Full) Light()
+    {
         // Painted twice: over the sky, and on nothing, which tells where light finds something to fall on.
         byte[] Painted(bool sky)
         {
@@ -56,11 +73,7 @@ public static class NightStadium
         var dark = Ambient(albedo);
         var full = (float[])dark.Clone();
         foreach (var light in lit) for (int i = 0; i < full.Length; i++) full[i] += light[i];
-        Parallel.Invoke(
-            () => output.Png("StartMenu/night-base", ToPicture(dark)),
-            () => output.Png("StartMenu/night-full", ToPicture(full)));
-        output.Text("StartMenu/night-anchors", Anchors());
-        output.Text("StartMenu/night-light", JsonSerializer.Serialize(LightMap(), new JsonSerializerOptions { WriteIndented = true }));
+        return (dark, lit, full);
     }
 
     // ---- the scene in plain daylight -----------------------------------------------------------

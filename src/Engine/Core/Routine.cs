@@ -141,6 +141,8 @@ public sealed class Routine
         _ => false,
     };
 
+    internal static bool AnyWaits => waiting.Count > 0;
+
     internal static void StepAll() => StepList(waiting);
 
     internal static void StepDrawn() => StepList(drawn);

@@ -16,6 +16,9 @@ public sealed unsafe class WindowHost : IDisposable
     private const double LONGEST_GAME_STEP = 1 / 3.0;
     private const int BACKGROUND_WAIT = 100;
 
+    /// <summary>After this many seconds without a new picture or input, steps come ten times a second.</summary>
+    private const double SECONDS_TO_REST = 2;
+
     private static readonly Dictionary<SDL_Keycode, Key> keys = new()
     {
         [SDL_Keycode.SDLK_ESCAPE] = Key.Escape, [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
@@ -36,7 +39,7 @@ public sealed unsafe class WindowHost : IDisposable
     private SdlSound? sound;
     private GameArea area;
     private (int Width, int Height) pixels;
-    private double lastFrame, nextFrame;
+    private double lastFrame, nextFrame, lastChange;
     private bool closing, exposed = true;
 
     /// <summary>Opens the window; without a size it takes the one it had, or most of the screen's height.</summary>
@@ -101,7 +104,13 @@ public sealed unsafe class WindowHost : IDisposable
     private void Wait()
     {
         SDL_Event e;
-        if (AppLife.InBackground) { if (SDL_WaitEventTimeout(&e, BACKGROUND_WAIT)) Hear(e); return; }
+        bool rests = Now - lastChange > SECONDS_TO_REST && !Tween.AnyRunning && !Routine.AnyWaits && !Pointer.IsHeld;
+        if (AppLife.InBackground || rests)
+        {
+            if (SDL_WaitEventTimeout(&e, BACKGROUND_WAIT)) Hear(e);
+            nextFrame = Now;
+            return;
+        }
         double period = 1.0 / (Stage.TargetFrameRate > 0 ? Stage.TargetFrameRate : 60);
         nextFrame += period;
         double left = nextFrame - Now;
@@ -116,7 +125,7 @@ public sealed unsafe class WindowHost : IDisposable
         Stage.Step(passed);
         sound?.Refill();
         MemoryNotices.Watch();
-        if (Stage.PictureIsStale || exposed) Draw();
+        if (Stage.PictureIsStale || exposed) { lastChange = now; Draw(); }
         Stage.AfterDrawing();
     }
 
@@ -278,6 +287,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     private void Hear(in SDL_Event e)
     {
+        lastChange = Now;
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:

@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace Kestova.Desktop;
+
+/// <summary>What the command line asks for.</summary>
+public sealed record Options
+{
+    public const string HELP = """
+        Kestova Cricket
+
+          --size WxH        size of the window, such as 450x800
+          --data FOLDER     where careers and settings are kept
+          --reduced-motion  fewer animations, whatever the system says
+          --help            this text
+
+        """;
+
+    public const string DEBUG_HELP = """
+        In debug builds also:
+
+          --page NAME       opens this page first
+          --picture FILE    writes the page as a PNG of the given size and ends, without a window
+          --pages           lists the pages
+
+        """;
+
+    public (int Width, int Height)? Size { get; private set; }
+    public string? DataFolder { get; private set; }
+    public bool ReducedMotion { get; private set; }
+    public bool Help { get; private set; }
+    public string? Page { get; private set; }
+    public string? Picture { get; private set; }
+    public bool ListsPages { get; private set; }
+
+    /// <summary>Reads the arguments; one that makes no sense raises a sentence for the player.</summary>
+    public static Options Read(string[] args)
+    {
+        var options = new Options();
+        for (int i = 0; i < args.Length; i++)
+            switch (args[i])
+            {
+                case "--help" or "-h": options.Help = true; break;
+                case "--size": options.Size = ReadSize(Next()); break;
+                case "--data": options.DataFolder = Path.GetFullPath(Next()); break;
+                case "--reduced-motion": options.ReducedMotion = true; break;
+#if DEBUG
+                case "--page": options.Page = Next(); break;
+                case "--picture": options.Picture = Path.GetFullPath(Next()); break;
+                case "--pages": options.ListsPages = true; break;
+#endif
+                default: throw new ArgumentException($"\"{args[i]}\" is no option. --help lists them.");
+
+                string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value. --help says which.");
+            }
+        return options;
+    }
+
+    private static (int, int) ReadSize(string text)
+    {
+        var sides = text.Split('x');
+        if (sides.Length == 2 && Side(sides[0]) is { } width && Side(sides[1]) is { } height) return (width, height);
+        throw new ArgumentException($"\"{text}\" is no window size. Write it like 450x800, each side from 200 to 8000.");
+
+        static int? Side(string side) => int.TryParse(side, NumberStyles.None, CultureInfo.InvariantCulture, out int n) && n is >= 200 and <= 8000 ? n : null;
+    }
+}

@@ -1,0 +1,130 @@
+using Xunit;
+
+namespace Kestova.Engine.Tests;
+
+/// <summary>Fields, the keyboard, the system's calls and pictures of parts of a page.</summary>
+public class WindowlessTest : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly Node page = new("page");
+
+    public WindowlessTest() { page.Add<Canvas>(); Stage.AddRoot(page); }
+
+    public void Dispose() => host.Dispose();
+
+    private TextField Field()
+    {
+        var node = new Node("name", page).Place(20, 20, 100, 24);
+        node.Add(new Image { Color = Color.Grey(60) });
+        return node.Add(new TextField { Limit = 30 });
+    }
+
+    [Fact]
+    public void A_field_takes_30_letters_and_escape_keeps_them()
+    {
+        var field = Field();
+        string ended = "";
+        field.Ended += text => ended = text;
+        host.Tap(field.Node);
+        Assert.True(field.IsEditing);
+        host.Type(new string('m', 35));
+        Assert.Equal(new string('m', 30), field.Text);
+        Keyboard.TellDown(new(Key.Escape));
+        host.Frame();
+        Assert.True(field.IsEditing);
+        Keyboard.TellUp(Key.Escape);
+        host.Frame();
+        Assert.False(field.IsEditing);
+        Assert.False(Keyboard.WasReleased(Key.Escape));
+        Assert.Equal(30, ended.Length);
+        Keyboard.TellUp(Key.Escape);
+        host.Frame();
+        Assert.True(Keyboard.WasReleased(Key.Escape));
+    }
+
+    [Fact]
+    public void Keys_move_select_copy_and_replace()
+    {
+        var field = Field();
+        field.SetQuietly("River Oaks");
+        field.Activate();
+        host.TapKey(Key.End);
+        host.TapKey(Key.Left, shift: true, command: true);
+        host.TapKey(Key.X, command: true);
+        Assert.Equal("River ", field.Text);
+        host.TapKey(Key.Home);
+        host.TapKey(Key.V, command: true);
+        Assert.Equal("OaksRiver ", field.Text);
+        host.TapKey(Key.A, command: true);
+        host.Type("New\nclub");
+        Assert.Equal("Newclub", field.Text);
+        host.TapKey(Key.Backspace);
+        Assert.Equal("Newclu", field.Text);
+    }
+
+    [Theory]
+    [InlineData(1600, 900, 547, 0, 505, 900)]
+    [InlineData(450, 800, 0, 0, 449, 800)]
+    [InlineData(300, 800, 0, 75, 300, 649)]
+    public void The_game_area_is_portrait_and_in_the_middle(int width, int height, int x, int y, int wide, int high) =>
+        Assert.Equal(new GameArea(x, y, wide, high), GameArea.Fit(width, height));
+
+    [Fact]
+    public void Closing_runs_every_background_handler_also_after_one_that_fails()
+    {
+        var said = new List<string>();
+        AppLife.WentToBackground += () => throw new IOException("disk full");
+        AppLife.WentToBackground += () => said.Add("saved");
+        AppLife.Closing += () => said.Add("closing");
+        host.Close();
+        AppLife.GoToBackground();
+        Assert.Equal(["saved", "closing"], said);
+    }
+
+    [Fact]
+    public void A_node_is_drawn_off_screen_at_any_scale_and_the_screen_stays()
+    {
+        var card = new Node("card", page).Place(-500, 0, 360, 475.4f);
+        card.Add(new Image { Color = Color.White });
+        host.Frame();
+        var before = host.Png();
+        using var picture = OffScreen.Draw(card, 3, Color.Grey(35));
+        Assert.Equal((1080, 1426), (picture.Width, picture.Height));
+        Assert.Equal([255, 255, 255, 255], picture.GetPixels()[..4]);
+        host.Frame();
+        Assert.Equal(before, host.Png());
+    }
+
+    [Fact]
+    public void A_wav_is_read_and_a_damaged_one_is_none()
+    {
+        byte[] file = [.. "RIFF"u8, 40, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 1, 0, 0x44, 0xAC, 0, 0, 0x88, 0x58, 1, 0, 2, 0, 16, 0, .. "data"u8, 4, 0, 0, 0, 1, 2, 3, 4];
+        var clip = SoundClip.Read(file)!;
+        Assert.Equal((1, 44100, 4), (clip.Channels, clip.Rate, clip.Samples.Length));
+        for (int cut = 0; cut < file.Length - 4; cut++) Assert.Null(SoundClip.Read(file.AsSpan(0, cut)));
+    }
+
+    [Fact]
+    public async Task A_redirect_to_another_host_is_refused()
+    {
+        try
+        {
+            Web.Use(new Answers());
+            Assert.Equal(WebOutcome.Success, (await Web.Get("https://a.example/same")).Outcome);
+            Assert.Equal(WebOutcome.ProtocolError, (await Web.Get("https://a.example/away")).Outcome);
+            Assert.Equal(WebOutcome.ConnectionError, (await Web.Get("http://a.example/")).Outcome);
+        }
+        finally { Web.Use(null); }
+    }
+
+    private sealed class Answers : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancel)
+        {
+            string? next = request.RequestUri!.AbsolutePath switch { "/same" => "/there", "/away" => "https://b.example/", _ => null };
+            var answer = new HttpResponseMessage(next == null ? System.Net.HttpStatusCode.OK : System.Net.HttpStatusCode.Found) { Content = new StringContent("hello") };
+            if (next != null) answer.Headers.Location = new(next, UriKind.RelativeOrAbsolute);
+            return Task.FromResult(answer);
+        }
+    }
+}
