@@ -30,7 +30,12 @@ public sealed class EditPlayerTest : IDisposable
         Open();
     }
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        host.Dispose();
+        GameManager.currentGame = null!;
+        SaveGameCheckpoint.handOffPending();
+    }
 
     private void Open()
     {
