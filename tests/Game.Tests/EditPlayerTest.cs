@@ -99,6 +99,20 @@ public sealed class EditPlayerTest : IDisposable
     }
 
     [Fact]
+    public void A_look_at_the_settings_loses_nothing()
+    {
+        TapOption(1);
+        Rename("Jonty Marlowe");
+        Tap("settings");
+        Assert.Equal(Scene.SETTINGS, Scene.currentScene);
+        Tap("back_button");
+        host.Run(.5);
+        Tap("next_button");
+        host.Run(1);
+        Assert.Equal((true, "avatar/hair/hairs_1", "Jonty Marlowe"), (Leaves, Saved.hair, player.name));
+    }
+
+    [Fact]
     public void A_shuffle_is_one_step_to_undo()
     {
         Tap("shuffle");
