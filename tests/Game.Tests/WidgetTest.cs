@@ -9,7 +9,7 @@ namespace Kestova.Screens.Tests;
 /// <summary>Widgets of the kit under a player's hand, in an open career.</summary>
 public sealed class WidgetTest : IDisposable
 {
-    private const string Page = "widgets";
+    private static readonly string Page = Scene.STANDINGS.name;
 
     private readonly HeadlessHost host = new() { Draws = false };
     private readonly Game career = Careers.Begin();

@@ -94,10 +94,7 @@ public class Image : Graphic, ILayoutContent
             {
                 case ImageForm.NineSlice: DrawSlices(canvas, sprite, scale, target); break;
                 case ImageForm.Tiled: DrawTiles(canvas, sprite, image, target); break;
-                default:
-                    if (Material?.Coloured(image, color) is { } ready) { image = ready; paint.ColorFilter = null; }
-                    canvas.DrawImage(image, target, sprite.Sampling, paint);
-                    break;
+                default: canvas.DrawImage(image, target, sprite.Sampling, paint); break;
             }
         }
         canvas.Restore();

@@ -9,13 +9,12 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Material : IDisposable
 {
-    private const int MOST_FILTERS = 64, MOST_PICTURES = 256;
+    private const int MOST_FILTERS = 64;
 
     private readonly Dictionary<string, Vector4> numbers = [];
     private readonly Dictionary<string, Texture?> textures = [];
     private readonly HashSet<string> keywords = [];
     private readonly Dictionary<uint, SKColorFilter> filters = [];
-    private readonly Dictionary<(SKImage Image, uint Color), SKImage?> coloured = [];
     private ShaderSource? source;
     private SKBlender? blender;
     private SKShader? shader;
@@ -114,35 +113,6 @@ public sealed class Material : IDisposable
         paint.ColorFilter = source.ChangesColours && !source.IsBlender ? material.FilterFor(solid) : Tints.For(solid);
     }
 
-    /// <summary>
-    /// A picture with this material's colours already in it, once it is shown for the second time. Without a
-    /// graphics card a shader costs more than all the rest of a page, and most pictures keep their colour.
-    /// </summary>
-    internal SKImage? Coloured(SKImage image, Color color)
-    {
-        if (source is not { ChangesColours: true, IsBlender: false }) return null;
-        var solid = color.WithAlpha(1);
-        var key = (image, (uint)Tints.Plain(solid));
-        if (!coloured.TryGetValue(key, out var ready))
-        {
-            if (coloured.Count >= MOST_PICTURES) ForgetPictures();
-            coloured[key] = null;
-            return null;
-        }
-        if (ready != null) return ready;
-        using var surface = SKSurface.Create(new SKImageInfo(image.Width, image.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var filtered = new SKPaint { ColorFilter = FilterFor(solid) };
-        surface.Canvas.Clear();
-        surface.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), filtered);
-        return coloured[key] = surface.Snapshot();
-    }
-
-    private void ForgetPictures()
-    {
-        foreach (var picture in coloured.Values) picture?.Dispose();
-        coloured.Clear();
-    }
-
     private SKColorFilter FilterFor(Color color)
     {
         var key = (uint)Tints.Plain(color);
@@ -196,10 +166,13 @@ public sealed class Material : IDisposable
 
     private static Vector4 Clamped(Color c) => Vector4.Clamp(new(c.r, c.g, c.b, c.a), Vector4.Zero, Vector4.One);
 
+    /// <summary>Grows with every change of an input.</summary>
+    internal int Version { get; private set; }
+
     private void Changed()
     {
+        Version++;
         filters.Clear();
-        ForgetPictures();
         blender = null;
         shader?.Dispose();
         shader = null;
