@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Kestova.Career;
@@ -37,7 +38,7 @@ public static class BoardTarget
 
     /// <summary>The same club, year and match always draw the same.</summary>
     public static bool Draws(string club, int year, int played) =>
-        StableHash.Of($"{club}|board|{year}|{played}") / 256 % 100 < OFFER_PERCENT;
+        (StableHash.Of(string.Create(CultureInfo.InvariantCulture, $"{club}|board|{year}|{played}")) >> 8) % 100 < OFFER_PERCENT;
 
     /// <summary>The deal that pays at a fixture: only at home, and not in the champions league.</summary>
     public static Sponsor? DealAt(Game? game, MatchDayCalendarItem? fixture)

@@ -73,6 +73,18 @@ public partial class BowlingLineup(int numOvers)
         if (SlotOf(over + 1) == bowler) lineup[over] = null;
     }
 
+    /// <summary>Takes later overs from him, the last one first, until he has no more than the laws allow.</summary>
+    internal void DropSurplus(Player bowler, int over)
+    {
+        int surplus = getNumOversAssignedToBowler(bowler) - getNumOversPerBowler();
+        for (int i = lineup.Count - 1; i >= over && surplus > 0; i--)
+        {
+            if (lineup[i] != bowler) continue;
+            lineup[i] = null;
+            surplus--;
+        }
+    }
+
     public bool toggleOver(Player bowler, int over, int firstOpenOver)
     {
         if (over < firstOpenOver || over > lineup.Count) return false;

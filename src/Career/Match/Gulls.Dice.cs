@@ -17,16 +17,7 @@ public static partial class Gulls
         }
 
         /// <summary>The next draw in [0, 1).</summary>
-        public double Next()
-        {
-            unchecked
-            {
-                a += 0x6D2B79F5;
-                uint t = (a ^ (a >> 15)) * (a | 1);
-                t ^= t + (t ^ (t >> 7)) * (t | 61);
-                return (t ^ (t >> 14)) / 4294967296.0;
-            }
-        }
+        public double Next() => DrsAnswer.Random.Next(ref a);
 
         /// <summary>Between the two, in whichever order they stand; <paramref name="hi"/> itself is possible.</summary>
         public float Between(float lo, float hi) => (hi - lo) * (float)Next() + lo;

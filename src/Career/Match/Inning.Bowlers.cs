@@ -39,7 +39,10 @@ public partial class Inning
         if (!BowlingLineup.isEligibleBowler(player))
             bowlingLineup.setLastResortBowler(over, player, bowlingEleven.players, getWicketKeeper());
         else if (bowlingLineup.HasOverLeft(player, over) || !bowlingLineup.anyoneCanBowl(over, bowlingEleven.players))
+        {
             bowlingLineup.setBowlerForOver(over, player);
+            bowlingLineup.DropSurplus(player, over);
+        }
     }
 
     public void prepareAIBowlerForNextOver(Scorecard scorecard, bool emitDebugLog)

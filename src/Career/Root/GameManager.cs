@@ -25,9 +25,9 @@ public static class GameManager
 
     // The developers' switches. In a build for players they stay off, whoever sets them.
 #if DEBUG
-    private const bool ForDevelopers = true;
+    internal const bool ForDevelopers = true;
 #else
-    private const bool ForDevelopers = false;
+    internal const bool ForDevelopers = false;
 #endif
     public static bool DEBUG_isDebugMode { get; set => field = value && ForDevelopers; }
     public static bool disablePrefabCache { get; set => field = value && ForDevelopers; }

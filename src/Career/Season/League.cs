@@ -15,9 +15,6 @@ public class League : GameStateProcessor
     public Country? country;
     public LeagueType leagueType;
 
-    /// <summary>The first save version whose veterans also decline between the matches of a season.</summary>
-    private const int VeteranDeclineVersion = 7;
-
     public League(Team userTeam, LeagueType leagueType)
     {
         playerTeam = userTeam;
@@ -27,25 +24,25 @@ public class League : GameStateProcessor
     public override void onBeforeFirstSeason()
     {
         teams = TeamGenerator.getTeamsForLeague(playerTeam, leagueType);
-        foreach (Team team in teams) team.onBeforeFirstSeason();
+        Tell(teams, 0, static (team, _) => team.onBeforeFirstSeason());
     }
 
     public override void onStartSeason(Season season)
     {
-        foreach (Team team in teams) team.onStartSeason(season);
+        Tell(teams, season, static (team, starting) => team.onStartSeason(starting));
         TopDivision.KeepUp(season, playerTeam);
     }
 
     public override void onEndSeason(Season season)
     {
-        foreach (Team team in teams) team.onEndSeason(season);
+        Tell(teams, season, static (team, ended) => team.onEndSeason(ended));
         VersionManager versions = GameManager.currentGame!.versionManager;
-        if (versions.version < VeteranDeclineVersion) versions.version = VeteranDeclineVersion;
+        versions.version = Math.Max(versions.version, VersionManager.GRADUAL_AGE_DECLINE_VERSION);
     }
 
     public override void onAnyMatchEnd(Scorecard scorecard)
     {
-        foreach (Team team in teams) team.onAnyMatchEnd(scorecard);
+        Tell(teams, scorecard, static (team, match) => team.onAnyMatchEnd(match));
         MatchType type = scorecard.matchDayItem.matchType;
         if (!type.isLeagueMatch() && !type.isKnockoutCupMatch()) return;
         // Champions league visitors belong to no list of ours, yet their players tire and get hurt as well.
@@ -57,12 +54,12 @@ public class League : GameStateProcessor
     {
         Game game = GameManager.currentGame!;
         GameManager.rirerIraz.totalMatchesPlayed++;
-        foreach (Team team in teams) team.onUserMatchEnd(scorecard);
+        Tell(teams, scorecard, static (team, match) => team.onUserMatchEnd(match));
 
         MatchType type = scorecard.matchDayItem.matchType;
         Season season = game.currentSeason!;
         bool veteransDecline = type.Equals(MatchType.LEAGUE_GROUP_MATCH) && !season.isChampionsLeague()
-            && game.versionManager.version >= VeteranDeclineVersion;
+            && game.versionManager.version >= VersionManager.GRADUAL_AGE_DECLINE_VERSION;
 
         if (type.isLeagueMatch()) game.seasonManager.finishSimulatingRound();
         game.knockoutCupManager.onUserMatchEnd(scorecard);

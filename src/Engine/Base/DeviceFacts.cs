@@ -35,8 +35,8 @@ public static class DeviceFacts
     }
 
 #if DEBUG
-    public const bool IS_DEBUG_BUILD = true;
+    public static readonly bool IS_DEBUG_BUILD = true;
 #else
-    public const bool IS_DEBUG_BUILD = false;
+    public static readonly bool IS_DEBUG_BUILD = false;
 #endif
 }

@@ -16,8 +16,8 @@ public static class ReducedMotion
 {
     private static bool known, enabled;
 
-    /// <summary>Where the answer comes from; the program sets the system's own setting here.</summary>
-    public static Func<bool> Read { get; set; } = () => DeviceSettings.GetInt("reduced_motion") == 1;
+    /// <summary>Where the answer comes from; pictures and tests may set another.</summary>
+    public static Func<bool> Read { get; set; } = () => SystemMotion.IsReduced;
 
     public static bool Enabled
     {

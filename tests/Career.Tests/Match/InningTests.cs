@@ -152,6 +152,15 @@ public class InningTests
         inning.pickBowlerForNextOver(other);
         Assert.Same(other, inning.getCurrentBowler()!.player);
         Assert.Null(inning.bowlingLineup.lineup[2]);
+
+        // Brought on early, he gives back the last of his planned overs.
+        Score(inning, 0, 0, 0, 0, 0, 0);
+        var busy = away.players.Find(player => player != first && player != other && !player.isWicketKeeper())!;
+        foreach (int over in new[] { 5, 7, 9, 11 }) inning.bowlingLineup.lineup[over] = busy;
+        inning.pickBowlerForNextOver(busy);
+        Assert.Same(busy, inning.getCurrentBowler()!.player);
+        Assert.Equal(4, inning.bowlingLineup.lineup.Count(player => player == busy));
+        Assert.Null(inning.bowlingLineup.lineup[11]);
     }
 
     [Fact]

@@ -15,6 +15,8 @@ public sealed class TitleTest : IDisposable
     {
         GameManager.persistentPath = folder;
         GameManager.currentGame = null;
+        RirerIrazAppStateDefinition.definition.entity = null;
+        SaveGameAppStateDefinition.definition.entity = null;
         SaveGameAppStateDefinition.definition.invalidatePreload();
         GameStart.Register();
         Scene.StartOver();
@@ -26,6 +28,9 @@ public sealed class TitleTest : IDisposable
         host.Dispose();
         GameManager.currentGame = null;
         GameManager.persistentPath = folderBefore;
+        // What was read from this folder must not be written to another.
+        GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.entity = null;
+        SaveGameAppStateDefinition.definition.entity = null;
         Directory.Delete(folder, recursive: true);
     }
 

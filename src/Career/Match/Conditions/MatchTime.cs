@@ -30,8 +30,8 @@ public static class MatchTime
     public const int Coolest = 4;
 
     // Set by hand while developing; never by the game.
-    public static Time? Pinned;
-    public static bool? PinnedChampionsLeague;
+    public static Time? Pinned { get; set => field = GameManager.ForDevelopers ? value : null; }
+    public static bool? PinnedChampionsLeague { get; set => field = GameManager.ForDevelopers ? value : null; }
 
     public static int StartOf(Time time) => time switch
     {
@@ -126,16 +126,7 @@ public static class MatchTime
     /// The hash of the repeatable draws, stirred once more so that near keys land far apart. Not
     /// every draw uses it: which one does is part of what saved careers rely on.
     /// </summary>
-    public static uint Hash(string? text)
-    {
-        uint h = DrsAnswer.Hash(text);
-        unchecked
-        {
-            h = (h ^ (h >> 16)) * 0x85ebca6b;
-            h = (h ^ (h >> 13)) * 0xc2b2ae35;
-        }
-        return h ^ (h >> 16);
-    }
+    public static uint Hash(string? text) => StableHash.Stir(StableHash.Of(text));
 
     public static string DateKey(DateTime date) =>
         new DateTime(DrsAnswer.DayTicks(date)).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);

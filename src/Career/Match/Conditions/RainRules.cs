@@ -7,10 +7,10 @@ public static partial class RainRules
     public const int DryStartMatches = 3;
 
     // Set by hand while developing; never by the game.
-    public static int PinnedChance;
-    public static string? pinnedKey;
+    public static int PinnedChance { get; set => field = GameManager.ForDevelopers ? value : 0; }
+    public static string? pinnedKey { get; set => field = GameManager.ForDevelopers ? value : null; }
     public static RainPlan? pinnedPlan;
-    public static bool? PinnedStorm;
+    public static bool? PinnedStorm { get; set => field = GameManager.ForDevelopers ? value : null; }
     public static bool pinnedStorm;
 
     public static bool CanRain(MatchDayCalendarItem? fixture) =>

@@ -14,11 +14,11 @@ public static class LineupPick
         && player.unavailableTimeLeft <= 0
         && player.currentContract?.isContractExpired() != true;
 
-    public static bool Bowls(Player player) => player.role == PlayerRole.BOWLER || player.role == PlayerRole.ALL_ROUNDER;
+    public static bool Bowls(Player player) => player.isBowler() || player.isAllRounder();
 
     public static int Rating(Player player) =>
-        player.role == PlayerRole.BOWLER ? player.getBowlingOVR()
-        : player.role == PlayerRole.ALL_ROUNDER ? player.getOVR()
+        player.isBowler() ? player.getBowlingOVR()
+        : player.isAllRounder() ? player.getOVR()
         : player.getBattingOVR();
 
     /// <summary>How good a captain a leadership trait makes: 2 for a born winner down to -1 for a bad influence.</summary>
@@ -115,18 +115,18 @@ public static class LineupPick
         {
             var keeper = Keeper;
             var free = Playing.Where(other => !IsKept(other) && other != keeper && Fits(player, other)).ToList();
-            var goes = free.Where(other => other.role == player.role).MinBy(Rating) ?? WeakestBatter(free);
+            var goes = free.Where(other => Equals(other.role, player.role)).MinBy(Rating) ?? WeakestBatter(free);
             if (goes != null) Swap(goes, player);
         }
 
         private static Player? WeakestBatter(List<Player> players) =>
-            players.Where(player => player.role == PlayerRole.BATSMAN).MinBy(player => player.getBattingOVR())
+            players.Where(player => player.isBatsman()).MinBy(player => player.getBattingOVR())
             ?? players.Where(player => !Bowls(player)).MinBy(player => player.getBattingOVR());
 
         private Player? ReplacementFor(Player goes, Func<Player, bool>? allowed = null)
         {
             var fitting = Bench.Where(player => (allowed == null || allowed(player)) && Fits(player, goes)).ToList();
-            return fitting.Where(player => player.role == goes.role).MaxBy(Rating) ?? fitting.MaxBy(player => player.getOVR());
+            return fitting.Where(player => Equals(player.role, goes.role)).MaxBy(Rating) ?? fitting.MaxBy(player => player.getOVR());
         }
 
         /// <summary>Whether the overseas limit lets one player come in for the other.</summary>

@@ -105,14 +105,8 @@ public static partial class MatchPreviewRules
     /// <summary>A whole number below n from a seed; each use has its own salt. For n = 0 the stirred seed itself.</summary>
     public static int Roll(uint seed, int salt, int n)
     {
-        unchecked
-        {
-            uint h = seed ^ (uint)salt * 0x9E3779B1;
-            h = (h ^ (h >> 16)) * 0x85EBCA6B;
-            h = (h ^ (h >> 13)) * 0xC2B2AE35;
-            h ^= h >> 16;
-            return (int)(n == 0 ? h : h % (uint)n);
-        }
+        uint h = StableHash.Stir(seed ^ unchecked((uint)salt * 0x9E3779B1));
+        return unchecked((int)(n == 0 ? h : h % (uint)n));
     }
 
     /// <summary>The wording whose turn it is, or the next one that is short enough.</summary>

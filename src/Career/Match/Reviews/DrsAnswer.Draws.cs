@@ -13,7 +13,9 @@ public sealed partial class DrsAnswer
         private uint a = seed;
 
         /// <summary>The next draw in [0, 1).</summary>
-        public double Next()
+        public double Next() => Next(ref a);
+
+        internal static double Next(ref uint a)
         {
             unchecked
             {

@@ -72,7 +72,7 @@ public sealed partial class DrsAnswer
         ],
     };
 
-    public static Pin? Pinned;
+    public static Pin? Pinned { get; set => field = GameManager.ForDevelopers ? value : null; }
 
     public Answer answer;
     public Call call;

@@ -22,7 +22,7 @@ public sealed class RivalReview
     public const int SHOUT_ONE_IN = 6;
 
     /// <summary>Set by hand while developing; never by the game.</summary>
-    public static DrsAnswer.Answer? Pinned;
+    public static DrsAnswer.Answer? Pinned { get; set => field = GameManager.ForDevelopers ? value : null; }
 
     public bool overturned => result == DrsAnswer.Result.Overturned;
 

@@ -196,15 +196,8 @@ public static partial class SeasonContract
 
     public static int PlaceChance(int rank) => rank <= SureOfPlace ? 0 : rank <= XI ? EdgeChance : FringeChance;
 
-    /// <summary>Spreads a hash over all its bits, so that near names roll differently.</summary>
-    public static uint Mix(uint x)
-    {
-        x ^= x >> 16;
-        x *= 0x85EBCA6B;
-        x ^= x >> 13;
-        x *= 0xC2B2AE35;
-        return x ^ x >> 16;
-    }
+    /// <summary>So that near names roll differently.</summary>
+    public static uint Mix(uint x) => StableHash.Stir(x);
 
     public static uint NameHash(string? text)
     {
