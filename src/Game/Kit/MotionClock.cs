@@ -16,8 +16,8 @@ public static class ReducedMotion
 {
     private static bool known, enabled;
 
-    /// <summary>Where the answer comes from; the program sets the system's own setting here.</summary>
-    public static Func<bool> Read { get; set; } = () => DeviceSettings.GetInt("reduced_motion") == 1;
+    /// <summary>Where the answer comes from.</summary>
+    public static Func<bool> Read { get; set; } = () => SystemMotion.IsReduced;
 
     public static bool Enabled
     {
@@ -28,5 +28,9 @@ public static class ReducedMotion
         }
     }
 
-    public static void Forget(bool focused = true) => known = false;
+    public static void Forget(bool focused = true)
+    {
+        known = false;
+        SystemMotion.ReadAnew();
+    }
 }
