@@ -13,6 +13,7 @@ if (args is ["sheets", ..])
 var output = new Output(args.Length > 0 ? args[0] : "out/art");
 var watch = Stopwatch.StartNew();
 Parallel.Invoke(
+    () => CompiledDrawings.Write(output),
     () => TownMaps.Paint(output),
     () => NightStadium.Paint(output),
     () => Lettering.Paint(output),

@@ -156,6 +156,9 @@ public static class Resources
     {
         try
         {
+            // The build leaves most drawings beside their files in a form that needs no reading.
+            string compiled = Path.ChangeExtension(file, ".skp");
+            if (File.Exists(compiled) && SKPicture.Deserialize(File.ReadAllBytes(compiled)) is { } ready) return ready;
             // The reader of drawings keeps shared tables, so one works at a time.
             lock (svgGate) return new SKSvg().Load(file);
         }
