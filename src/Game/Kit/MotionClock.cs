@@ -16,7 +16,7 @@ public static class ReducedMotion
 {
     private static bool known, enabled;
 
-    /// <summary>Where the answer comes from.</summary>
+    /// <summary>Where the answer comes from; pictures and tests may set another.</summary>
     public static Func<bool> Read { get; set; } = () => SystemMotion.IsReduced;
 
     public static bool Enabled
@@ -28,9 +28,5 @@ public static class ReducedMotion
         }
     }
 
-    public static void Forget(bool focused = true)
-    {
-        known = false;
-        SystemMotion.ReadAnew();
-    }
+    public static void Forget(bool focused = true) => known = false;
 }
