@@ -33,5 +33,6 @@ public static class GameStart
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
         GameLife.Begin();
+        AppLife.FocusGained += () => ReducedMotion.Forget();
     }
 }
