@@ -18,6 +18,8 @@ public static class GameStart
         PickCityScene.Register();
         BuildTeamQovScene.Register();
         ShowDivisionsScene.Register();
+        DivisionRulesOverlay.Register();
+        SeasonViewPrefab.Register();
         MainMenuView.Register();
         SettingsScene.Register();
         SimSettingsOverlay.Register();
@@ -31,5 +33,6 @@ public static class GameStart
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
         GameLife.Begin();
+        AppLife.FocusGained += () => ReducedMotion.Forget();
     }
 }
