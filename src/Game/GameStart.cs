@@ -18,6 +18,8 @@ public static class GameStart
         PickCityScene.Register();
         BuildTeamQovScene.Register();
         ShowDivisionsScene.Register();
+        DivisionRulesOverlay.Register();
+        SeasonViewPrefab.Register();
         MainMenuView.Register();
         SettingsScene.Register();
         SimSettingsOverlay.Register();

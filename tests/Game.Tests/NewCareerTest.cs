@@ -250,6 +250,22 @@ public sealed class NewCareerTest : IDisposable
         });
     }
 
+    [Fact]
+    public void A_divisions_rules_and_the_team_photo_fit_their_places()
+    {
+        Start();
+        CoachSpeechOverlay.CloseAll();
+        var rules = DivisionRulesOverlay.load(["1. Play-off for the top two teams", "2. Play-off winner gets promoted to Division 1, and may then play for a place in the Champions League",
+            "3. Last place gets relegated to Division 3", "4. Points: Win - 3; Tie - 1; Loss - 0"]);
+        host.Run(.5);
+        Write("rules");
+        var rows = rules.content.Children;
+        var button = rules.acknowledgeButton!.Node.WorldBounds();
+        Assert.All(rows, row => Assert.True(row.WorldBounds().y >= button.Top));
+        Assert.Equal(((0f, 0f), (25f, 64f)), ((GreatestElevenPhoto.Slot(0, 11, 300, 44).x, GreatestElevenPhoto.Slot(0, 11, 300, 44).y),
+            (GreatestElevenPhoto.Slot(6, 11, 300, 44).x, GreatestElevenPhoto.Slot(6, 11, 300, 44).y)));
+    }
+
     private void Write(string name)
     {
         var folder = System.IO.Path.Combine(AppContext.BaseDirectory, "pictures");

@@ -16,22 +16,25 @@ public partial class SeasonManager
     {
         Game game = GameManager.currentGame;
         bool newCareer = currentSeason == null;
-        if (newCareer)
+        if (!newCareer) yield return null;
+        for (IEnumerator change = newCareer ? FirstSeason(game) : ChangeOrGoBack(game); change.MoveNext();) yield return change.Current;
+        SaveGameCheckpoint.yesPleaseSave = true;
+    }
+
+    private IEnumerator FirstSeason(Game game)
+    {
+        isChangingSeason = true;
+        try
         {
             OpenFirstSeason(game);
             game.youthAcademyManager.welcomeFirstProspect();
-        }
-        yield return null;
-
-        if (newCareer)
-        {
+            yield return null;
             StartSeason(game);
         }
-        else
+        finally
         {
-            for (IEnumerator change = ChangeOrGoBack(game); change.MoveNext();) yield return change.Current;
+            isChangingSeason = false;
         }
-        SaveGameCheckpoint.yesPleaseSave = true;
     }
 
     /// <summary>

@@ -166,8 +166,12 @@ public sealed class Material : IDisposable
 
     private static Vector4 Clamped(Color c) => Vector4.Clamp(new(c.r, c.g, c.b, c.a), Vector4.Zero, Vector4.One);
 
+    /// <summary>Grows with every change of an input.</summary>
+    internal int Version { get; private set; }
+
     private void Changed()
     {
+        Version++;
         filters.Clear();
         blender = null;
         shader?.Dispose();

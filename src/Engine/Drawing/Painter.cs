@@ -14,6 +14,7 @@ public sealed class Painter
     private readonly SKPaint layerPaint = new();
     private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
     private float opacity = 1;
+    private bool inPicture;
 
     public SKCanvas Canvas { get; private set; } = null!;
 
@@ -54,18 +55,40 @@ public sealed class Painter
         float above = opacity;
         RectClip? clip = null;
         PictureMask? mask = null;
+        Flattened? pile = null;
         for (int i = 0; i < node.components.Count; i++)
             switch (node.components[i])
             {
+                case Flattened { Enabled: true } f: pile = f; break;
                 case FadeGroup { Enabled: true } group: opacity = (group.IgnoresAbove ? 1 : above) * group.Opacity; break;
                 case RectClip { Enabled: true } c: clip = c; break;
                 case PictureMask { Enabled: true } m: mask = m; break;
             }
+        if (pile != null && opacity == 1 && !inPicture && pile.Draw(this)) { opacity = above; return; }
         if (mask is not { ShowsPicture: false })
             for (int i = 0; i < node.components.Count; i++)
                 if (node.components[i] is Graphic { Enabled: true } graphic) DrawGraphic(graphic, opacity);
         if (node.children.Count > 0) DrawBelow(node, clip, mask);
         opacity = above;
+    }
+
+    /// <summary>A node and all below it as a picture of its own.</summary>
+    internal SKImage Picture(Node node, int width, int height, float scale)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var (canvas, before) = (Canvas, inPicture);
+        try
+        {
+            Canvas = surface.Canvas;
+            inPicture = true;
+            Canvas.Clear();
+            Canvas.Translate(0, height);
+            Canvas.Scale(scale, -scale);
+            Canvas.Translate(-node.Rect.x, -node.Rect.y);
+            DrawHere(node);
+        }
+        finally { (Canvas, inPicture) = (canvas, before); }
+        return surface.Snapshot();
     }
 
     private void DrawBelow(Node node, RectClip? clip, PictureMask? mask)

@@ -54,7 +54,8 @@ public sealed class Sprite
     /// <summary>The tight box of the visible part, as shares of the rectangle from its lower left corner.</summary>
     public Rect VisibleBox => visible ??= FindVisible();
 
-    internal SKSamplingOptions Sampling => Texture?.Sampling ?? new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    // Drawings are made at about the size at which they are shown: smaller copies would only cost time.
+    internal SKSamplingOptions Sampling => Texture?.Sampling ?? new(SKFilterMode.Linear);
 
     /// <summary>The sprite's pixels, good for being shown at a width and height in px.</summary>
     internal SKImage? Image(float width, float height)

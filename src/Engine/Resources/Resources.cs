@@ -94,7 +94,7 @@ public static class Resources
     // ---- letting go -----------------------------------------------------------------------------
 
     /// <summary>Forgets what was loaded. Views that still show a picture keep it alive.</summary>
-    public static void ReleaseUnused() { sprites.Clear(); textures.Clear(); readTexts.Clear(); }
+    public static void ReleaseUnused() { sprites.Clear(); textures.Clear(); readTexts.Clear(); Flattened.Forget(); }
 
     /// <summary>Forgets one texture; another view that shows it is not disturbed.</summary>
     public static void Release(Texture texture)

@@ -48,22 +48,25 @@ public sealed class GalleryScene : SceneWithoutManagerBaseBehavior, BackButtonIn
     {
         base.Created();
         var content = scroll.Content;
-        float width = YouthAcademyUIFactory.ColumnWidth(Node.Width) - 2 * Side, top = 8;
+        float room = YouthAcademyUIFactory.ColumnWidth(Node.Width) - 2 * Side, top = 8;
         if (GameManager.currentGame?.playerTeam == null)
         {
-            EmptyListCard.ShowAt(content, Side, top, width, "info_icon", "No career is open", "The gallery shows your own players. Start or load a career, and come back.");
+            EmptyListCard.ShowAt(content, Side, top, room, "info_icon", "No career is open", "The gallery shows your own players. Start or load a career, and come back.");
             return;
         }
+        // Laid out for the usual width; a narrow window shows it smaller.
+        const float width = YouthAcademyUIFactory.DesignWidth - 2 * Side;
+        float scale = MathF.Min(1, room / width);
         foreach (var (name, build) in GalleryExhibits.All)
         {
             places.Add((name, top));
-            var column = new Node(name, content) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Position = new(0, -top) };
+            var column = new Node(name, content) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Position = new(0, -top), Scale = new(scale) };
             SuperOverDraw.Place(SuperOverDraw.Label("heading", column, name.ToUpperInvariant(), 12, VornColor.TEXT_FAINT, Align.MiddleLeft).Node, 0, 0, width, Heading);
             var part = new Node("part", column).PlaceFromCorner(0, Heading + 4, width, 0);
             float height = build(part, width);
             part.Height = height;
             column.Size = new(width, Heading + 4 + height);
-            top += column.Height + Gap;
+            top += (column.Height + Gap) * scale;
         }
         content.Height = top;
     }

@@ -78,10 +78,12 @@ public static class Unavailable
         var left = button.Node.PointIn(parent, rect.Min);
         var right = button.Node.PointIn(parent, new(rect.Right, rect.y));
         var line = reason.Node;
-        line.Anchor = default;
+        // Hung from the button's own corner of the parent, it stays with the button when the parent grows.
+        var corner = button.Node.Parent == parent ? button.Node.AnchorMin : default;
+        line.Anchor = corner;
         line.Pivot = new(0, 1);
         line.Scale = new(1);
         line.Size = new((right - left).Length(), ReasonHeight);
-        line.Position = left - parent.Rect.Min - new System.Numerics.Vector2(0, ReasonGap);
+        line.Position = left - (parent.Rect.Min + corner * parent.Rect.Size) - new System.Numerics.Vector2(0, ReasonGap);
     }
 }

@@ -61,6 +61,7 @@ public sealed class NotEnoughCoinsOverlay : Overlay
 
         title = SuperOverDraw.Label("title", Panel, OverlayStrings.NOT_ENOUGH_COINS_TITLE, 18, VornColor.TEXT_BAD, Align.MiddleCentre);
         title.Wrap = false;
+        title.Bold = true;
         SuperOverDraw.Place(title.Node, PadSide, PadTop, a - 2 * PadSide, TitleHeight);
 
         float artTop = PadTop + TitleHeight + ToArt, artBottom = artTop + ArtBox;

@@ -77,7 +77,7 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
     {
         var laid = text.Laid;
         if (laid.InkBottom <= laid.InkTop) return (0, height);
-        float start = (int)text.Align / 3 switch { 0 => 0, 1 => (height - laid.Height) / 2, _ => height - laid.Height };
+        float start = ((int)text.Align / 3) switch { 0 => 0, 1 => (height - laid.Height) / 2, _ => height - laid.Height };
         return (start + laid.InkTop, start + laid.InkBottom);
     }
 

@@ -19,6 +19,7 @@ public static class PortraitTemplate
         portrait.jersey!.Sprite = Prefabs.loadSprite("avatar/jersey");
         portrait.neck.Sprite = Prefabs.loadSprite("avatar/neck");
         root.Add(portrait);
+        root.Add<Flattened>();
         return root;
     }
 }

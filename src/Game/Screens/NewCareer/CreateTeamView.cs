@@ -24,6 +24,12 @@ public sealed partial class CreateTeamView : PageView
     private static readonly Color CardFill = Color.Hex("#303030"), FieldFill = Color.Hex("#232323"), BarTrack = Color.Hex("#353535"), BarThumb = Color.Hex("#FFA600"),
         PillFill = Color.Hex("#3D3E40"), TextMuted = VornColor.TEXT_MUTED.color, TextFaint = VornColor.TEXT_FAINT.color;
 
+    private static readonly Lazy<Sprite> light = new(() => new(Pixels.Paint(64, 64, (x, y) =>
+    {
+        float near = MathF.Max(0, 1 - new Vector2(x - 31.5f, y - 31.5f).Length() / 32);
+        return Color.White.WithAlpha(.45f * near * near);
+    })));
+
     private readonly BuildTeamQovScene scene;
     private readonly List<TeamName> crests = TeamName.getAllTeamNames();
     private readonly Node[] slots = new Node[3];
@@ -31,8 +37,7 @@ public sealed partial class CreateTeamView : PageView
     private readonly float[] hops = new float[ClubColours.Row.Length];
     private Node photoCard = null!, pickersCard = null!, nameRow = null!, managerRow = null!, seeAll = null!, seeAllGlyph = null!, strip = null!, stripContent = null!,
         bar = null!, barTrack = null!, barThumb = null!, colours = null!;
-    private Image crest = null!, pencil = null!, managerPencil = null!;
-    private ShapeGraphic glow = null!;
+    private Image glow = null!, crest = null!, pencil = null!, managerPencil = null!;
     private RichLabel managerLabel = null!, crestCaption = null!, colourCaption = null!, seeAllText = null!;
     private ScrollView scroll = null!;
     private int crestIndex = -1;
@@ -54,10 +59,7 @@ public sealed partial class CreateTeamView : PageView
         photoCard.Add(new PictureMask { ShowsPicture = true });
         photoCard.Add(new SButton { ShowsStates = false }).OnClick(Nudge);
         // The club's colour lights the wall behind the players.
-        glow = Rect("glow", photoCard).Add(new ShapeGraphic
-        {
-            Draws = (sketch, rect) => sketch.Disc(rect.Centre, rect.width / 2, Fill.Radial(rect.Centre, rect.width / 2, (0, Color.White.WithAlpha(.42f)), (.55f, Color.White.WithAlpha(.16f)), (1, Color.White.WithAlpha(0)))),
-        });
+        glow = Picture("glow", photoCard, light.Value);
         for (int i = 0; i < slots.Length; i++) slots[i] = Rect("player " + i, photoCard);
         slots[1].MoveLast();
         crest = Picture("crest", Node, null);
