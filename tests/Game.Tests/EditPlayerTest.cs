@@ -30,7 +30,12 @@ public sealed class EditPlayerTest : IDisposable
         Open();
     }
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        host.Dispose();
+        GameManager.currentGame = null!;
+        SaveGameCheckpoint.handOffPending();
+    }
 
     private void Open()
     {
@@ -91,6 +96,20 @@ public sealed class EditPlayerTest : IDisposable
         host.Run(.3);
         Assert.True(Leaves);
         Assert.Equal("avatar/hair/hairs_3", Saved.hair);
+    }
+
+    [Fact]
+    public void A_look_at_the_settings_loses_nothing()
+    {
+        TapOption(1);
+        Rename("Jonty Marlowe");
+        Tap("settings");
+        Assert.Equal(Scene.SETTINGS, Scene.currentScene);
+        Tap("back_button");
+        host.Run(.5);
+        Tap("next_button");
+        host.Run(1);
+        Assert.Equal((true, "avatar/hair/hairs_1", "Jonty Marlowe"), (Leaves, Saved.hair, player.name));
     }
 
     [Fact]

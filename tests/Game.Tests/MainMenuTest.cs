@@ -19,7 +19,15 @@ public sealed class MainMenuTest : IDisposable
         Visit();
     }
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        // A visit saves; what that save still has to say must not reach the next test.
+        host.Frame();
+        var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
+        while (!idle.IsCompleted) { Thread.Sleep(5); host.Frame(); }
+        host.Dispose();
+        SaveGameCheckpoint.handOffPending();
+    }
 
     private void Visit() { Scene.load(Scene.MAIN_MENU); host.Run(1); }
 

@@ -25,6 +25,7 @@ public sealed class SettingsTest : IDisposable
         DeviceSettings.Open(null);
         Files.DataFolder = before;
         GameManager.currentGame = null!;
+        SaveGameCheckpoint.handOffPending();
         Directory.Delete(folder, recursive: true);
     }
 

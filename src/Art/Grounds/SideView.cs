@@ -93,9 +93,9 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
         canvas.Line(Brush.Hex("#A9DCEC"), 4, [.. stream.Select(p => (p.Item1 - 4, p.Item2 - 1))]);
         // The road, with the lane to the ground.
         var road = new List<(double, double)>();
-        for (double t = 0; t <= 1; t += .05) road.Add(At(-264 + 440 * t, -128 - 46 * t + 16 * Math.Sin(t * 6)));
+        for (double t = 0; t < 1.08; t += .05) road.Add(At(-264 + 440 * t, -128 - 46 * t + 16 * Math.Sin(t * 6)));
         foreach (var (width, color) in new[] { (24.0, "#B9A888"), (19, "#D9CDB4") }) canvas.Line(Brush.Hex(color), width, [.. road]);
-        canvas.Line(Brush.Hex("#D9CDB4"), 13, At(92, -176), At(86, -140), At(74, -112), At(66, -92));
+        canvas.Line(Brush.Hex("#D9CDB4"), 13, At(92, -176), At(86, -140), At(74, -112), At(67, -92), At(64, -74));
         for (int i = 0; i < 700; i++)
         {
             double x = grain.At(i, 50) * WIDTH, y = grain.At(i, 51) * HEIGHT;
@@ -240,27 +240,38 @@ public sealed class SideView(GroundModel ground, SKCanvas canvas, bool mask)
         canvas.Disc(skins[(int)(grain.At(key, row + 1900) * skins.Length)], at.X, at.Y - 2.7 * size, 1.25 * size);
     }
 
+    /// <summary>Grass banks run out flat beside the sightscreens and the pavilion: 0 at their ends, 1 at full height.</summary>
+    private static double BankRise(double bearing)
+    {
+        double nearest = new[] { 82, 158, 262, 278, 442 }.Min(end => Math.Abs(bearing - end));
+        return Math.Min(1, nearest / 12);
+    }
+
     private void Bank(StandPart stand)
     {
-        for (double a = stand.From; a < stand.To - .01; a += 3)
+        SKColor top = Brush.Hex("#92CB68"), slope = Brush.Hex("#83C05C"), meadowAround = Brush.Hex("#88C060");
+        for (double a = stand.From; a < stand.To - .01; a += 2)
         {
-            double from = a, to = Math.Min(stand.To, a + 3.2), v = 74 * Math.Cos(a * Math.PI / 180);
-            Stand(v < 0 ? v : v + 3, () =>
+            double from = a, to = Math.Min(stand.To, a + 2.2), cos = Math.Cos(a * Math.PI / 180), v = 74 * cos;
+            Stand(v, () =>
             {
-                double side = Math.Sin(from * Math.PI / 180);
-                Fill(Brush.Dark(Brush.Hex("#83C05C"), v < 0 ? .02 + .05 * side : .12), Polar(74, from), Polar(74, to), Polar(81, to, 2.4), Polar(81, from, 2.4));
-                Fill(Brush.Hex("#92CB68"), Polar(81, from, 2.4), Polar(81, to, 2.4), Polar(84, to, 2.4), Polar(84, from, 2.4));
-                Fill(Brush.Dark(Brush.Hex("#83C05C"), v < 0 ? 0 : .16), Polar(84, from, 2.4), Polar(84, to, 2.4), Polar(91, to), Polar(91, from));
+                double side = Math.Sin(from * Math.PI / 180), rise = BankRise(from), h0 = 2.4 * rise, h1 = 2.4 * BankRise(to);
+                // The slope towards the viewer lies in shade, the one behind the field in the sun.
+                double shade = Math.Clamp(cos * 1.6 + .3, 0, 1);
+                SKColor Run(SKColor color) => Brush.Mix(meadowAround, color, rise);
+                Fill(Run(Brush.Dark(slope, .03 + .04 * side + .07 * shade)), Polar(74, from), Polar(74, to), Polar(81, to, h1), Polar(81, from, h0));
+                Fill(Run(top), Polar(81, from, h0), Polar(81, to, h1), Polar(84, to, h1), Polar(84, from, h0));
+                Fill(Run(Brush.Dark(slope, .15 * shade)), Polar(84, from, h0), Polar(84, to, h1), Polar(91, to), Polar(91, from));
             });
             if (mask) continue;
             // A village crowd: families on rugs, a few deck chairs, children at the rope.
             int key = (int)(a * 7);
-            if (grain.At(key, 1) < .72)
+            if (grain.At(key, 1) < .5)
             {
-                double b = a + 3 * grain.At(key, 2), r = 75.5 + 5 * grain.At(key, 3), h = (r - 74) * .34;
+                double b = a + 3 * grain.At(key, 2), r = 75.5 + 5 * grain.At(key, 3), h = (r - 74) * .34 * BankRise(b);
                 var place = Polar(r, b, h);
                 var rug = shirts[(int)(grain.At(key, 4) * 7)];
-                Stand((v < 0 ? 72 : r + 4) * Math.Cos(b * Math.PI / 180), () =>
+                Stand((v < 0 ? 72 : r + 4) * Math.Cos(b * Math.PI / 180) + 4, () =>
                 {
                     Disc(Brush.Light(rug, .35), place, 7, 3.4);
                     Disc(rug, place, 5.4, 2.4);

@@ -8,11 +8,16 @@ public static class TownMaps
 {
     public static void Paint(Output output)
     {
+        foreach (var (path, picture) in All()) output.Png(path, picture);
+    }
+
+    public static IEnumerable<(string Path, SKBitmap Picture)> All()
+    {
         using var leagues = JsonDocument.Parse(Assets.Text("map/towns.json"));
         foreach (var league in leagues.RootElement.EnumerateObject())
         {
             var map = league.Value;
-            output.Png(map.GetProperty("picture").GetString()!, map.GetProperty("width").GetInt32(), map.GetProperty("height").GetInt32(), canvas =>
+            yield return (map.GetProperty("picture").GetString()!, Output.Paint(map.GetProperty("width").GetInt32(), map.GetProperty("height").GetInt32(), canvas =>
             {
                 foreach (var dot in map.GetProperty("land").EnumerateArray())
                     canvas.Disc(SKColors.White, dot[0].GetInt32() + 2, dot[1].GetInt32() + 2, 2);
@@ -21,7 +26,7 @@ public static class TownMaps
                     double w = town[3].GetInt32(), h = town[4].GetInt32();
                     canvas.Disc(SKColors.White, town[1].GetInt32() + w / 2, town[2].GetInt32() + h / 2, w / 2, h / 2);
                 }
-            });
+            }));
         }
     }
 }

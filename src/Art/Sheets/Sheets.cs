@@ -39,6 +39,7 @@ public static class Sheets
             ("weather", [11, 30], 90, ["no_atlas/weather", "no_atlas/rain"]),
         })
             Family(output, drawings, name, shown, large, families);
+        Maps(output);
         Grounds(output);
         Night(output);
         Console.WriteLine($"{output.Count} sheets in {Path.GetFullPath(folder)}");
@@ -146,6 +147,14 @@ public static class Sheets
     }
 
     // ---- places ---------------------------------------------------------------------------------
+
+    private static void Maps(Output output)
+    {
+        var sheet = new Sheet(5, 272);
+        foreach (var (_, picture) in TownMaps.All())
+            sheet.Add((canvas, box) => Show(canvas, picture, SKRect.Create(box.Left + 8, box.Top + 8, picture.Width, picture.Height)));
+        sheet.Write(output, "maps");
+    }
 
     private static void Grounds(Output output)
     {

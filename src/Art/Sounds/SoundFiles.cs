@@ -10,7 +10,7 @@ public static class SoundFiles
         var sounds = new (string Name, Func<Synth> Make)[]
         {
             ("button_click", Click), ("roster_drag", Drag), ("swoosh", Swoosh), ("construct", Construct), ("spin", Spin), ("bubble", Bubble),
-            ("money_flick", Money), ("applause", () => Applause(4.2, 1.6)), ("applause_short", () => Applause(1.8, .5)),
+            ("money_flick", Money), ("applause", () => Applause(7.5, 3.5)), ("applause_short", () => Applause(3, 1.2)),
             ("crowd_cheer_once", Cheer), ("crowd", Crowd), ("menu_music", MenuMusic.Make),
         };
         Parallel.ForEach(sounds, sound => output.Bytes("sound/" + sound.Name, ".wav", sound.Make().Wav()));
@@ -29,16 +29,25 @@ public static class SoundFiles
     private static Synth Swoosh() => new Synth(.42)
         .Hiss(0, .42, 1, t => 420 + 2300 * Math.Sin(Math.PI * Math.Min(1, t / .4)), .55, t => Math.Pow(Math.Sin(Math.PI * Math.Min(1, t / .42)), 1.8)).Level(.36).EndSoftly();
 
+    // Hammer, saw and ratchet, one after the other.
     private static Synth Construct()
     {
-        var sound = new Synth(1.5);
-        double[] hits = [0, .24, .48, .94, 1.1];
+        var sound = new Synth(2.5);
+        double[] hits = [0, .24, .48, .72];
         for (int i = 0; i < hits.Length; i++)
         {
             double pitch = i < 3 ? 1 : 1.18;
             sound.Add(hits[i], .3, .7, t => Tone(t, 190 * pitch) * Pluck(t, .001, 26)).Add(hits[i], .2, .35, t => Tone(t, 873 * pitch) * Pluck(t, .001, 44))
                 .Hiss(hits[i], .05, .5, _ => 1900, .7, t => Pluck(t, .0006, 110));
         }
+        for (int stroke = 0; stroke < 4; stroke++)
+        {
+            double middle = stroke % 2 == 0 ? 1500 : 1150;
+            // The teeth are heard as a quick flutter of the stroke.
+            sound.Hiss(1 + stroke * .2, .19, .5, t => middle + 1600 * t, .5, t => Math.Sin(Math.PI * t / .19) * (.65 + .35 * Math.Sin(2 * Math.PI * 95 * t)));
+        }
+        for (int tick = 0; tick < 9; tick++)
+            sound.Add(1.9 + tick * .05, .04, .4, t => Tone(t, 1180 + 30 * tick) * Pluck(t, .0006, 120)).Hiss(1.9 + tick * .05, .015, .3, _ => 2800, .7, t => Pluck(t, .0005, 260));
         return sound.Level(.5).EndSoftly();
     }
 
@@ -62,10 +71,10 @@ public static class SoundFiles
 
     private static Synth Money()
     {
-        var sound = new Synth(.55);
-        for (int i = 0; i < 6; i++)
+        var sound = new Synth(.7);
+        for (int i = 0; i < 9; i++)
             sound.Hiss(i * .045, .05, .5, _ => 3200 + i * 160, .6, t => Pluck(t, .002, 70));
-        foreach (var (at, note) in new[] { (.27, 1975.5), (.34, 2637.0) })
+        foreach (var (at, note) in new[] { (.42, 1975.5), (.49, 2637.0) })
             sound.Add(at, .22, .32, t => (Tone(t, note) + .4 * Tone(t, note * 1.5)) * Pluck(t, .001, 17));
         return sound.Level(.4).EndSoftly();
     }
@@ -116,12 +125,12 @@ public static class SoundFiles
     /// <summary>The murmur of a full ground between two balls; it goes round without a seam.</summary>
     private static Synth Crowd()
     {
-        var sound = new Synth(16, 32000);
+        var sound = new Synth(41, 32000);
         Voices(sound, 12, .3, _ => 1, true, 21);
         // Noise has no period of its own: blend the last second into the first.
         int over = 32000;
         var end = sound.Samples.AsSpan(^over..).ToArray();
-        var looped = new Synth(15, 32000);
+        var looped = new Synth(40, 32000);
         Array.Copy(sound.Samples, looped.Samples, looped.Samples.Length);
         for (int i = 0; i < over; i++)
         {

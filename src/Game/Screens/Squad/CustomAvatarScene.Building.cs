@@ -137,6 +137,7 @@ public sealed partial class CustomAvatarScene
         nameField = new TextField { Label = typed, Placeholder = hint, Limit = MAX_NAME_LENGTH };
         nameField.SetQuietly(player.profile.playerName);
         untouchedName = nameField.Text;
+        if (draft != null) nameField.SetQuietly(draft.name);
         nameField.Ended += _ => endNameEdit();
         field.Add(nameField);
     }

@@ -18,7 +18,12 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     /// <summary>None edits the club's first player.</summary>
     public static Player? playerToLoad;
 
-    private readonly Stack<CustomAvatar> history = new();
+    /// <summary>What was being edited when another page was opened over this one.</summary>
+    private sealed record Draft(Player player, CustomAvatar look, Stack<CustomAvatar> history, string name, EditPlayerModel.Part tab);
+
+    private static Draft? draft;
+
+    private Stack<CustomAvatar> history = new();
     private Player player = null!;
     private Team? playerTeam;
     private CustomAvatar editingAvatar = null!;
@@ -38,6 +43,8 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
         var page = root.Add<CustomAvatarScene>();
         page.Begin();
         page.BuildPage(column);
+        draft = null;
+        Scene.Keep(page.KeepDraft);
         return root;
     }
 
@@ -45,7 +52,16 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     {
         player = playerToLoad ??= GameManager.currentGame.playerTeam.players[0];
         playerTeam = player.team;
-        editingAvatar = player.profile.getCustomAvatar().getCopy();
+        if (draft?.player != player) draft = null;
+        editingAvatar = draft?.look ?? player.profile.getCustomAvatar().getCopy();
+        history = draft?.history ?? history;
+        tab = draft?.tab ?? tab;
+    }
+
+    private Action KeepDraft()
+    {
+        var now = new Draft(player, editingAvatar, history, nameField.Text, tab);
+        return () => draft = now;
     }
 
     public string getNextButtonTitle() => "Save";
