@@ -25,6 +25,12 @@ Files.CacheFolder = Path.Combine(Files.DataFolder, "cache");
 Files.MakeFolder(Files.CacheFolder);
 DeviceSettings.Open(Path.Combine(Files.DataFolder, "settings.json"));
 
+if (options.ListsPages)
+{
+    GameStart.Register();
+    foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
+    return 0;
+}
 if (options.Picture != null)
 {
     var (width, height) = options.Size ?? (450, 800);
@@ -36,14 +42,16 @@ if (options.Picture != null)
     return 0;
 }
 
-using var window = new WindowHost(NAME, options.Size);
+WindowHost window;
+try { window = new WindowHost(NAME, options.Size); }
+catch (InvalidOperationException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+using var closes = window;
 window.SetIcon(Resources.Sprite("launcher"));
 GameStart.Register();
-if (options.ListsPages)
-{
-    foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
-    return 0;
-}
 Pages.Open(options.Page ?? Scene.START_MENU_QOV.name);
 window.Run();
 return 0;
