@@ -12,16 +12,22 @@ public static class LowerBar
     {
         var node = new Node("lower_dual_buttons", column) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), Growth = new(0, Height), Position = default };
         var bar = new DefaultLowerDualButton();
-        const float side = 10, gap = 8;
-        float room = (column.Width > 0 ? column.Width : PopupWidth.Column) - 2 * side - gap, backWidth = MathF.Round(room * backShare);
+        const float side = 10, gap = 8, room = PopupWidth.Column - 2 * side - gap;
+        float middle = (side + room * backShare + gap / 2) / PopupWidth.Column;
         var backButton = SlabLayout.Create(node, "back_button", back, SlabButton.Size.Large, SlabLayout.Role.Back, null);
         var nextButton = SlabLayout.Create(node, "next_button", next, SlabButton.Size.Large, SlabLayout.Role.Go, null);
-        SuperOverDraw.Place(backButton.Node, side, 4, backWidth, 40);
-        SuperOverDraw.Place(nextButton.Node, side + backWidth + gap, 4, room - backWidth, 40);
+        Between(backButton.Node, 0, middle, side, gap / 2);
+        Between(nextButton.Node, middle, 1, gap / 2, side);
         bar.nextText = nextButton.Node.Find<Label>(withOff: true)!;
         backButton.Click.Bind(bar, nameof(DefaultLowerDualButton.onClickBack));
         nextButton.Click.Bind(bar, nameof(DefaultLowerDualButton.onClickNext));
         return node.Add(bar);
+
+        static void Between(Node button, float from, float to, float left, float right)
+        {
+            (button.AnchorMin, button.AnchorMax) = (new(from, 1), new(to, 1));
+            (button.OffsetMin, button.OffsetMax) = (new(left, -44), new(-right, -4));
+        }
     }
 }
 

@@ -20,13 +20,23 @@ public static class MainMenuView
         var menu = new MainMenu();
         var career = GameManager.currentGame;
         var club = career.playerTeam!;
-        Header(column, menu, career, club);
-        Purse(column, menu, career);
-        NextMatch(column, menu, career, club);
-        Tiles(column, menu, career);
+        var area = new Node("menu", column) { Anchor = new(0, 1), Pivot = new(0, 1), Growth = new(PopupWidth.Column, 548), Position = default };
+        area.Add<ShrinksWithColumn>();
+        Header(area, menu, career, club);
+        Purse(area, menu, career);
+        NextMatch(area, menu, career, club);
+        Tiles(area, menu);
         LowerBar.Add(column, menu.getNextButtonTitleFor(career), "Exit", .3f);
         root.Add(menu);
         return root;
+    }
+
+    /// <summary>The menu keeps its shape in a narrow window.</summary>
+    private sealed class ShrinksWithColumn : Component
+    {
+        protected override void Created() => LateStep();
+
+        protected override void LateStep() => Node.Scale = new(Node.Parent!.Width / PopupWidth.Column);
     }
 
     private static string getNextButtonTitleFor(this MainMenu _, Game career) => MainMenu.NextTitle(MainMenu.YouthIntakeDue(career), MainMenu.SeasonOver(career));
@@ -129,8 +139,8 @@ public static class MainMenuView
             const float wide = 132;
             float x = i == 0 ? 5 : Width - 5 - wide;
             SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x + (wide - 60) / 2, 24, 60);
-            var name = SuperOverDraw.Name("name", face, side.name, 14, ink, Align.MiddleCentre);
-            name.Bold = true;
+            var name = SuperOverDraw.Line("name", face, side.name, 14, ink, Align.MiddleCentre);
+            name.Bold = name.CutLine = true;
             SuperOverDraw.Place(name.Node, x, 85, wide, 18);
         }
 
@@ -154,7 +164,7 @@ public static class MainMenuView
 
     // ---- tiles -------------------------------------------------------------------------------------
 
-    private static void Tiles(Node column, MainMenu menu, Game career)
+    private static void Tiles(Node column, MainMenu menu)
     {
         (string Name, string Icon, string Colour, Action Open)[] tiles =
         [
@@ -171,11 +181,14 @@ public static class MainMenuView
             ("Statistics", "icons/main_menu_statistics", "#5FC4B8", menu.loadStatistics),
             ("Shop", "icons/main_menu_shop", "#F2C744", menu.loadInvestmentsAdditive),
         ];
+        // A tall window has room for taller tiles.
+        float more = MathF.Max(0, (600 - LowerBar.Height) * (PopupWidth.Column / column.Parent!.Width - 1) / 4), height = TileHeight + more;
         for (int i = 0; i < tiles.Length; i++)
         {
             var (name, icon, colour, open) = tiles[i];
-            var tile = Card(name.ToLowerInvariant(), column, Side + i % 3 * (TileWidth + Gap), TilesTop + i / 3 * (TileHeight + Gap), TileWidth, TileHeight, card, taps: true);
-            var face = tile.Child("face")!;
+            var tile = Card(name.ToLowerInvariant(), column, Side + i % 3 * (TileWidth + Gap), TilesTop + i / 3 * (height + Gap), TileWidth, height, card, taps: true);
+            var corner = tile.Child("face")!;
+            var face = SuperOverDraw.Place(new Node("inside", corner), 0, more / 2, TileWidth, TileHeight);
             var tint = Color.Hex(colour);
             SuperOverDraw.Disc("glow", face, TileWidth / 2, 26, 38, tint.WithAlpha(.16f));
             SuperOverDraw.Place(new Node("icon", face), TileWidth / 2 - 12, 14, 24, 24).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true, Color = tint, TakesTaps = false });
@@ -183,12 +196,11 @@ public static class MainMenuView
             Tap(tile, open);
             switch (name)
             {
-                case "Squad": tile.Add(new RosterBlob { alert = Alert(face, "!") }); break;
-                case "Market": tile.Add(new MarketBlob { alert = Alert(face, "3") }); break;
+                case "Squad": tile.Add(new RosterBlob { alert = Alert(corner, "!") }); break;
+                case "Market": tile.Add(new MarketBlob { alert = Alert(corner, "3") }); break;
                 case "Standings": face.Child("icon")!.On = face.Child("glow")!.On = false; tile.Add(new StandingsBlob { face = face }); break;
             }
         }
-        _ = career;
     }
 
     private static Node Alert(Node face, string words)
@@ -200,5 +212,4 @@ public static class MainMenuView
         label.Node.Fill();
         return disc;
     }
-
 }
