@@ -32,6 +32,7 @@ public static class GameStart
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
+        MemoryRelief.Listen();
         GameLife.Begin();
         AppLife.FocusGained += () => ReducedMotion.Forget();
     }

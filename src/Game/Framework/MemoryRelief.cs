@@ -20,7 +20,7 @@ public static class MemoryRelief
 
     public static bool ClosedBefore(int page, double since) => page < Page && pageClosedAt[page] < since;
 
-    public static void PageClosing() => PageClosing(StageClock.Running);
+    public static void PageClosing() => PageClosing(StageClock.RealTime);
 
     public static void PageClosing(double now)
     {
@@ -35,6 +35,33 @@ public static class MemoryRelief
     }
 
     public static void ReleaseAllButThisPage() => ReleaseUnusedSince(double.PositiveInfinity);
+
+    public static void Listen()
+    {
+        MemoryNotices.Noticed -= OnMemoryUsageChanged;
+        MemoryNotices.Noticed += OnMemoryUsageChanged;
+    }
+
+    public static void OnMemoryUsageChanged(MemoryLevel level)
+    {
+        double now = StageClock.RealTime;
+        if (!Heard(level >= MemoryLevel.High, now)) return;
+        bool relieved = ShouldRelieve(now);
+        if (relieved)
+        {
+            ReleaseAllButThisPage();
+            Resources.ReleaseUnused();
+        }
+        VornAnalytics.logEvent(LogKeys.EVENT_PERF_LOW_MEMORY, new Dictionary<string, object?>
+        {
+            ["type"] = level == MemoryLevel.Critical ? "critical" : "high",
+            ["type2"] = RamWords((int)MemoryNotices.MachineMegabytes),
+            ["ram_mb"] = MemoryNotices.MachineMegabytes,
+            ["reserved_mb"] = MemoryNotices.ReservedMegabytes,
+            ["managed_mb"] = MemoryNotices.ManagedMegabytes,
+            ["relieved"] = relieved,
+        });
+    }
 
     /// <summary>True for a notice that counts: not within ten seconds of the one before.</summary>
     public static bool Heard(bool high, double now)
