@@ -42,10 +42,9 @@ public sealed class MemoryTest : IDisposable, IReportService
     }
 
     [Fact]
-    public void All_shaders_that_are_shipped_are_warm_after_a_few_frames()
+    public void All_shaders_are_there_and_compile()
     {
         while (!ShaderWarmUp.Step()) { }
-        Assert.DoesNotContain(ShaderWarmUp.Missing, path => Resources.Shader(path) != null);
-        Assert.DoesNotContain("shaders/AvatarTonal", ShaderWarmUp.Missing);
+        Assert.Empty(ShaderWarmUp.Missing);
     }
 }

@@ -8,17 +8,11 @@ namespace Kestova.Screens;
 public static class ShaderWarmUp
 {
     public const int MsPerFrame = 6;
-    public const string Wet = "WET_GROUND";
 
     public readonly record struct Variant(string path, params string[] keywords);
 
     private static readonly string[] OnCanvases =
-    [
-        "shaders/UIStadiumGround", "shaders/UIStadiumCheer", "shaders/AvatarTonal", "shaders/UIMultiply", "StartMenu/UIAdditive",
-        "shaders/UIMuted", "shaders/UISilhouette", "shaders/UIWetGrass", "shaders/UIPuddle", "shaders/UILightning",
-    ];
-    private static readonly string[] OnTheStadium =
-        ["Stadium/StadiumBaked", "Stadium/StadiumBakedFade", "Stadium/StadiumBoards", "Stadium/StadiumHighlight", "Stadium/StadiumPitch"];
+        ["shaders/AvatarTonal", "shaders/UIMultiply", "StartMenu/UIAdditive", "shaders/UIMuted", "shaders/UISilhouette", "shaders/UILightning"];
 
     private static readonly List<string> missing = [];
     private static List<Variant>? queue;
@@ -50,9 +44,8 @@ public static class ShaderWarmUp
         return Done;
     }
 
-    // Clips are the stage's own work here, and need no variant.
-    private static List<Variant> Queue() =>
-        [.. OnCanvases.Select(path => new Variant(path)), new(OnCanvases[0], Wet), .. OnTheStadium.Select(path => new Variant(path))];
+    // Clips are the stage's own work, and need no variant.
+    private static List<Variant> Queue() => [.. OnCanvases.Select(path => new Variant(path))];
 
     private static void Warm(Variant variant)
     {
