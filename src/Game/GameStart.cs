@@ -33,6 +33,7 @@ public static class GameStart
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
         GameLife.Begin();
+        MemoryRelief.Listen();
         AppLife.FocusGained += () => ReducedMotion.Forget();
     }
 }

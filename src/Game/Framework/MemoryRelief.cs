@@ -36,6 +36,30 @@ public static class MemoryRelief
 
     public static void ReleaseAllButThisPage() => ReleaseUnusedSince(double.PositiveInfinity);
 
+    /// <summary>Hears the stage's memory notices, once however often it is called.</summary>
+    public static void Listen()
+    {
+        MemoryNotices.Noticed -= OnMemoryUsageChanged;
+        MemoryNotices.Noticed += OnMemoryUsageChanged;
+    }
+
+    private static void OnMemoryUsageChanged(MemoryLevel level)
+    {
+        double now = StageClock.Running;
+        if (!Heard(level >= MemoryLevel.High, now)) return;
+        bool relieved = ShouldRelieve(now);
+        if (relieved) ReleaseAllButThisPage();
+        VornAnalytics.logEvent(LogKeys.EVENT_PERF_LOW_MEMORY, new Dictionary<string, object?>
+        {
+            ["type"] = level == MemoryLevel.Critical ? "critical" : "high",
+            ["type2"] = RamWords((int)MemoryNotices.MachineMegabytes),
+            ["ram_mb"] = MemoryNotices.MachineMegabytes,
+            ["reserved_mb"] = MemoryNotices.ReservedMegabytes,
+            ["managed_mb"] = MemoryNotices.ManagedMegabytes,
+            ["relieved"] = relieved,
+        });
+    }
+
     /// <summary>True for a notice that counts: not within ten seconds of the one before.</summary>
     public static bool Heard(bool high, double now)
     {
