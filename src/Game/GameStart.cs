@@ -32,8 +32,8 @@ public static class GameStart
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
-        GameLife.Begin();
         MemoryRelief.Listen();
+        GameLife.Begin();
         AppLife.FocusGained += () => ReducedMotion.Forget();
     }
 }

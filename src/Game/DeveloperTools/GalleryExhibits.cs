@@ -221,8 +221,8 @@ public static class GalleryExhibits
         int next = 0;
         var change = SlabLayout.Create(part, "change", "Change", SlabButton.Size.Small, SlabLayout.Role.Back, () => moving.Show(all[next++ % all.Length]));
         change.Node.PlaceFromCorner(50, 50, 80, 26);
-        LoadingBar.Add(part, "Loading the stadium", 66).X = 60;
-        return 96;
+        LoadingBar.Add(part, "Loading the stadium", 76).X = 60;
+        return 106;
     }
 
     private static float EmptyLists(Node part, float width)

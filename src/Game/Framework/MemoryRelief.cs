@@ -20,7 +20,7 @@ public static class MemoryRelief
 
     public static bool ClosedBefore(int page, double since) => page < Page && pageClosedAt[page] < since;
 
-    public static void PageClosing() => PageClosing(StageClock.Running);
+    public static void PageClosing() => PageClosing(StageClock.RealTime);
 
     public static void PageClosing(double now)
     {
@@ -36,19 +36,22 @@ public static class MemoryRelief
 
     public static void ReleaseAllButThisPage() => ReleaseUnusedSince(double.PositiveInfinity);
 
-    /// <summary>Hears the stage's memory notices, once however often it is called.</summary>
     public static void Listen()
     {
         MemoryNotices.Noticed -= OnMemoryUsageChanged;
         MemoryNotices.Noticed += OnMemoryUsageChanged;
     }
 
-    private static void OnMemoryUsageChanged(MemoryLevel level)
+    public static void OnMemoryUsageChanged(MemoryLevel level)
     {
-        double now = StageClock.Running;
+        double now = StageClock.RealTime;
         if (!Heard(level >= MemoryLevel.High, now)) return;
         bool relieved = ShouldRelieve(now);
-        if (relieved) ReleaseAllButThisPage();
+        if (relieved)
+        {
+            ReleaseAllButThisPage();
+            Resources.ReleaseUnused();
+        }
         VornAnalytics.logEvent(LogKeys.EVENT_PERF_LOW_MEMORY, new Dictionary<string, object?>
         {
             ["type"] = level == MemoryLevel.Critical ? "critical" : "high",

@@ -216,6 +216,7 @@ public sealed class FullScreenOverlay : AlertOverlay
         var cover = Prefabs.loadOverlay<FullScreenOverlay>(Prefabs.FULLSCREEN_OVERLAY);
         cover.Initialize(title, null, callbackOnSuccess);
         cover.shownAt = StageClock.Running;
+        cover.Run(ShaderWarmUp.WhileShown());
         return cover;
     }
 
