@@ -20,7 +20,7 @@ public static class GalleryExhibits
     [
         ("Alert", () => AlertOverlay.load("Training is over", "Your players are back from the nets, and a little better for it.", null)),
         ("Notice", () => NoticeOverlay.load("Saved", "Everything is on this device.")),
-        ("Bad notice", () => NoticeOverlay.AddPairedAction(NoticeOverlay.loadBad("Something went wrong", "The career could not be read. Nothing was changed."), NoticeOverlay.MessageUsWords, () => { })),
+        ("Bad notice", () => NoticeOverlay.loadBadWithMessageUs("Something went wrong", "The career could not be read. Nothing was changed.", "gallery")),
         ("Question", () => YesNoOverlay.load("Play on?", "There is rain about, boss.", null, null)),
         ("Destructive", () => YesNoOverlay.load("Delete this career?", "It can't be brought back.", null, null, "Delete", "Keep it").Destructive()),
         ("Cover", () => FullScreenOverlay.load("Preparing the new season", Wait(), null, null)),
@@ -221,8 +221,8 @@ public static class GalleryExhibits
         int next = 0;
         var change = SlabLayout.Create(part, "change", "Change", SlabButton.Size.Small, SlabLayout.Role.Back, () => moving.Show(all[next++ % all.Length]));
         change.Node.PlaceFromCorner(50, 50, 80, 26);
-        LoadingBar.Add(part, "Loading the stadium", 66).X = 60;
-        return 96;
+        LoadingBar.Add(part, "Loading the stadium", 76).X = 60;
+        return 106;
     }
 
     private static float EmptyLists(Node part, float width)

@@ -1,3 +1,4 @@
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -22,6 +23,20 @@ public static partial class SuperOverDraw
     /// <summary>One line that never breaks.</summary>
     public static RichLabel Line(string name, Node parent, string value, int size, Color color, Align align) =>
         Rect(name, parent).Add(new RichLabel { Text = value, Size = size, Color = color, Align = align, Wrap = false, TakesTaps = false });
+
+    /// <summary>Names the first trait that helps a player in this super over; none when he has no such trait.</summary>
+    public static Node? CountingBadge(Node parent, Player player, bool batting, bool chasing, float maxWidth)
+    {
+        if (SuperOverRules.CountingAttributes(player, batting, chasing) is not [var attribute, ..]) return null;
+        var badge = Rect("attribute", parent);
+        badge.Add(new Image { Color = AttributeGreen, TakesTaps = false });
+        var name = Label("name", badge, BannerPlayerAttributesConfig.Title(attribute), 10, Color.White, Align.MiddleCentre);
+        float width = MathF.Min(maxWidth, MathF.Ceiling(name.TextWidth) + 8);
+        badge.Anchor = new(0, 1);
+        badge.Size = new(width, MathF.Max(14, Height(name, width - 8) + 2));
+        name.Node.Fill(4, 0, 4, 0);
+        return badge;
+    }
 
     /// <summary>Makes a button of a picture, which darkens to a shade of grey while it is pressed.</summary>
     public static SButton Pressable(Image image, float pressed)

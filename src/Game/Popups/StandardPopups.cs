@@ -79,6 +79,15 @@ public sealed class NoticeOverlay : AlertOverlay
         return popup;
     }
 
+    /// <summary>The error form from which the player can write to us.</summary>
+    /// <param name="referrer">Where it went wrong; our letters don't carry it yet.</param>
+    public static AlertOverlay loadBadWithMessageUs(string title, string helpText, string referrer)
+    {
+        var popup = loadBad(title, helpText);
+        AddPairedAction(popup, MessageUsWords, PagesToCome.MessageUs);
+        return popup;
+    }
+
     /// <summary>Turns the single button into a pair: the old one grey on the left, the new one on the right.</summary>
     public static Button AddPairedAction(AlertOverlay overlay, string words, Action action)
     {
