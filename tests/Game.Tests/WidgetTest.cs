@@ -45,6 +45,17 @@ public sealed class WidgetTest : IDisposable
     }
 
     [Fact]
+    public void A_super_over_names_the_trait_that_counts_for_the_task()
+    {
+        var player = career.playerTeam.players[0];
+        player.currentSkill.attributes = [new FinisherAttribute()];
+        var badge = SuperOverDraw.CountingBadge(page, player, batting: true, chasing: false, 90)!;
+        Assert.Equal("Finisher", badge.Find<Label>()!.Text);
+        Assert.InRange(badge.Width, 20, 90);
+        Assert.Null(SuperOverDraw.CountingBadge(page, player, batting: false, chasing: false, 90));
+    }
+
+    [Fact]
     public void A_purchase_takes_coins_once_and_a_shortage_names_what_is_missing()
     {
         career.coinManager.coins = 12;

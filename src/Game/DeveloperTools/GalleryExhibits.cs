@@ -136,7 +136,8 @@ public static class GalleryExhibits
         var running = RadialSliderPrefab.Create(part, 60);
         running.Node.PlaceFromCorner(width - 60, 48, 60, 60);
         running.Initialize(81);
-        return 108;
+        for (int i = 0; i < PlayerForm.STEPS.Length; i++) SuperOverDraw.Blocks(part, PlayerForm.STEPS[i], i * 50 + 5, 108, narrow: i % 2 == 1);
+        return 124;
     }
 
     private static float Faces(Node part, float width)
