@@ -63,7 +63,7 @@ public static class SoundFiles
         }
         foreach (var (delay, note) in new[] { (0.0, 1046.5), (.07, 1318.5), (.14, 1568.0) })
             sound.Add(at + delay, .7, .5, t => (Tone(t, note) + .3 * Tone(t, note * 2.01)) * Pluck(t, .003, 6.5));
-        return sound.Level(.45).EndSoftly();
+        return sound.Level(.45).EndSoftly(.25);
     }
 
     private static Synth Bubble() => new Synth(.2)
@@ -76,7 +76,7 @@ public static class SoundFiles
             sound.Hiss(i * .045, .05, .5, _ => 3200 + i * 160, .6, t => Pluck(t, .002, 70));
         foreach (var (at, note) in new[] { (.42, 1975.5), (.49, 2637.0) })
             sound.Add(at, .22, .32, t => (Tone(t, note) + .4 * Tone(t, note * 1.5)) * Pluck(t, .001, 17));
-        return sound.Level(.4).EndSoftly();
+        return sound.Level(.4).EndSoftly(.12);
     }
 
     /// <summary>Many hands, each clap a short burst with a colour of its own.</summary>

@@ -16,11 +16,13 @@ public sealed class Synth(double seconds, int rate = 44100)
     public Synth Add(double at, double length, double level, Func<double, double> voice, bool loops = false)
     {
         int start = (int)(at * rate), count = (int)(length * rate);
+        // A voice that ends within the sound fades over its last moment, or its end would be heard as a tick.
+        double fade = loops ? 0 : Math.Min(rate * .004, count * .2);
         for (int i = 0; i < count; i++)
         {
             int k = start + i;
             if (k >= Samples.Length) { if (!loops) break; k %= Samples.Length; }
-            Samples[k] += (float)(level * voice(i / (double)rate));
+            Samples[k] += (float)(level * voice(i / (double)rate) * (count - i < fade ? (count - i) / fade : 1));
         }
         return this;
     }
