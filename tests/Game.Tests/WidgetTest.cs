@@ -29,6 +29,33 @@ public sealed class WidgetTest : IDisposable
     public void Dispose() { host.Dispose(); GameManager.currentGame = null!; }
 
     [Fact]
+    public void A_rating_runs_on_from_where_its_arc_stands()
+    {
+        var ring = RadialSliderPrefab.Create(page, 60);
+        ring.Initialize(40);
+        Assert.Equal(("40", 0f), (ring.getGauge().number.Text, ring.getGauge().Shown));
+        host.Run(.6);
+        ring.Initialize(80, fromShown: true);
+        Assert.Equal(40, ring.getGauge().Shown);
+        host.Run(.1);
+        Assert.InRange(ring.getGauge().Shown, 41, 79);
+        ring.Finish();
+        ring.Initialize(80);
+        Assert.Equal(("80", 80f), (ring.getGauge().number.Text, ring.getGauge().Shown));
+    }
+
+    [Fact]
+    public void A_super_over_names_the_trait_that_counts_for_the_task()
+    {
+        var player = career.playerTeam.players[0];
+        player.currentSkill.attributes = [new FinisherAttribute()];
+        var badge = SuperOverDraw.CountingBadge(page, player, batting: true, chasing: false, 90)!;
+        Assert.Equal("Finisher", badge.Find<Label>()!.Text);
+        Assert.InRange(badge.Width, 20, 90);
+        Assert.Null(SuperOverDraw.CountingBadge(page, player, batting: false, chasing: false, 90));
+    }
+
+    [Fact]
     public void A_purchase_takes_coins_once_and_a_shortage_names_what_is_missing()
     {
         career.coinManager.coins = 12;

@@ -133,8 +133,11 @@ public static class GalleryExhibits
         SuperOverDraw.Gauge("gap", part, 64, 100, 54, 44).Get<RatingGauge>()!.SetGap("+11", RatingGauge.UpColour);
         SuperOverDraw.RangeGauge("range", part, 35, 60, 150, 54, 44);
         SuperOverDraw.Gauge("faded", part, 64, 200, 54, 44).Get<RatingGauge>()!.SetFaded(YouthAcademyUIFactory.Background, .5f);
-        SuperOverDraw.Gauge("large", part, 81, width - 60, 48, 60);
-        return 108;
+        var running = RadialSliderPrefab.Create(part, 60);
+        running.Node.PlaceFromCorner(width - 60, 48, 60, 60);
+        running.Initialize(81);
+        for (int i = 0; i < PlayerForm.STEPS.Length; i++) SuperOverDraw.Blocks(part, PlayerForm.STEPS[i], i * 50 + 5, 108, narrow: i % 2 == 1);
+        return 124;
     }
 
     private static float Faces(Node part, float width)

@@ -85,6 +85,9 @@ public sealed class RatingGauge : ShapeGraphic
 
     public bool IsFaded => faded;
 
+    /// <summary>The rating at which the arc ends.</summary>
+    public float Shown => shown;
+
     internal bool GapShown => (state != State.Normal && stateChange != 0) || gapText.Length > 0;
 
     public static Color Faded(Color colour, Color behind, float alpha)

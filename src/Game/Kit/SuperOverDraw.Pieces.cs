@@ -24,6 +24,16 @@ public static partial class SuperOverDraw
     public static RichLabel Line(string name, Node parent, string value, int size, Color color, Align align) =>
         Rect(name, parent).Add(new RichLabel { Text = value, Size = size, Color = color, Align = align, Wrap = false, TakesTaps = false });
 
+    /// <summary>A batter's form as four blocks.</summary>
+    public static Node Blocks(Node parent, PlayerForm form, float x, float y, bool narrow)
+    {
+        var node = Rect("set", parent);
+        var slider = node.Add<PlayerFormSlider>();
+        slider.Dress(narrow);
+        slider.Initialize(form);
+        return Place(node, x, y, PlayerFormSlider.Width(narrow), PlayerFormSlider.HEIGHT);
+    }
+
     /// <summary>Names the first trait that helps a player in this super over; none when he has no such trait.</summary>
     public static Node? CountingBadge(Node parent, Player player, bool batting, bool chasing, float maxWidth)
     {
