@@ -61,6 +61,30 @@ public sealed class FrameTest : IDisposable
         Assert.Equal(["off", "destroyed"], calls);
     }
 
+    [Fact]
+    public void A_list_rebuilt_in_one_step_is_the_new_one_at_once()
+    {
+        var page = OnStage();
+        Node Build(int rows)
+        {
+            var list = new Node("list", page);
+            list.Add(new ColumnGroup());
+            list.Add(new Fitter());
+            for (int i = 0; i < rows; i++) new Node("row", list).Add(new LayoutItem { PreferredHeight = 30 });
+            return list;
+        }
+        var old = Build(2);
+        var text = old.Add(new Label { Text = "typed" });
+        host.Frame();
+        old.Destroy();
+        var built = Build(1);
+        Assert.Same(built, page.Child("list"));
+        Layout.Settle(page);
+        Assert.Equal(30, built.Height);
+        host.Frame();
+        Assert.Equal("typed", text.Text);
+    }
+
     private sealed class ReadsItsTree : Component
     {
         public string setByLoader = "", seenAtStart = "", seenInTree = "";

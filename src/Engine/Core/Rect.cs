@@ -16,8 +16,6 @@ public readonly record struct Rect(float x, float y, float width, float height)
 
     public bool Contains(Vector2 p) => p.X >= x && p.X < Right && p.Y >= y && p.Y < Top;
 
-    public bool Overlaps(Rect other) => other.x < Right && other.Right > x && other.y < Top && other.Top > y;
-
     public Rect Intersect(Rect other)
     {
         var min = Vector2.Max(Min, other.Min);

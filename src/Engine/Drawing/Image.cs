@@ -45,8 +45,6 @@ public class Image : Graphic, ILayoutContent
     public Wish WidthWish => new(0, form is ImageForm.NineSlice or ImageForm.Tiled ? 0 : sprite?.NaturalSize.X ?? 0, 0);
     public Wish HeightWish => new(0, form is ImageForm.NineSlice or ImageForm.Tiled ? 0 : sprite?.NaturalSize.Y ?? 0, 0);
 
-    public void SetNaturalSize() { if (sprite != null) Node.Size = sprite.NaturalSize; }
-
     /// <summary>Where the picture stands in the local frame.</summary>
     public Rect PictureRect
     {

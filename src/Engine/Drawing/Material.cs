@@ -60,11 +60,6 @@ public sealed class Material : IDisposable
 
     public Material Set(string input, Texture? value) { textures[input] = value; Changed(); return this; }
 
-    public float GetFloat(string input) => numbers.GetValueOrDefault(input).X;
-    public Vector4 GetVector(string input) => numbers.GetValueOrDefault(input);
-    public Color GetColor(string input) => numbers.GetValueOrDefault(input) is var v ? new(v.X, v.Y, v.Z, v.W) : default;
-    public Texture? GetTexture(string input) => textures.GetValueOrDefault(input);
-
     public bool IsOn(string keyword) => keywords.Contains(keyword);
 
     public Material Switch(string keyword, bool on = true)

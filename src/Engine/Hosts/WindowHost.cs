@@ -77,9 +77,6 @@ public sealed unsafe class WindowHost : IDisposable
             }));
     }
 
-    /// <summary>Raised after each picture, with a way to have it as a PNG.</summary>
-    public event Action<Func<byte[]>>? Drawn;
-
     /// <summary>Runs until the window is closed; then the background handlers have returned.</summary>
     public void Run()
     {
@@ -144,21 +141,12 @@ public sealed unsafe class WindowHost : IDisposable
         canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
         Stage.Draw(canvas);
         canvas.RestoreToCount(saved);
-        Drawn?.Invoke(Png);
         if (graphics != null)
         {
             graphics.Flush();
             SDL_GL_SwapWindow(window);
         }
         else SDL_UpdateWindowSurface(window);
-    }
-
-    private byte[] Png()
-    {
-        using var whole = surface!.Snapshot();
-        using var image = whole.ToRasterImage();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        return data.ToArray();
     }
 
     private SKCanvas? PrepareSurface()

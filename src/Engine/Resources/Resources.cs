@@ -68,8 +68,6 @@ public static class Resources
     /// <summary>The file of a sound, for the mixer.</summary>
     internal static byte[]? SoundFile(string path) => Find(path, sounds) is { } file ? File.ReadAllBytes(file) : null;
 
-    public static bool HasPicture(string path) => Find(path, pictures) != null;
-
     // ---- off the main thread ------------------------------------------------------------------
 
     public static async Task<Sprite?> SpriteAsync(string path)
