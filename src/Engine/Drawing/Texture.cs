@@ -133,12 +133,6 @@ public sealed class Texture : IDisposable
         return result;
     }
 
-    public byte[] ToPng()
-    {
-        using var data = Image?.Encode(SKEncodedImageFormat.Png, 100);
-        return data?.ToArray() ?? [];
-    }
-
     /// <summary>None before the first upload and after the end.</summary>
     internal SKImage? Image => image;
 

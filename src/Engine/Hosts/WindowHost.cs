@@ -19,6 +19,11 @@ public sealed unsafe class WindowHost : IDisposable
     /// <summary>After this many seconds without a new picture or input, steps come ten times a second.</summary>
     private const double SECONDS_TO_REST = 2;
 
+    /// <summary>Bytes of unpacked pictures that are kept beside those which the graphics driver has.</summary>
+    private const long UNPACKED_BESIDE_DRIVER = 4 << 20;
+
+    private static readonly string[] softwareDrivers = ["llvmpipe", "softpipe", "swrast", "software rasterizer", "GDI Generic"];
+
     private static readonly Dictionary<SDL_Keycode, Key> keys = new()
     {
         [SDL_Keycode.SDLK_ESCAPE] = Key.Escape, [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
@@ -71,9 +76,6 @@ public sealed unsafe class WindowHost : IDisposable
                 Wake();
             }));
     }
-
-    /// <summary>Whether a graphics driver draws.</summary>
-    public bool UsesOpenGl => graphics != null;
 
     /// <summary>Raised after each picture, with a way to have it as a PNG.</summary>
     public event Action<Func<byte[]>>? Drawn;
@@ -212,7 +214,12 @@ public sealed unsafe class WindowHost : IDisposable
             SDL_DestroyWindow(window);
             window = null;
         }
-        if (window == null) window = SDL_CreateWindow(title, width, height, flags);
+        if (window == null)
+        {
+            // Else the picture would reach the window by way of the same driver.
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+            window = SDL_CreateWindow(title, width, height, flags);
+        }
         if (window == null) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         SDL_SetWindowMinimumSize(window, 200, 360);
         if (size == null) RestorePlace(width, height);
@@ -226,13 +233,35 @@ public sealed unsafe class WindowHost : IDisposable
         if (context == null) return false;
         SDL_GL_MakeCurrent(window, context);
         SDL_GL_SetSwapInterval(1);
+        if (DrawsWithoutCard())
+        {
+            SDL_GL_DestroyContext(context);
+            context = null;
+            return false;
+        }
         // Asked for EGL's functions, the driver of another window system would end the process.
         using var gl = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         graphics = gl == null ? null : GRContext.CreateGl(gl);
-        if (graphics != null) return true;
+        if (graphics != null)
+        {
+            SKGraphics.SetResourceCacheTotalByteLimit(UNPACKED_BESIDE_DRIVER);
+            return true;
+        }
         SDL_GL_DestroyContext(context);
         context = null;
         return false;
+    }
+
+    /// <summary>
+    /// Whether the driver only imitates a graphics card. Drawing in memory is quicker then, and needs
+    /// neither the driver's compiler nor a second copy of every picture.
+    /// </summary>
+    private static bool DrawsWithoutCard()
+    {
+        const uint GL_RENDERER = 0x1F01;
+        var ask = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        var name = ask == null ? null : Marshal.PtrToStringUTF8((nint)ask(GL_RENDERER));
+        return name != null && softwareDrivers.Any(known => name.Contains(known, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>A square picture for the task bar.</summary>

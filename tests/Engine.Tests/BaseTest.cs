@@ -1,0 +1,51 @@
+using Xunit;
+
+namespace Kestova.Engine.Tests;
+
+public sealed class BaseTest
+{
+    /// <summary>Careers are made from these numbers: another runtime must not bring others.</summary>
+    [Fact]
+    public void Seeded_numbers_stay_the_same_for_ever()
+    {
+        var random = new SeededRandom(20260927);
+        Assert.Equal([1889745572, 18808687, 895426984], [random.Next(), random.Next(), random.Next()]);
+    }
+
+    [Fact]
+    public void A_borrowed_draw_leaves_no_trace_and_bounds_may_be_the_wrong_way_round()
+    {
+        var before = Chance.State;
+        int[] Draw() => [.. Enumerable.Range(0, 5).Select(_ => Chance.Below(0, 1_000_000))];
+        var first = Draw();
+        Chance.State = before;
+        Assert.Equal(first, Draw());
+        for (int i = 0; i < 50; i++) Assert.InRange(Chance.Below(5, 3), 3, 5);
+        Assert.Equal(4, Chance.Below(4, 4));
+    }
+
+    [Theory]
+    [InlineData("{ \"sound\": 0, \"na")]
+    [InlineData("[1]")]
+    [InlineData("{ \"sound\": 1.5 }")]
+    public void Damaged_settings_count_as_empty_and_are_set_aside(string damaged)
+    {
+        var folder = Directory.CreateTempSubdirectory("kestova").FullName;
+        var file = Path.Combine(folder, "settings.json");
+        try
+        {
+            File.WriteAllText(file, damaged);
+            DeviceSettings.Open(file);
+            Assert.False(DeviceSettings.Has("sound"));
+            Assert.Equal(damaged, File.ReadAllText(file + ".damaged"));
+            DeviceSettings.Set("sound", 0);
+            DeviceSettings.Open(file);
+            Assert.True(DeviceSettings.Has("sound"));
+        }
+        finally
+        {
+            DeviceSettings.Open(null);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+}
