@@ -70,6 +70,9 @@ public sealed partial class Scene
 
     public static List<Scene> getAllScenes() => [.. all];
 
+    /// <summary>None for a page outside the catalogue.</summary>
+    public static Scene? find(string name) => all.Find(scene => scene.name == name);
+
     public static Scene parseScene(string name) => all.Single(scene => scene.name == name);
 
     public override string ToString() => name;

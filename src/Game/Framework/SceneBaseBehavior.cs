@@ -51,7 +51,7 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
         }
         yield return null;
         Log.Info(GameManager.currentGame is not { } career ? sceneName : string.Join('\n', sceneName, career.currentYear,
-            career.bankBalance, "Total matches played: " + (GameManager.rirerIraz?.totalMatchesPlayed ?? 0)));
+            career.currentSeason?.division?.printableDivsionTitle, career.bankBalance, career.coinManager?.coins, "Total matches played: " + (GameManager.rirerIraz?.totalMatchesPlayed ?? 0)));
         VornAnalytics.logEvent(LogKeys.EVENT_SCENE_VISIT, sceneName);
     }
 

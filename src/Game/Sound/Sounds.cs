@@ -78,7 +78,7 @@ public sealed class BackgroundMusic : Component
     protected override void Step()
     {
         if (!GameManager.soundEnabled || !Pages.Has(Pages.Name)) { PlayOnly(null); return; }
-        switch (Scene.getAllScenes().Find(scene => scene.name == Pages.Name)?.musicConfig ?? SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING)
+        switch (Scene.find(Pages.Name)?.musicConfig ?? SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING)
         {
             case SceneMusicConfigEnum.INTRO_MUSIC or SceneMusicConfigEnum.MATCH_PREVIEW_MUSIC: PlayOnly(introSource); break;
             case SceneMusicConfigEnum.IN_MATCH_MUSIC: PlayOnly(crowdCheerSource); break;
