@@ -1,3 +1,5 @@
+// The gallery is a developers' page, which player builds don't have.
+#if DEBUG
 using Kestova.Career;
 using Kestova.Career.Tests;
 using Kestova.Engine;
@@ -55,3 +57,4 @@ public sealed class GalleryTest : IDisposable
         void Write(string name) => File.WriteAllBytes(System.IO.Path.Combine(folder, name + ".png"), host.Png());
     }
 }
+#endif
