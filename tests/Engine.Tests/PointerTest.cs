@@ -118,4 +118,23 @@ public sealed class PointerTest : IDisposable
         host.Tap(box);
         Assert.Equal(1, clicks);
     }
+
+    [Fact]
+    public void A_double_click_moves_on_by_one_page()
+    {
+        int presses = 0;
+        Pages.Register("next", () =>
+        {
+            var root = new Node("next").Place(0, 0, 337, 600);
+            root.Add<Patch>();
+            root.Add<Button>().OnClick(() => { presses++; Pages.Open("next"); });
+            return root;
+        });
+        host.Open("next");
+        for (int i = 0; i < 4; i++) { host.Tap(168, 560); host.Run(.1); }
+        Assert.Equal(1, presses);
+        host.Run(Pointer.DOUBLE_CLICK);
+        host.Tap(168, 560);
+        Assert.Equal(2, presses);
+    }
 }

@@ -11,6 +11,9 @@ public static class Pointer
     /// <summary>u of movement before a press becomes a drag.</summary>
     public const float DRAG_THRESHOLD = 6;
 
+    /// <summary>Seconds of real time in which a second press at the same place belongs to the first.</summary>
+    public const double DOUBLE_CLICK = .4;
+
     private enum What { Down, Move, Up, Wheel, Lost }
 
     private sealed class Press
@@ -23,6 +26,9 @@ public static class Pointer
     private static readonly Queue<(What What, int Id, Vector2 Place, Vector2 Wheel)> queue = new();
     private static readonly Dictionary<int, Press> presses = [];
     private static Node? hovered;
+    private static double lastDown = double.NegativeInfinity;
+    private static Vector2 lastDownPlace;
+    private static bool pageIsUntouched;
 
     /// <summary>Where the mouse was last seen.</summary>
     public static Vector2 Place { get; private set; }
@@ -73,7 +79,7 @@ public static class Pointer
 
     private static void Down(int id, Vector2 place)
     {
-        if (presses.ContainsKey(id)) return;
+        if (presses.ContainsKey(id) || IsMeantForLastPage(place)) return;
         var hit = HitTest(place);
         Place = place;
         Call(() => Pressing?.Invoke(hit));
@@ -87,6 +93,15 @@ public static class Pointer
         press.Draggable = Above<IDragged>(hit);
         Tell<IPressed>(press.Pressed, e, static (c, e) => c.PointerDown(e));
         if (press.Draggable != null) Tell<IMayDrag>(press.Draggable, e, static (c, e) => c.DragMayFollow(e));
+    }
+
+    // Who double-clicks "Next" wants one page, not two: the rest of the clicks must not reach the new one.
+    private static bool IsMeantForLastPage(Vector2 place)
+    {
+        pageIsUntouched &= StageClock.RealTime - lastDown < DOUBLE_CLICK
+            && (place - lastDownPlace).Length() < DRAG_THRESHOLD * Stage.AreaSize.Y / 600;
+        (lastDown, lastDownPlace) = (StageClock.RealTime, place);
+        return pageIsUntouched;
     }
 
     private static void Move(int id, Vector2 place)
@@ -154,9 +169,9 @@ public static class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = null; Selected = null; }
+    internal static void Forget() { presses.Clear(); hovered = null; Selected = null; pageIsUntouched = true; }
 
-    internal static void Reset() { Forget(); queue.Clear(); Pressing = null; }
+    internal static void Reset() { Forget(); queue.Clear(); Pressing = null; lastDown = double.NegativeInfinity; }
 
     // ---- who is hit ---------------------------------------------------------------------------
 
