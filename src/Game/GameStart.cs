@@ -25,6 +25,7 @@ public static class GameStart
         SimSettingsOverlay.Register();
         CustomAvatarScene.Register();
         CheckpointPrompts.Register();
+        CaptainTemplates.Register();
 
         CloudBackups.Answer = new FolderBackups();
         CareerSaver.Answer = SaveGameOverlay.Saver;

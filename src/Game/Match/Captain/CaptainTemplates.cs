@@ -1,0 +1,14 @@
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Registers the popups and pages in which the captain decides.</summary>
+public static class CaptainTemplates
+{
+    public static void Register()
+    {
+        Templates.Register(OneClickBowlingSelectionOverlay.TEMPLATE, () => PopupTemplates.Alert<OneClickBowlingSelectionOverlay>());
+        Templates.Register(MatchEndOverlay.TEMPLATE, () => PopupTemplates.Alert<MatchEndOverlay>());
+        FieldAnimationPrefab.Register();
+    }
+}

@@ -1,0 +1,30 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+public sealed partial class OneClickBowlingSelectionOverlay
+{
+    /// <summary>
+    /// Who may bowl the next over, the best first. Overs that are only planned count against a bowler's limit,
+    /// and nobody bowls two in a row. Spare keepers come in only when nobody else is left.
+    /// </summary>
+    /// <param name="overInHandIsOpen">The over to be chosen doesn't count against its present holder.</param>
+    public static List<Bowler> getEligibleBowlers(Inning inning, int maximumCount, bool overInHandIsOpen)
+    {
+        int last = inning.currentOver?.overNumber ?? 0, next = last + 1;
+        var plan = inning.bowlingLineup;
+        var eleven = inning.bowlingEleven;
+        var able = eleven.bowlers.FindAll(bowler => BowlingLineup.isEligibleBowler(bowler.player) && HasRoom(bowler.player));
+        var safe = able.FindAll(bowler => plan.leavesInningsBowlable(bowler.player, next, eleven.players));
+        var offer = safe.Count > 0 ? safe : able;
+        if (offer.Count == 0) offer = eleven.bowlers.FindAll(bowler => plan.mayBowlAsLastResort(bowler.player, next, eleven.players, inning.getWicketKeeper()));
+        return [.. offer.OrderByDescending(bowler => bowler.player.getBowlingOVR()).Take(maximumCount)];
+
+        bool HasRoom(Player player)
+        {
+            var overs = plan.getOversForPlayer(player);
+            if (overInHandIsOpen) overs.Remove(next);
+            return !overs.Contains(last) && !overs.Contains(next + 1) && overs.Count < plan.getNumOversPerBowler();
+        }
+    }
+}

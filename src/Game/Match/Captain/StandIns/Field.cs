@@ -1,0 +1,5 @@
+namespace Kestova.Screens;
+
+public sealed class Field : ProjectBaseBehavior;
+
+public sealed class FieldBallPlay : ProjectBaseBehavior;
