@@ -6,10 +6,6 @@ namespace Kestova.Screens;
 
 // What the stadium calls of rooms that are still being built; whoever brings the real one deletes it here.
 
-public sealed class FieldBallPlay : ProjectBaseBehavior { }
-
-public sealed class Field : ProjectBaseBehavior { }
-
 public static class FieldChase { public struct Plan { } }
 
 public static class BallSpray { public struct Roll { public Vector2 bat, to; public double start, land, length; } }
