@@ -10,8 +10,6 @@ public static class FieldChase { public struct Plan { } }
 
 public static class BallSpray { public struct Roll { public Vector2 bat, to; public double start, land, length; } }
 
-public static class MilestoneMoment { public enum Kind { Fifty, Hundred, FiveWickets, HatTrick } }
-
 public sealed class DugoutView : Graphic
 {
     public override void Paint(Painter painter, Color color) { }
