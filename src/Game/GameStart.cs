@@ -22,6 +22,7 @@ public static class GameStart
         SeasonViewPrefab.Register();
         MainMenuView.Register();
         SettingsScene.Register();
+        FieldPicture.Register();
         SimSettingsOverlay.Register();
         CustomAvatarScene.Register();
         CheckpointPrompts.Register();

@@ -68,7 +68,7 @@ public class Image : Graphic, ILayoutContent
         canvas.Scale(1, -1);
         var target = new SKRect(rect.x, -rect.Top, rect.Right, -rect.y);
         float scale = sprite == null ? 0 : painter.PixelsPerUnit;
-        var image = sprite?.Image(rect.width * scale, rect.height * scale);
+        var image = sprite == Sprite.Disc && Material is not { Paints: true } ? null : sprite?.Image(rect.width * scale, rect.height * scale);
         if (Material is { Paints: true } material)
         {
             canvas.Scale(1, -1);
@@ -79,11 +79,11 @@ public class Image : Graphic, ILayoutContent
             canvas.DrawRect(new SKRect(rect.x, rect.y, rect.Right, rect.Top), paint);
             paint.Shader = null;
         }
-        else if (sprite == null)
+        else if (sprite == null || sprite == Sprite.Disc && form == ImageForm.Stretched)
         {
             if (Material == null) { paint.Color = Tints.Plain(color); paint.ColorFilter = null; paint.BlendMode = SKBlendMode.SrcOver; }
             else Material.Ready(paint, Material, color);
-            canvas.DrawRect(target, paint);
+            if (sprite == null) canvas.DrawRect(target, paint); else canvas.DrawOval(target, paint);
         }
         else if (image != null)
         {

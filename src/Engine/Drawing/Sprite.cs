@@ -31,6 +31,9 @@ public sealed class Sprite
         PixelsPerUnit = 100;
     }
 
+    /// <summary>A white disc that is as sharp at any size, and costs nothing while it grows.</summary>
+    public static readonly Sprite Disc = new(DrawDisc(), "disc");
+
     /// <summary>The last part of the path it was loaded by.</summary>
     public string name;
 
@@ -78,6 +81,15 @@ public sealed class Sprite
             surface.Canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var texture = new Texture(surface.Snapshot());
         return texture.GetPixels();
+    }
+
+    private static Drawing DrawDisc()
+    {
+        const float SIDE = 128;
+        using var recorder = new SKPictureRecorder();
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        recorder.BeginRecording(new(0, 0, SIDE, SIDE)).DrawCircle(SIDE / 2, SIDE / 2, SIDE / 2, paint);
+        return new(recorder.EndRecording());
     }
 
     private Rect FindVisible()

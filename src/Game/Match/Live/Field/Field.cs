@@ -1,0 +1,105 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The field picture with a marker for each fielder of the side that bowls.</summary>
+public sealed class Field : Component
+{
+    public const float FIELDER_MOVE_SECONDS = .36f;
+    public const string FIELDER = "prefabs/fielder";
+
+    /// <summary>Holds the markers. Its middle is the middle of the pitch, and one of its units a field unit.</summary>
+    public Node players = null!;
+    public Label? description;
+    public Node? powerplayBanner;
+
+    public FieldSetup? fieldSetup { get; private set; }
+
+    /// <summary>In the order of the setup's positions, which is also the order below <see cref="players"/>.</summary>
+    public readonly List<Node> fielders = [];
+
+    /// <summary>Fielders that an animation has taken from their places.</summary>
+    public readonly HashSet<Node> held = [];
+
+    /// <summary>Shows the field for the next ball of an innings.</summary>
+    public void updateField(Inning inning)
+    {
+        ShowPowerPlay(inning);
+        var setup = inning.bowlingTeam.isUserTeam() ? inning.getUserFieldForNextBall() : FieldSetup.getFieldForInningState(inning);
+        if (fielders.Count != setup.positions.Length) Initialize(setup);
+        else
+        {
+            fieldSetup = setup;
+            if (description != null) description.Text = setup.getFieldSetupDescription(inning);
+            for (int i = 0; i < fielders.Count; i++)
+                if (!held.Contains(fielders[i]) && Vector2.DistanceSquared(fielders[i].Position, PlaceOf(i)) >= .01f) SendHome(i);
+        }
+        Wear(inning);
+    }
+
+    /// <summary>Makes all markers anew.</summary>
+    public void Initialize(FieldSetup setup)
+    {
+        fieldSetup = setup;
+        held.Clear();
+        foreach (var fielder in fielders) fielder.Destroy();
+        fielders.Clear();
+        for (int i = 0; i < setup.positions.Length; i++)
+        {
+            var fielder = Templates.Load(FIELDER, players) ?? throw new InvalidOperationException("There is no template of a fielder.");
+            fielder.Position = PlaceOf(i);
+            fielders.Add(fielder);
+        }
+        if (MatchController.currentMatchController?.currentInning is not { } inning) return;
+        if (description != null) description.Text = setup.getFieldSetupDescription(inning);
+        ShowPowerPlay(inning);
+    }
+
+    /// <summary>Takes a fielder from his place for an animation; none where there is no such fielder.</summary>
+    public Node? Hold(int index)
+    {
+        if (index < 0 || index >= fielders.Count) return null;
+        var fielder = fielders[index];
+        Tween.KillOf(fielder);
+        held.Add(fielder);
+        return fielder;
+    }
+
+    /// <summary>Gives a fielder back; he walks to his place.</summary>
+    public void Release(Node? fielder)
+    {
+        if (fielder == null || !held.Remove(fielder)) return;
+        int index = fielders.IndexOf(fielder);
+        if (index >= 0 && index < fieldSetup?.positions.Length) SendHome(index);
+    }
+
+    /// <summary>Paints all markers in the colour of the side that bowls.</summary>
+    public void Wear(Inning inning)
+    {
+        if (ClubColours.InMatch(inning.bowlingTeam) is not { } colour) return;
+        foreach (var fielder in fielders)
+            if (MarkerOf(fielder) is { } marker) marker.Club = colour;
+    }
+
+    public static FieldMarker? MarkerOf(Node fielder) => FieldMarker.Of(fielder.Get<Fielder>());
+
+    public Vector2 PlaceOf(int index)
+    {
+        var place = fieldSetup!.positions[index].position;
+        return new(place.x, place.y);
+    }
+
+    private void SendHome(int index)
+    {
+        var fielder = fielders[index];
+        Tween.KillOf(fielder);
+        Tween.Move(fielder, PlaceOf(index), FIELDER_MOVE_SECONDS).Ease(Ease.InOutQuad);
+    }
+
+    private void ShowPowerPlay(Inning inning)
+    {
+        if (powerplayBanner != null) powerplayBanner.On = inning.isPowerPlay();
+    }
+}

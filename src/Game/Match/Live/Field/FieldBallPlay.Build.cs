@@ -1,0 +1,169 @@
+using System.Collections;
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The layers, the people and the small tools that every topic uses.</summary>
+public sealed partial class FieldBallPlay
+{
+    private void BuildLines()
+    {
+        int order = field.players.SiblingIndex;
+        lines = layer("ball_lines", order);
+        people = layer("ball_people", field.players.SiblingIndex + 1);
+        OwnCanvas.GiveForLater(lines);
+        OwnCanvas.GiveForLater(field.players);
+        OwnCanvas.GiveForLater(people);
+
+        trail = bar("trail", lines, GOLD);
+        for (int i = 0; i < ARC_SEGMENTS; i++) arc.Add(bar("arc", lines, GOLD));
+        throwLine = bar("throw", lines, GOLD.WithAlpha(LINE_ALPHA));
+        for (int i = 0; i < ROPE_SEGMENTS; i++)
+        {
+            rope.Add(bar("rope", lines, GOLD));
+            rope[i].Node.Pivot = new(.5f);
+        }
+        boardEdge = boundaryMark("boards_hit_edge", SHADOW);
+        boardLight = boundaryMark("boards_hit", GOLD);
+        for (int i = 0; i < RINGS; i++) rings.Add(boundaryMark("ring", Color.White));
+    }
+
+    private void BuildPeople()
+    {
+        keeper = dot("keeper", circle, DOT, Color.White);
+        bowler = dot("bowler", circle, DOT, Color.White);
+        FieldMarker.On(keeper);
+        FieldMarker.On(bowler);
+        batterA = batter("batter_a", circle);
+        batterB = batter("batter_b", circle);
+        leaver = batter("batter_out", circle);
+        leaver.Node.On = false;
+        pitch = MatchPitch.On(field.Node, people, leaver.Node.SiblingIndex + 1);
+
+        shadow = dot("ball_shadow", circle, 0, SHADOW);
+        shadow.Node.Size = SHADOW_SIZE;
+        shadow.Enabled = false;
+        spray = FieldSpray.On(people, shadow.Node.SiblingIndex);
+        for (int i = 0; i < TAIL; i++)
+        {
+            tail.Add(dot("ball_tail", circle, 2.75f + .75f * i, GOLD.WithAlpha((i + 1f) / TAIL * .65f)));
+            tail[i].Enabled = false;
+        }
+        ballEdge = dot("ball_edge", circle, BALL + BALL_EDGE, EDGE);
+        ball = dot("ball", circle, BALL, GOLD);
+        runsWords = runsLabel();
+        watched = [keeper, bowler, batterA, batterB, leaver];
+    }
+
+    private void BuildSideShows()
+    {
+        gulls = Node.FindOrAdd<FieldGulls>();
+        gulls.Init(this, field, UnderTheFielders("gulls"), OverThePeople("gulls_sky"), circle);
+        beachBall = Node.FindOrAdd<FieldBeachBall>();
+        beachBall.Init(this, gulls);
+        dog = Node.FindOrAdd<FieldDog>();
+        dog.Init(this, field, UnderTheFielders("dog"), circle);
+        ballBox = Node.FindOrAdd<FieldBallBox>();
+        ballBox.Init(this, field, Own(layer("ball_box", people.SiblingIndex)), circle);
+        paperPlane = Node.FindOrAdd<FieldPaperPlane>();
+        paperPlane.Init(this, field, gulls, UnderTheFielders("paper_plane"), OverThePeople("paper_plane_sky"));
+
+        taps = FieldTaps.On(TapGround(), gulls, dog, beachBall, paperPlane, this);
+        calls = FieldCalls.On(taps, this);
+        target = FieldBoardTarget.On(lines, this, taps);
+        sixLanding = Node.FindOrAdd<FieldSixLanding>();
+        closeUp = Node.FindOrAdd<FieldCloseUp>();
+        dog.stopped = dogStopped;
+        paperPlane.landed = planeLanded;
+    }
+
+    /// <summary>What lies on the whole band of the page counts as the field, where the field stands in one.</summary>
+    private Node TapGround() => Node;
+
+    private Node UnderTheFielders(string name) => Own(layer(name, field.players.SiblingIndex));
+
+    private Node OverThePeople(string name) => Own(layer(name, people.SiblingIndex + 1));
+
+    private static Node Own(Node node) { OwnCanvas.Give(node); return node; }
+
+    /// <summary>A new layer that shares the fielders' frame, at a place in the drawing order of the field.</summary>
+    private Node layer(string name, int order)
+    {
+        var like = field.players;
+        return new Node(name, like.Parent)
+        {
+            AnchorMin = like.AnchorMin, AnchorMax = like.AnchorMax, Pivot = like.Pivot,
+            Position = like.Position, Growth = like.Growth, SiblingIndex = order,
+        };
+    }
+
+    private Image dot(string name, Sprite sprite, float size, Color colour) =>
+        new Node(name, people) { Size = new(size), Position = default }.Add(new Image { Sprite = sprite, Color = colour, TakesTaps = false });
+
+    /// <summary>A line that grows from its left end.</summary>
+    private static Image bar(string name, Node parent, Color colour) =>
+        new Node(name, parent) { Pivot = new(0, .5f), Size = default, Position = default }.Add(new Image { Color = colour, TakesTaps = false, Enabled = false });
+
+    /// <summary>A white ring around a disc in the club's colour.</summary>
+    private Image batter(string name, Sprite sprite)
+    {
+        var made = dot(name, sprite, DOT + 2 * BATTER_EDGE, Color.White);
+        new Node("club", made.Node) { Size = new(DOT), Position = default }.Add(new Image { Sprite = sprite, TakesTaps = false });
+        return made;
+    }
+
+    private static Image club(Image batter) => batter.Node.Children[0].Get<Image>()!;
+
+    private static void PaintClub(Image batter, Color colour) => club(batter).Color = colour.WithAlpha(batter.Color.a);
+
+    private static void setAt(Image image, Vector2 at) => image.Node.Position = at;
+
+    private static void stretch(Image line, Vector2 from, Vector2 to, float width)
+    {
+        var way = to - from;
+        line.Node.Position = from;
+        line.Node.Size = new(way.Length(), width);
+        line.Node.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        line.Enabled = way.LengthSquared() > .01f;
+    }
+
+    private static void setAlpha(Image batter, float alpha)
+    {
+        batter.Color = withAlpha(batter.Color, alpha);
+        var inside = club(batter);
+        inside.Color = withAlpha(inside.Color, alpha);
+    }
+
+    private static void fullSize(Image batter)
+    {
+        setAlpha(batter, 1);
+        batter.Node.Scale = Vector2.One;
+    }
+
+    private static Color withAlpha(Color colour, float alpha) => colour.WithAlpha(alpha);
+
+    private static float ease(float t) => t < .5f ? 2 * t * t : 1 - (2 - 2 * t) * (2 - 2 * t) / 2;
+
+    private static IEnumerator tween(float seconds, Action<float> step) => Routine.Tween(seconds, step);
+
+    private static IEnumerator then(IEnumerator job, Action done)
+    {
+        yield return job;
+        done();
+    }
+
+    /// <summary>Waits, and then does a job.</summary>
+    private static IEnumerator after(float seconds, IEnumerator? job)
+    {
+        if (seconds > 0) yield return Wait.Seconds(seconds);
+        yield return job;
+    }
+
+    /// <summary>The world point of a field point.</summary>
+    public Vector2 WorldAt(Vector2 at) => people.WorldPoint(people.Rect.Centre + at);
+
+    /// <summary>Whether somebody sees a dot: it is on, and neither it nor what stands above it has faded away.</summary>
+    private static bool shows(Graphic? dot) =>
+        dot is { IsRunning: true } && dot.Color.a > .01f && FadeGroup.OpacityAt(dot.Node) > .01f;
+}

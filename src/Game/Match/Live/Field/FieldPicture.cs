@@ -1,0 +1,48 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The green with its rope, pitch and ring, seen from above. One unit is one field unit; whoever hangs it
+/// into a page scales the node.
+/// </summary>
+public static class FieldPicture
+{
+    /// <summary>How far the grass reaches from the middle of the pitch.</summary>
+    public const float GRASS = 159;
+
+    private static readonly Vector2 pitchSize = new(22, 55);
+    private static readonly Color grass = Color.Hex("#43AC48");
+
+    public static void Register() => Templates.Register(Field.FIELDER, () =>
+    {
+        var fielder = new Node("fielder") { Size = new(FieldBallPlay.DOT) };
+        var dot = new Node("dot", fielder) { Size = new(FieldBallPlay.DOT), Position = default };
+        dot.Add(new Image { Sprite = Sprite.Disc, TakesTaps = false });
+        fielder.Add<Fielder>();
+        return fielder;
+    });
+
+    /// <summary>A field without people; <see cref="Field.updateField"/> brings them, <see cref="FieldBallPlay"/> plays on it.</summary>
+    public static Field Create(Node parent)
+    {
+        var node = new Node("field", parent) { Size = new(2 * GRASS), Position = default };
+        Picture(node, "ground", 2 * GRASS, "in_match/Field/ground", grass);
+        Picture(node, "boundary", 2 * FieldingPosition.BOUNDARY_DISTANCE, "in_match/Field/boundary", null);
+        Picture(node, "inner-circle", 2 * FieldingPosition.INNER_CIRCLE_DISTANCE, "in_match/Field/inner-circle", null);
+        var pitch = new Node("pitch", node) { Size = pitchSize, Position = default };
+        pitch.Add(new Image { Sprite = Resources.Sprite("in_match/Pitch/pitch-mixed"), Color = Color.White, TakesTaps = false });
+        var players = new Node("players", node) { Size = new(2 * GRASS), Position = default };
+        return node.Add(new Field { players = players });
+    }
+
+    private static void Picture(Node field, string name, float across, string path, Color? without)
+    {
+        var node = new Node(name, field) { Size = new(across), Position = default };
+        var sprite = Resources.Sprite(path);
+        if (sprite == null && without == null) return;
+        node.Add(new Image { Sprite = sprite ?? Sprite.Disc, Color = sprite == null ? without!.Value : Color.White, TakesTaps = false });
+    }
+}

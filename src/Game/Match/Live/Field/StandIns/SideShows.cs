@@ -1,0 +1,46 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+// What the field asks of its extras, until they are built. Whoever brings the real class removes its entry here.
+
+public sealed class FieldBallBox : Component
+{
+    /// <summary>Where the six of this ball came down; none for any other ball.</summary>
+    public SixLandings.Place? landedAt;
+    public void Init(FieldBallPlay play, Field field, Node layer, Sprite circle) { }
+    public void AfterBall() { }
+    public void Leave() { }
+}
+
+public static class BallSpray
+{
+    public readonly record struct Roll(Vector2 bat, Vector2 to, double start, double land, double length);
+    public static float Damp(MatchController? match, int legal) => 0;
+    public static bool RollOf(CommentaryShot.Shot shot, Vector2 bat, out Roll roll) { roll = default; return false; }
+}
+
+public sealed class DugoutView : Component
+{
+    public void Sat() { }
+    public void Rose(float after) { }
+    public void Away(float seconds) { }
+    public void Back(float seconds) { }
+}
+
+public static class Dugout
+{
+    /// <summary>In front of the next batter's seat, and the grass before it.</summary>
+    public static readonly Vector2 Door = new(-126.84f, 106.30f), Gate = new(-118.47f, 100.65f);
+}
+
+public static class SixLandings
+{
+    public enum Place { CARS, PAVILION, ROOF, TREES, SCOREBOARD, FLOODLIGHT, PICNIC, CROWD, SIGHTSCREEN }
+    public readonly record struct Landing(Place place);
+    public sealed record Score;
+}
+
+public static class RareCloseUps { public enum Moment { Dog, Plane, Banner } }
