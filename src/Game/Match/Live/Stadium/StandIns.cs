@@ -6,15 +6,6 @@ namespace Kestova.Screens;
 
 // What the stadium calls of rooms that are still being built; whoever brings the real one deletes it here.
 
-public static class FieldChase { public struct Plan { } }
-
-public static class BallSpray { public struct Roll { public Vector2 bat, to; public double start, land, length; } }
-
-public sealed class DugoutView : Graphic
-{
-    public override void Paint(Painter painter, Color color) { }
-}
-
 public static class TapAnswers
 {
     public enum Role { Fielder, Keeper, Bowler, Striker, Partner }

@@ -22,8 +22,9 @@ public static class BallSpray
     public static bool RollOf(CommentaryShot.Shot shot, Vector2 bat, out Roll roll) { roll = default; return false; }
 }
 
-public sealed class DugoutView : Component
+public sealed class DugoutView : Graphic
 {
+    public override void Paint(Painter painter, Color color) { }
     public void Sat() { }
     public void Rose(float after) { }
     public void Away(float seconds) { }
@@ -35,12 +36,3 @@ public static class Dugout
     /// <summary>In front of the next batter's seat, and the grass before it.</summary>
     public static readonly Vector2 Door = new(-126.84f, 106.30f), Gate = new(-118.47f, 100.65f);
 }
-
-public static class SixLandings
-{
-    public enum Place { CARS, PAVILION, ROOF, TREES, SCOREBOARD, FLOODLIGHT, PICNIC, CROWD, SIGHTSCREEN }
-    public readonly record struct Landing(Place place);
-    public sealed record Score;
-}
-
-public static class RareCloseUps { public enum Moment { Dog, Plane, Banner } }
