@@ -2,13 +2,66 @@ using Kestova.Career;
 
 namespace Kestova.Screens;
 
-/// <summary>In his first match the coach shows the player the bars that he hasn't touched after an over.</summary>
-public static partial class FirstOverNudge
+/// <summary>
+/// After the first over of a manager's first match the coach points at the bars, unless one was moved: once
+/// in an innings.
+/// </summary>
+public static class FirstOverNudge
 {
-    public static string BarOf(Inning? inning) => inning?.battingTeam.isUserTeam() == true ? "batting" : "bowling";
+    public const string Batting = "These bars are yours, boss:\n+ to attack, − to play safe.", Bowling = "This bar is our field, boss:\n+ to attack, − to defend.", CLOSE = "×";
 
-    public static bool HasMoved(Inning? inning) => false;
+    public const float RING_OFF = 2, RING_THICK = 2, RING_LOW = .35f, RING_BREATH = 1.5f, RING_GLOW = 6, RING_GLOW_ALPHA = .55f, SAY_SIDE = 8, SAY_FACE = 40, FACE_EDGE = 1,
+        FACE_GAP = 6, PAD_X = 10, PAD_Y = 8, LINE = 15, TAIL_WIDE = 14, TAIL_BAT = 14, TAIL_BOWL = 4, SAY_GAP = 2, SETTLE = .2f, FROM = .96f, CLOSE_BOX = 16, CLOSE_IN = 3,
+        CLOSE_ALPHA = .55f, CLOSE_TAP = 26;
+    public const int OVER = 1, CLOSE_SIZE = 14;
 
-    /// <summary>The coach's line, once an innings; none when nothing is to be said.</summary>
-    public static string? After(Inning? inning, bool firstMatch) => null;
+    private static Inning? movedIn, saidIn;
+
+    public static bool Due(bool firstMatch, bool superOver, int oversCompleted, bool moved, bool said) =>
+        firstMatch && !superOver && oversCompleted == OVER && !moved && !said;
+
+    public static string LineFor(bool batting) => batting ? Batting : Bowling;
+
+    public static float TailFor(bool batting) => batting ? TAIL_BAT : TAIL_BOWL;
+
+    /// <summary>The strength of the rings: from faint to full and back.</summary>
+    public static float Breath(float seconds)
+    {
+        float t = MathF.Max(seconds, 0) / RING_BREATH;
+        t -= 2 * MathF.Floor(t / 2);
+        return RING_LOW + (1 - RING_LOW) * Math.Clamp(.5f - .5f * MathF.Cos((1 - MathF.Abs(t - 1)) * MathF.PI), 0, 1);
+    }
+
+    public static float Settled(float seconds)
+    {
+        float left = 1 - Math.Clamp(seconds / SETTLE, 0, 1);
+        return 1 - left * left;
+    }
+
+    /// <summary>The bar's name in what is counted.</summary>
+    public static string BarOf(Inning? inning) => UserBats(inning) ? "batting" : "bowling";
+
+    /// <returns>True for the first move after the nudge.</returns>
+    public static bool Moved(Inning? inning)
+    {
+        if (inning == null || movedIn == inning) return false;
+        movedIn = inning;
+        return saidIn == inning;
+    }
+
+    public static bool HasMoved(Inning? inning) => inning != null && movedIn == inning;
+
+    /// <summary>The coach's line, if it is due after this ball.</summary>
+    public static string? After(Inning? inning, bool firstMatch)
+    {
+        if (inning == null || inning.isEndOfInning()
+            || !Due(firstMatch, inning.isSuperOver, inning.getOversCompleted(), movedIn == inning, saidIn == inning)) return null;
+        saidIn = inning;
+        return LineFor(UserBats(inning));
+    }
+
+    /// <summary>Lets go of the innings, when another career is opened.</summary>
+    public static void Forget() => movedIn = saidIn = null;
+
+    private static bool UserBats(Inning? inning) => inning?.battingTeam?.isUserTeam() == true;
 }
