@@ -201,4 +201,37 @@ public class DrawingTest : IDisposable
         mesh.Texture = MeshGraphic.SoftSquare;
         Near((100, 50, 25), At(50, 50));
     }
+
+    private sealed class Broken : Graphic, ILayoutContent
+    {
+        public Wish WidthWish => throw new InvalidOperationException("no width");
+        public Wish HeightWish => new(0, 20, 0);
+        public override void Paint(Painter painter, Color color)
+        {
+            painter.Canvas.Save();
+            painter.Canvas.Translate(50, 50);
+            throw new InvalidOperationException("no picture");
+        }
+        protected override void Step() => throw new InvalidOperationException("no step");
+    }
+
+    [Fact]
+    public void An_error_in_a_graphic_leaves_it_out_and_is_said_once()
+    {
+        var said = new List<string>();
+        void Hear(LogLine line) { if (line.Kind == LogKind.Exception) said.Add(line.Text); }
+        Log.Written += Hear;
+        try
+        {
+            var column = new Node("column", page).Place(0, 0, 100, 100);
+            column.Add<ColumnGroup>();
+            new Node("broken", column) { Size = new(100, 20) }.Add(new Broken()).Node.Add(new Shadow());
+            Box(0, 0, 100, 20, Color.White, column).Add(new LayoutItem { PreferredWidth = 100, PreferredHeight = 20 });
+            for (int i = 0; i < 3; i++) { page.X++; page.X--; Near((255, 255, 255), At(50, 30)); }
+            Near((0, 0, 0), At(50, 10));
+            Near((0, 0, 0), At(50, 50));
+        }
+        finally { Log.Written -= Hear; }
+        Assert.Equal(["drawing", "measuring", "step"], said.Select(line => line.Split(", ")[1].Split(':')[0]).Order());
+    }
 }

@@ -14,6 +14,7 @@ public abstract class Component
     private bool enabled = true;
     private bool created, running;
     internal bool started, gone;
+    private HashSet<(string, Type)>? troubles;
     internal List<Routine>? routines;
 
     public Node Node { get; private set; } = null!;
@@ -122,7 +123,11 @@ public abstract class Component
         catch (Exception error) { Report(error, what); }
     }
 
-    private void Report(Exception error, string what) => Log.Exception(error, $"{GetType().Name} on \"{Node.name}\", {what}");
+    /// <summary>Logs what went wrong, with its origin; what fails anew each frame is said once.</summary>
+    internal void Report(Exception error, string what)
+    {
+        if ((troubles ??= []).Add((what, error.GetType()))) Log.Exception(error, $"{GetType().Name} on \"{Node.name}\", {what}");
+    }
 
     private static (bool, bool, bool, bool) WhatIsOverridden(Type type)
     {

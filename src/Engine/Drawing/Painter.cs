@@ -109,7 +109,7 @@ public sealed class Painter
         {
             Canvas.SaveLayer(maskPaint);
             for (int i = 0; i < node.components.Count; i++)
-                if (node.components[i] is Graphic { Enabled: true } graphic) graphic.Paint(this, Color.White);
+                if (node.components[i] is Graphic { Enabled: true } graphic) PaintGuarded(graphic, Color.White);
             Canvas.Restore();
         }
         Canvas.RestoreToCount(saved);
@@ -129,11 +129,23 @@ public sealed class Painter
                     Canvas.Save();
                     Canvas.Translate(offset.X, offset.Y);
                     DrawsCopy = true;
-                    graphic.Paint(this, copies.Color.WithAlpha(copies.Color.a * color.a));
+                    PaintGuarded(graphic, copies.Color.WithAlpha(copies.Color.a * color.a));
                     DrawsCopy = false;
                     Canvas.Restore();
                 }
-        graphic.Paint(this, color);
+        PaintGuarded(graphic, color);
+    }
+
+    /// <summary>An error leaves this graphic out, and the canvas as it was.</summary>
+    private void PaintGuarded(Graphic graphic, Color color)
+    {
+        int saved = Canvas.SaveCount;
+        try { graphic.Paint(this, color); }
+        catch (Exception error)
+        {
+            Canvas.RestoreToCount(saved);
+            graphic.Report(error, "drawing");
+        }
     }
 
     private void Soften(RectClip clip)

@@ -77,8 +77,27 @@ public sealed unsafe class WindowHost : IDisposable
             }));
     }
 
-    /// <summary>Runs until the window is closed; then the background handlers have returned.</summary>
+    /// <summary>Runs until the window is closed; then the background handlers have returned, whatever ended it.</summary>
     public void Run()
+    {
+        try { Loop(); }
+        catch (Exception error)
+        {
+            Log.Exception(error, "the main loop");
+            Shut();
+            throw;
+        }
+        Shut();
+    }
+
+    private void Shut()
+    {
+        AppLife.Close();
+        MainThread.RunQueued();
+        RememberPlace();
+    }
+
+    private void Loop()
     {
         lastFrame = nextFrame = Now;
         while (!closing)
@@ -90,9 +109,6 @@ public sealed unsafe class WindowHost : IDisposable
             if (AppLife.InBackground) { MainThread.RunQueued(); continue; }
             Frame();
         }
-        AppLife.Close();
-        MainThread.RunQueued();
-        RememberPlace();
     }
 
     /// <summary>Asks the loop to end after this frame.</summary>

@@ -66,14 +66,18 @@ public static class Pointer
         for (int left = queue.Count; left > 0; left--)
         {
             var (what, id, place, wheel) = queue.Dequeue();
-            switch (what)
+            try
             {
-                case What.Down: Down(id, place); break;
-                case What.Move: Move(id, place); break;
-                case What.Up: Up(id, place); break;
-                case What.Wheel: Turn(place, wheel); break;
-                case What.Lost: Lose(); break;
+                switch (what)
+                {
+                    case What.Down: Down(id, place); break;
+                    case What.Move: Move(id, place); break;
+                    case What.Up: Up(id, place); break;
+                    case What.Wheel: Turn(place, wheel); break;
+                    case What.Lost: Lose(); break;
+                }
             }
+            catch (Exception error) { Log.Exception(error, "pointer"); }
         }
     }
 

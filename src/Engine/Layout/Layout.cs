@@ -47,7 +47,9 @@ public static class Layout
             if (component is LayoutItem found) item = found;
             else if (component is ILayoutContent content)
             {
-                var wish = axis == 0 ? content.WidthWish : content.HeightWish;
+                Wish wish;
+                try { wish = axis == 0 ? content.WidthWish : content.HeightWish; }
+                catch (Exception error) { component.Report(error, "measuring"); continue; }
                 least = MathF.Max(least, wish.Least);
                 preferred = MathF.Max(preferred, wish.Preferred);
                 flexible = MathF.Max(flexible, wish.Flexible);
@@ -85,7 +87,9 @@ public static class Layout
                 if (axis == 0) node.Width = wanted; else node.Height = wanted;
             }
         }
-        if (group != null) changed |= group.Arrange(axis);
+        if (group != null)
+            try { changed |= group.Arrange(axis); }
+            catch (Exception error) { group.Report(error, "arranging"); }
         for (int i = 0; i < node.children.Count; i++)
             if (node.children[i].On) changed |= Arrange(node.children[i], axis);
         return changed;
