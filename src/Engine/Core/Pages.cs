@@ -45,6 +45,7 @@ public static class Pages
         if (Root is { Exists: true, Survives: false } old) { old.DestroyNow(); }
         Tween.KillAll();
         Pointer.Forget();
+        KeptPixels.Forget();
         Name = name;
         Root = null;
         Node root;

@@ -90,7 +90,8 @@ public static class Stage
         int saved = canvas.Save();
         canvas.Translate(0, AreaSize.Y);
         canvas.Scale(1, -1);
-        var painter = Painter.For(canvas);
+        KeptPixels.Tidy();
+        var painter = Painter.For(canvas, forScreen: true);
         foreach (var root in drawOrder)
             if (root.On) painter.DrawTree(root);
         canvas.RestoreToCount(saved);

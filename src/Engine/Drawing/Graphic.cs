@@ -30,6 +30,18 @@ public abstract class Graphic : Component
     /// <summary>Whether a point of the local frame, inside the rectangle and its reach, counts as hit.</summary>
     public virtual bool AcceptsTap(Vector2 local) => true;
 
+    /// <summary>Whether it changes its look only together with its own settings, so that its pixels may be kept.</summary>
+    protected internal virtual bool IsStill => false;
+
+    /// <summary>Grows when it is to be drawn differently.</summary>
+    internal int Version { get; private protected set; }
+
+    /// <summary>Adds what it shows; pictures of the same things may be shared.</summary>
+    internal virtual void Describe(Flattened.Look look) { look.Things.Add(this); look.Numbers.Add(Version); }
+
+    /// <summary>Copies pixels that were kept; false if there are none.</summary>
+    internal virtual bool DrawKept(Painter painter, Color color) => false;
+
     /// <summary>Draws in the local frame: origin in the pivot, y up. The colour holds every factor.</summary>
     public abstract void Paint(Painter painter, Color color);
 }

@@ -26,6 +26,7 @@ public class Image : Graphic, ILayoutContent
     private ImageForm form;
     private bool keepAspect;
     private float cornerScale = 1, share = 1;
+    [NotCopied] private RestingPicture? resting;
     [NotCopied] private SKShader? tiles;
     [NotCopied] private (SKImage? Image, Vector2 Tile, Vector2 Corner) tilesFor;
 
@@ -56,6 +57,27 @@ public class Image : Graphic, ILayoutContent
             size *= MathF.Min(rect.width / size.X, rect.height / size.Y);
             return new(rect.Centre.X - size.X / 2, rect.Centre.Y - size.Y / 2, size.X, size.Y);
         }
+    }
+
+    protected internal override bool IsStill => true;
+
+    internal override void Describe(Flattened.Look look)
+    {
+        look.Things.Add(sprite);
+        look.Numbers.Add(sprite?.Texture?.Version ?? 0);
+        look.Numbers.Add((int)form + (keepAspect ? 16 : 0));
+        look.Numbers.Add(share);
+        look.Numbers.Add(cornerScale);
+    }
+
+    internal override bool DrawKept(Painter painter, Color color)
+    {
+        if (form != ImageForm.Stretched || sprite == null && Material is not { Paints: true } || Material is { NeedsBelow: true }) return false;
+        var rect = PictureRect;
+        float scale = painter.PixelsPerUnit;
+        if (rect.width * rect.height * scale * scale < RestingPicture.LEAST) return false;
+        var image = sprite?.Image(rect.width * scale, rect.height * scale);
+        return (resting ??= new()).Draw(painter, this, color, new(image, rect, default, Tints.Plain(color), Material, Material?.InputsSeen ?? 0));
     }
 
     public override void Paint(Painter painter, Color color)
@@ -164,6 +186,7 @@ public class TextureView : Graphic
 
     private Texture? texture;
     private Rect window = new(0, 0, 1, 1);
+    [NotCopied] private RestingPicture? resting;
     [NotCopied] private SKShader? shader;
     [NotCopied] private (SKImage? Image, Rect Rect, Rect Window) shaderFor;
 
@@ -171,6 +194,23 @@ public class TextureView : Graphic
 
     /// <summary>0..1 from the lower left corner; beyond it the texture clamps or repeats.</summary>
     public Rect Window { get => window; set { if (window == value) return; window = value; Stage.PictureChanged(); } }
+
+    protected internal override bool IsStill => true;
+
+    internal override void Describe(Flattened.Look look)
+    {
+        look.Things.Add(texture);
+        look.Numbers.Add(texture?.Version ?? 0);
+        look.Add(window);
+    }
+
+    internal override bool DrawKept(Painter painter, Color color)
+    {
+        var rect = Node.Rect;
+        float scale = painter.PixelsPerUnit;
+        if (rect.width * rect.height * scale * scale < RestingPicture.LEAST || Material is { NeedsBelow: true }) return false;
+        return (resting ??= new()).Draw(painter, this, color, new(texture?.Image, rect, window, Tints.Plain(color), Material, Material?.InputsSeen ?? 0));
+    }
 
     public override void Paint(Painter painter, Color color)
     {

@@ -92,6 +92,20 @@ public sealed class Material : IDisposable
     /// <summary>Whether the shader paints the picture itself; see <see cref="PictureShader"/>.</summary>
     internal bool Paints => source is { ChangesColours: false, IsBlender: false };
 
+    /// <summary>Whether it changes what lies below; then nothing can be drawn ahead.</summary>
+    internal bool NeedsBelow => source is { IsBlender: true } or { Blend: not SKBlendMode.SrcOver };
+
+    /// <summary>Changes with every input, new pixels of its textures included.</summary>
+    internal int InputsSeen
+    {
+        get
+        {
+            int seen = Version;
+            foreach (var (_, texture) in textures) seen = seen * 31 + (texture?.Version ?? 0);
+            return seen;
+        }
+    }
+
     /// <summary>Readies a paint for a picture or shape in a colour. The paint carries the opacity, so that a fade makes no new filters.</summary>
     internal static void Ready(SKPaint paint, Material? material, Color color)
     {
@@ -121,8 +135,7 @@ public sealed class Material : IDisposable
     /// <summary>The painted picture over a rectangle of the local frame.</summary>
     internal SKShader? PictureShader(SKImage? image, TextureWrap wrap, SKSamplingOptions sampling, Rect rect, Color color)
     {
-        int seen = 0;
-        foreach (var (_, texture) in textures) seen = seen * 31 + (texture?.Version ?? 0);
+        int seen = InputsSeen;
         var wanted = (image, rect, (uint)Tints.Plain(color));
         if (shader != null && shaderFor == wanted && seen == texturesSeen) return shader;
         texturesSeen = seen;

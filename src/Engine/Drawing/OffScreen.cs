@@ -10,7 +10,7 @@ public static class OffScreen
     {
         Layout.Settle(node);
         var rect = node.Rect;
-        var info = new SKImageInfo(Math.Max(1, (int)MathF.Round(rect.width * scale)), Math.Max(1, (int)MathF.Round(rect.height * scale)), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = Painter.Info(Math.Max(1, (int)MathF.Round(rect.width * scale)), Math.Max(1, (int)MathF.Round(rect.height * scale)));
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear(Tints.Plain(clear));
@@ -24,7 +24,7 @@ public static class OffScreen
     /// <summary>The whole game area as it was just drawn; for routines that waited for the picture.</summary>
     public static Texture Frame()
     {
-        using var surface = SKSurface.Create(new SKImageInfo((int)Stage.AreaSize.X, (int)Stage.AreaSize.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(Painter.Info((int)Stage.AreaSize.X, (int)Stage.AreaSize.Y));
         surface.Canvas.Clear(Tints.Plain(Stage.ClearColor));
         bool stale = Stage.PictureIsStale;
         Stage.Draw(surface.Canvas);

@@ -14,7 +14,7 @@ public sealed class Painter
     private readonly SKPaint layerPaint = new();
     private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
     private float opacity = 1;
-    private bool inPicture;
+    private bool inPicture, keepsPixels;
 
     public SKCanvas Canvas { get; private set; } = null!;
 
@@ -31,12 +31,19 @@ public sealed class Painter
         }
     }
 
-    public static Painter For(SKCanvas canvas)
+    /// <summary>Pixels are kept for the screen alone: what is drawn once for somebody else would push them out.</summary>
+    public static Painter For(SKCanvas canvas, bool forScreen = false)
     {
         shared.Canvas = canvas;
         shared.opacity = 1;
+        shared.inPicture = !forScreen;
+        // A graphics card scales and paints as quickly as it copies.
+        shared.keepsPixels = forScreen && canvas.Context == null;
         return shared;
     }
+
+    /// <summary>Pixels in the order of channels that the library draws quickest, and that windows have.</summary>
+    internal static SKImageInfo Info(int width, int height, SKAlphaType alpha = SKAlphaType.Premul) => new(width, height, SKImageInfo.PlatformColorType, alpha);
 
     public static SKMatrix Matrix(Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
 
@@ -64,7 +71,7 @@ public sealed class Painter
                 case RectClip { Enabled: true } c: clip = c; break;
                 case PictureMask { Enabled: true } m: mask = m; break;
             }
-        if (pile != null && opacity == 1 && !inPicture && pile.Draw(this)) { opacity = above; return; }
+        if (pile != null && opacity == 1 && !inPicture && DrawGuarded(pile)) { opacity = above; return; }
         if (mask is not { ShowsPicture: false })
             for (int i = 0; i < node.components.Count; i++)
                 if (node.components[i] is Graphic { Enabled: true } graphic) DrawGraphic(graphic, opacity);
@@ -72,23 +79,36 @@ public sealed class Painter
         opacity = above;
     }
 
-    /// <summary>A node and all below it as a picture of its own.</summary>
-    internal SKImage Picture(Node node, int width, int height, float scale)
+    /// <summary>What is drawn for a node and all below it; its rectangle is that of the ink.</summary>
+    internal SKPicture Record(Node node, SKMatrix at)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var (canvas, before) = (Canvas, inPicture);
+        const float FAR = 1 << 14;
+        using var recorder = new SKPictureRecorder();
+        var (canvas, keeps) = (Canvas, keepsPixels);
+        try
+        {
+            (Canvas, inPicture, keepsPixels) = (recorder.BeginRecording(new SKRect(-FAR, -FAR, FAR, FAR), useRTree: true), true, false);
+            Canvas.SetMatrix(at);
+            DrawHere(node);
+        }
+        finally { (Canvas, inPicture, keepsPixels) = (canvas, false, keeps); }
+        return recorder.EndRecording();
+    }
+
+    /// <summary>A graphic alone, as it shows in a part of the screen.</summary>
+    internal SKSurface PaintApart(Graphic graphic, Color color, SKMatrix at, SKRectI part)
+    {
+        var surface = SKSurface.Create(Info(part.Width, part.Height));
+        var canvas = Canvas;
         try
         {
             Canvas = surface.Canvas;
-            inPicture = true;
-            Canvas.Clear();
-            Canvas.Translate(0, height);
-            Canvas.Scale(scale, -scale);
-            Canvas.Translate(-node.Rect.x, -node.Rect.y);
-            DrawHere(node);
+            Canvas.Translate(-part.Left, -part.Top);
+            Canvas.Concat(at);
+            graphic.Paint(this, color);
         }
-        finally { (Canvas, inPicture) = (canvas, before); }
-        return surface.Snapshot();
+        finally { Canvas = canvas; }
+        return surface;
     }
 
     private void DrawBelow(Node node, RectClip? clip, PictureMask? mask)
@@ -140,11 +160,23 @@ public sealed class Painter
     private void PaintGuarded(Graphic graphic, Color color)
     {
         int saved = Canvas.SaveCount;
-        try { graphic.Paint(this, color); }
+        try { if (DrawsCopy || !keepsPixels || !graphic.DrawKept(this, color)) graphic.Paint(this, color); }
         catch (Exception error)
         {
             Canvas.RestoreToCount(saved);
             graphic.Report(error, "drawing");
+        }
+    }
+
+    private bool DrawGuarded(Flattened branch)
+    {
+        int saved = Canvas.SaveCount;
+        try { return branch.Draw(this); }
+        catch (Exception error)
+        {
+            Canvas.RestoreToCount(saved);
+            branch.Report(error, "drawing");
+            return false;
         }
     }
 

@@ -18,7 +18,9 @@ public class ShapeGraphic : Graphic
     public override bool TakesTaps { get; set; } = false;
 
     /// <summary>Has the drawing filled anew before it is next shown.</summary>
-    public void Redraw() { dirty = true; Stage.PictureChanged(); }
+    public void Redraw() { dirty = true; Version++; Stage.PictureChanged(); }
+
+    protected internal override bool IsStill => true;
 
     protected virtual void Fill(Sketch sketch, Rect rect) => draws?.Call(sketch, rect);
 

@@ -12,6 +12,7 @@ namespace Kestova.Engine;
 public class SmoothQuads : Graphic
 {
     private static readonly SKPaint paint = new();
+    private static readonly bool blueFirst = SKImageInfo.PlatformColorType == SKColorType.Bgra8888;
 
     private Filling? fills;
     [NotCopied] private Piece[] pieces = new Piece[64];
@@ -91,7 +92,8 @@ public class SmoothQuads : Graphic
         box = SKRectI.Intersect(box, visible);
         if (box.Width <= 0 || box.Height <= 0) return;
         int size = box.Width * box.Height;
-        if (pixels.Length < size) pixels = new uint[size];
+        // The picture shares these pixels, so they must not move.
+        if (pixels.Length < size) pixels = GC.AllocateArray<uint>(size, pinned: true);
         else Array.Clear(pixels, 0, size);
 
         var corner = new Vector2(box.Left, box.Top);
@@ -101,8 +103,7 @@ public class SmoothQuads : Graphic
             PaintPiece(Vector2.Transform(p.a, toPixels) - corner, Vector2.Transform(p.b, toPixels) - corner,
                 Vector2.Transform(p.c, toPixels) - corner, Vector2.Transform(p.d, toPixels) - corner, p.color);
         }
-        var info = new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        image = SKImage.FromPixelCopy(info, MemoryMarshal.AsBytes(pixels.AsSpan(0, size)));
+        image = SKImage.FromPixels(Painter.Info(box.Width, box.Height), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -123,6 +124,7 @@ public class SmoothQuads : Graphic
         float turn = (c.X - a.X) * (d.Y - b.Y) - (c.Y - a.Y) * (d.X - b.X);
         if (turn == 0) return;
         color = new((byte)(color.r * paintedIn.r / 255), (byte)(color.g * paintedIn.g / 255), (byte)(color.b * paintedIn.b / 255), color.a);
+        if (blueFirst) color = new(color.b, color.g, color.r, color.a);
         var length = Vector4.SquareRoot(toX * toX + toY * toY) * MathF.Sign(turn);
         length = new(Some(length.X), Some(length.Y), Some(length.Z), Some(length.W));
         var acrossX = -toY / length;

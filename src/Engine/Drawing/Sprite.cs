@@ -75,7 +75,7 @@ public sealed class Sprite
     /// <summary>The sprite's pixels at a size of one's own: straight alpha, row 0 at the bottom.</summary>
     public byte[] GetPixels(int width, int height)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(Painter.Info(width, height));
         surface.Canvas.Clear();
         if (Image(width, height) is { } image)
             surface.Canvas.DrawImage(image, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
@@ -126,7 +126,7 @@ internal sealed class Drawing(SKPicture picture)
         for (int i = 0; i < kept.Count; i++) if (kept[i].Width == width) return kept[i].Image;
         if (kept.Count >= MOST) kept.RemoveAt(0);
         int height = Math.Max(1, (int)MathF.Round(width * Height / Width));
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(Painter.Info(width, height));
         surface.Canvas.Clear();
         surface.Canvas.Scale(width / Width, height / Height);
         surface.Canvas.Translate(-picture.CullRect.Left, -picture.CullRect.Top);

@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Buffers;
 using SkiaSharp;
 
 namespace Kestova.Engine;
@@ -76,9 +76,11 @@ public sealed class Texture : IDisposable
     {
         int row = Width * 4;
         if (rgba.Length != row * Height) throw new ArgumentException($"{Width} x {Height} pixels take {row * Height} bytes, not {rgba.Length}.");
-        var rows = new byte[rgba.Length];
+        // Uploads come 20 times a second while grass dries: they share their array.
+        var rows = IsData ? numbers ?? new byte[rgba.Length] : ArrayPool<byte>.Shared.Rent(rgba.Length);
         for (int y = 0; y < Height; y++) rgba.Slice((Height - 1 - y) * row, row).CopyTo(rows.AsSpan(y * row));
         TakeRowsFromTop(rows);
+        if (!IsData) ArrayPool<byte>.Shared.Return(rows);
     }
 
     private void TakeRowsFromTop(byte[] rows)
@@ -96,17 +98,20 @@ public sealed class Texture : IDisposable
         else
         {
             // Blending between pixels needs premultiplied colours, or clear pixels leave a fringe.
-            bool opaque = Premultiply(rows);
-            image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, opaque ? SKAlphaType.Opaque : SKAlphaType.Premul), rows);
+            var pixels = rows.AsSpan(0, Width * Height * 4);
+            bool opaque = Premultiply(pixels);
+            image = SKImage.FromPixelCopy(Painter.Info(Width, Height, opaque ? SKAlphaType.Opaque : SKAlphaType.Premul), pixels);
         }
         Stage.PictureChanged();
     }
 
+    /// <summary>Premultiplies and brings the channels into the screen's order; true when nothing shines through.</summary>
     private static bool Premultiply(Span<byte> rows)
     {
-        bool opaque = true;
+        bool opaque = true, blueFirst = SKImageInfo.PlatformColorType == SKColorType.Bgra8888;
         for (int i = 0; i < rows.Length; i += 4)
         {
+            if (blueFirst) (rows[i], rows[i + 2]) = (rows[i + 2], rows[i]);
             int a = rows[i + 3];
             if (a == 255) continue;
             opaque = false;

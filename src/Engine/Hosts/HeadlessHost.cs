@@ -20,7 +20,7 @@ public sealed partial class HeadlessHost : IDisposable
         Stage.Reset();
         int w = (int)MathF.Round(width * scale), h = (int)MathF.Round(height * scale);
         Stage.Resize(w, h);
-        surface = SKSurface.Create(new SKImageInfo(w, h, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface = SKSurface.Create(Painter.Info(w, h));
     }
 
     /// <summary>The length of one frame.</summary>

@@ -75,6 +75,8 @@ public abstract class TextGraphic : Graphic, ILayoutContent
         return new(start.X + laid.PlaceOf(character), -(start.Y + laid.Lines[line].Top));
     }
 
+    protected internal override bool IsStill => true;
+
     protected abstract TextStyle Style { get; }
 
     /// <summary>Kept free inside the node's rectangle.</summary>
@@ -120,5 +122,5 @@ public abstract class TextGraphic : Graphic, ILayoutContent
         Changed();
     }
 
-    protected static void Changed() => Stage.LayoutChanged();
+    private void Changed() { Version++; Stage.LayoutChanged(); }
 }

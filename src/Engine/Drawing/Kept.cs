@@ -1,0 +1,136 @@
+using SkiaSharp;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Pixels that were drawn once and are copied from then on. They are let go when they were not shown for a
+/// while, when the page changes, and when memory runs low.
+/// </summary>
+internal sealed class KeptPixels
+{
+    private const long MOST_BYTES = 96 << 20;
+    private const int PICTURES_UNSEEN = 240;
+
+    private static readonly List<KeptPixels> all = [];
+    private static readonly SKPaint paint = new();
+    private static long bytes;
+    private static int picture;
+
+    private SKImage? image;
+    private int seen;
+
+    private KeptPixels(SKImage image) { this.image = image; seen = picture; bytes += image.Info.BytesSize64; all.Add(this); }
+
+    public bool Exists => image != null;
+
+    /// <summary>None when too much is kept already.</summary>
+    public static KeptPixels? Keep(SKImage image)
+    {
+        if (bytes + image.Info.BytesSize64 <= MOST_BYTES) return new(image);
+        image.Dispose();
+        return null;
+    }
+
+    /// <summary>Copies the pixels to a place on the screen; between two pixels they are blended.</summary>
+    public void Draw(SKCanvas canvas, float x, float y)
+    {
+        seen = picture;
+        canvas.Save();
+        canvas.ResetMatrix();
+        bool whole = x == MathF.Floor(x) && y == MathF.Floor(y);
+        canvas.DrawImage(image!, x, y, new SKSamplingOptions(whole ? SKFilterMode.Nearest : SKFilterMode.Linear), paint);
+        canvas.Restore();
+    }
+
+    public void LetGo()
+    {
+        if (image == null) return;
+        bytes -= image.Info.BytesSize64;
+        image.Dispose();
+        image = null;
+        all.Remove(this);
+    }
+
+    public static void Forget() { while (all.Count > 0) all[^1].LetGo(); }
+
+    /// <summary>A new picture begins.</summary>
+    public static void Tidy()
+    {
+        picture++;
+        for (int i = all.Count - 1; i >= 0; i--)
+            if (picture - all[i].seen > PICTURES_UNSEEN) all[i].LetGo();
+    }
+}
+
+/// <summary>All that decides over the pixels of a large picture, but for its place.</summary>
+internal readonly record struct PictureLook(SKImage? Image, Rect Rect, Rect Window, SKColor Color, Material? Material, int Version);
+
+/// <summary>
+/// A large picture that rests. Without a graphics card it takes ten times as long to scale it, and fifty times to
+/// have a shader paint it, as to copy what was drawn before.
+/// </summary>
+internal sealed class RestingPicture
+{
+    /// <summary>Pixels below which copying gains nothing.</summary>
+    public const float LEAST = 128 * 128;
+
+    private PictureLook look;
+    private SKMatrix matrix;
+    private SKRectI box, clip;
+    private KeptPixels? kept;
+    private bool isSolid;
+
+    /// <summary>Copies the pixels of a graphic that looks and lies as it did last time; false if it has to be painted.</summary>
+    public bool Draw(Painter painter, Graphic graphic, Color color, in PictureLook now)
+    {
+        var canvas = painter.Canvas;
+        var (at, visible) = (canvas.TotalMatrix, canvas.DeviceClipBounds);
+        if (now != look || at != matrix)
+        {
+            (look, matrix) = (now, at);
+            kept?.LetGo();
+            return false;
+        }
+        if (kept is not { Exists: true } || !clip.Contains(visible))
+        {
+            kept?.LetGo();
+            kept = Make(painter, graphic, color, visible);
+            if (kept == null) return false;
+        }
+        kept.Draw(canvas, box.Left, box.Top);
+        if (!isSolid || box.Contains(visible)) return true;
+        // Of an opaque picture only whole pixels are kept; what its edges cover in part is painted.
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipRect(new SKRect(box.Left, box.Top, box.Right, box.Bottom), SKClipOperation.Difference, antialias: false);
+        canvas.SetMatrix(at);
+        graphic.Paint(painter, color);
+        canvas.Restore();
+        return true;
+    }
+
+    private KeptPixels? Make(Painter painter, Graphic graphic, Color color, SKRectI visible)
+    {
+        var r = look.Rect;
+        var covered = matrix.MapRect(new SKRect(r.x, r.y, r.Right, r.Top));
+        box = SKRectI.Intersect(SKRectI.Ceiling(covered, outwards: true), visible);
+        clip = visible;
+        if (box.Width <= 0 || box.Height <= 0) return null;
+        using var surface = painter.PaintApart(graphic, color, matrix, box);
+        using var pixels = surface.PeekPixels();
+        var inner = SKRectI.Intersect(SKRectI.Floor(covered, inwards: true), visible);
+        isSolid = inner.Width > 0 && inner.Height > 0 && IsOpaque(pixels, inner.Left - box.Left, inner.Top - box.Top, inner.Width, inner.Height);
+        if (!isSolid) return KeptPixels.Keep(surface.Snapshot());
+        nint first = pixels.GetPixels(inner.Left - box.Left, inner.Top - box.Top);
+        box = inner;
+        return KeptPixels.Keep(SKImage.FromPixelCopy(Painter.Info(inner.Width, inner.Height, SKAlphaType.Opaque), first, pixels.RowBytes));
+    }
+
+    private static unsafe bool IsOpaque(SKPixmap pixels, int left, int top, int width, int height)
+    {
+        for (int y = top; y < top + height; y++)
+            foreach (uint pixel in new ReadOnlySpan<uint>((void*)pixels.GetPixels(left, y), width))
+                if (pixel >> 24 != 255) return false;
+        return true;
+    }
+}
