@@ -27,6 +27,7 @@ public static class GameStart
         CustomAvatarScene.Register();
         CheckpointPrompts.Register();
         CaptainTemplates.Register();
+        LivePageTemplates.Register();
 
         CloudBackups.Answer = new FolderBackups();
         CareerSaver.Answer = SaveGameOverlay.Saver;

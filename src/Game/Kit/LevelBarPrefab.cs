@@ -88,9 +88,9 @@ public sealed class EditableLevelBar : ProjectBaseBehavior
     private int Last => levelBar.barItems.Count - 1;
 
     /// <summary>A bar of its own, for pages without a template of it.</summary>
-    public static EditableLevelBar Create(Node parent, int cells = 5)
+    public static EditableLevelBar Create(Node parent, int cells = 5, float cell = 20, float gap = 3)
     {
-        const float button = 34, cell = 20, gap = 3;
+        const float button = 34;
         var root = new Node("step_bar", parent) { Growth = new(THICK, 2 * button + cells * cell + (cells - 1) * gap + 24) };
         root.Add(new Image { Color = TrackColour, TakesTaps = false });
         root.Add(new ColumnGroup { Spacing = 6, Align = Align.UpperCentre, SizesWidth = false, SizesHeight = false });

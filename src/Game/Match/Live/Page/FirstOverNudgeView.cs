@@ -9,4 +9,5 @@ public sealed partial class FirstOverNudgeView : ProjectBaseBehavior
     public bool isShowing => false;
     public static FirstOverNudgeView Show(FieldFirstPage page, string line, Coach? coach, Func<bool>? gone) => page.Node.FindOrAdd<FirstOverNudgeView>();
     public void Hide() { }
+    public void Wait(bool waits) { }
 }
