@@ -1,0 +1,156 @@
+using System.Collections;
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>From the end of the ball's way until everybody is ready for the next one.</summary>
+public sealed partial class FieldBallPlay
+{
+    /// <summary>Seconds that a four or a six is watched for at least.</summary>
+    private const float BOUNDARY_SECONDS = .8f;
+
+    /// <summary>Ticks: a run; the bowler's way back; the change of ends.</summary>
+    private const float RUN_TICKS = .5f, BACK_TICKS = .8f, ENDS_TICKS = 1.1f;
+
+    private const float NEW_BATTER_SECONDS = .5f, NEW_BATTER_FROM = .4f;
+
+    /// <summary>The ball has come to its end. Returns the seconds that the field still needs.</summary>
+    public float afterBall(CommentaryShot.Shot shot, Ball ball, bool overEnded, float tick)
+    {
+        bool thrown = chased && plan.throws || dropping || relaying;
+        shot = Flown(shot);
+        var seen = boundary;
+        boundary = null;
+        bool stays = shot.kind is CommentaryShot.Kind.PAD or CommentaryShot.Kind.STUMPS;
+        if (upstairs != ThirdUmpire.Answer.NONE) AwaitAnswer(shot, ball, tick);
+        else if (!stays) showRuns(ball, seen == null ? shot.to : lookRunsAt(seen, shot.to));
+
+        int runs = thrown ? 0 : runsRun(ball);
+        float hold = stays ? RUN_OUT_HOLD * tick : 0;
+        float after = MathF.Max(hold, runs * tick * RUN_TICKS);
+        if (shot.kind is CommentaryShot.Kind.FOUR or CommentaryShot.Kind.SIX) after = MathF.Max(after, BOUNDARY_SECONDS);
+        if (chased) after = MathF.Max(after, chaseLeft(plan) * tick);
+        if (dropping) after = MathF.Max(after, (float)DeepDrop.Left(drop) * tick);
+        if (relaying) after = MathF.Max(after, (float)(relay.end - relay.roll) * tick);
+        if (seen != null) after = MathF.Max(after, lookLeft(seen, shot.to, tick));
+
+        bool wicketSeen = seeWicket && ball.isWicketTaken();
+        wicketAt = !wicketSeen ? 0
+            : relaying ? (float)(relay.downAt - relay.roll) * tick
+            : chased ? MathF.Max(0, (float)((plan.kind == FieldChase.Kind.RUN_OUT ? plan.arriveAt : plan.reachAt) - plan.roll) * tick)
+            : 0;
+        lineLands(after);
+        Run(afterTheBall(shot, ball, runs, hold, overEnded, tick, thrown, wicketSeen, seen));
+
+        gulls?.AfterBall(overEnded, after);
+        beachBall?.AfterBall(overEnded, after);
+        paperPlane?.AfterBall(overEnded, after);
+        dog?.AfterBall(overEnded, ball.isWicketTaken());
+        ballBox?.AfterBall();
+        return after;
+    }
+
+    /// <summary>Ticks of a chase that are left once the ball has stopped.</summary>
+    public static float chaseLeft(FieldChase.Plan plan) => (float)(plan.kind switch
+    {
+        FieldChase.Kind.RUN_OUT => plan.arriveAt + RUN_OUT_HOLD - plan.roll,
+        FieldChase.Kind.RUNS => Math.Max(plan.arriveAt, plan.home) - plan.roll,
+        _ => Math.Max(0, plan.reachAt - plan.roll),
+    });
+
+    private IEnumerator afterTheBall(CommentaryShot.Shot shot, Ball ball, int runs, float hold, bool overEnded, float tick, bool throws, bool seeing, BoundaryLooks.Look? played)
+    {
+        int since = Hold();
+        try
+        {
+            if (shot.kind is CommentaryShot.Kind.FOUR or CommentaryShot.Kind.SIX)
+            {
+                Run(flashRope(shot.to));
+                if (stadium != null) cheerFor(played, shot, tick);
+                if (hitsBoard && shot.kind == CommentaryShot.Kind.FOUR) target?.Hit((float)Now);
+            }
+            hitsBoard = false;
+            MarkTheCatcher(shot, ball, seeing, tick);
+            if (relaying) Run(relayTaken(relay.catcher, shot, ball, wicketAt));
+            else nameCatcher(shot, ball);
+
+            if (hold > 0) yield return Wait.Seconds(hold);
+            if (!throws) hideBall();
+            if (played != null) Run(LookJob(lookAfter(played, tick)));
+            yield return runBatters(runs, RUN_TICKS * tick);
+            while (chasing > 0 || lookJobs > 0 || sixLanding is { holdsTheMatch: true }) yield return null;
+            releaseLookFielder();
+            while (waitsUpstairs) yield return null;
+            if (!seeing)
+            {
+                endsHeld = overEnded && holdEnds;
+                yield return settle(ball.isWicketTaken(), overEnded && !endsHeld, tick);
+            }
+            pitch?.Wear(match, true);
+        }
+        finally { LetGo(since); }
+    }
+
+    private void MarkTheCatcher(CommentaryShot.Shot shot, Ball ball, bool seeing, float tick)
+    {
+        if (!seeing)
+        {
+            if (ball.isWicketTaken() && shot.fielder >= 0) Run(catcher(shot.fielder, 2.2f * tick));
+            return;
+        }
+        waitingToWalk = true;
+        if (upstairs == ThirdUmpire.Answer.NONE && !relaying)
+            redUntilWalk(shot.fielder >= 0 ? fielderMarker(shot.fielder)
+                : ball.wicket!.reason != WicketReason.CAUGHT ? null
+                : shot.kind switch { CommentaryShot.Kind.BOWLER => FieldMarker.On(bowler), CommentaryShot.Kind.KEEPER => FieldMarker.On(keeper), _ => null });
+        celebrating = Run(celebrate(ball, wicketAt));
+    }
+
+    // ---- back to their places -------------------------------------------------------------------
+
+    private IEnumerator settle(bool newBatter, bool overEnded, float tick)
+    {
+        if (newBatter)
+        {
+            var fresh = striker;
+            setAlpha(fresh, 1);
+            setAt(fresh, CommentaryShot.STRIKER);
+            pitch?.Whole();
+            Run(tween(NEW_BATTER_SECONDS, t => fresh.Node.Scale = new(NEW_BATTER_FROM + (1 - NEW_BATTER_FROM) * ease(t))));
+        }
+        var back = runningUp || hasRunIn ? null : Run(BowlerTo(look.mark, BACK_TICKS * tick));
+        if (!hasRunIn && Vector2.DistanceSquared(keeper.Node.Position, look.keeper) > .25f)
+            Run(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
+        if (overEnded) yield return changeEnds(tick);
+        else if (back != null) yield return back;
+    }
+
+    private IEnumerator changeEnds(float tick)
+    {
+        strikerIsA = !strikerIsA;
+        var (near, far) = (striker, nonStriker);
+        Vector2 nearFrom = near.Node.Position, farFrom = far.Node.Position;
+        return tween(ENDS_TICKS * tick, t =>
+        {
+            setAt(near, Vector2.Lerp(nearFrom, CommentaryShot.STRIKER, ease(t)));
+            setAt(far, Vector2.Lerp(farFrom, CommentaryShot.NON_STRIKER, ease(t)));
+        });
+    }
+
+    /// <summary>The review is settled without a wicket: the batters change the ends that they held.</summary>
+    public void ChangeEnds(float tick)
+    {
+        if (!endsHeld || !IsRunning) return;
+        endsHeld = false;
+        Run(whileBusy(changeEnds(tick)));
+    }
+
+    /// <summary>Moves somebody at a walking ease.</summary>
+    private static IEnumerator walkTo(Image person, Vector2 to, float seconds)
+    {
+        var from = person.Node.Position;
+        return tween(seconds, t => setAt(person, Vector2.Lerp(from, to, ease(t))));
+    }
+}

@@ -1,0 +1,186 @@
+using System.Collections;
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Men run after the ball and throw it in, and the batters run.</summary>
+public sealed partial class FieldBallPlay
+{
+    /// <summary>Ticks for which a run out, or a ball at the pads or the stumps, is held.</summary>
+    public const float RUN_OUT_HOLD = 1.2f;
+
+    /// <summary>How faint the batter gets who is run out.</summary>
+    public const float RUN_OUT_ALPHA = .35f;
+
+    /// <summary>Jobs that run side by side; whoever started them waits for all.</summary>
+    private sealed class Jobs(FieldBallPlay play)
+    {
+        private int left;
+        public bool Running => left > 0;
+
+        public void Start(IEnumerator job)
+        {
+            left++;
+            play.Run(Count(job));
+        }
+
+        private IEnumerator Count(IEnumerator job)
+        {
+            try { yield return job; }
+            finally { left--; }
+        }
+    }
+
+    private IEnumerator chase(FieldChase.Plan plan, float tick)
+    {
+        int since = Hold();
+        chasing++;
+        var jobs = new Jobs(this);
+        try
+        {
+            var chaser = plan.who switch
+            {
+                FieldChase.Who.KEEPER => keeper.Node,
+                FieldChase.Who.BOWLER => bowler.Node,
+                _ => heldFielder = field.Hold(plan.fielder),
+            };
+            if (plan.twoMen && chaser != null) StartSkier(jobs, plan, chaser, tick);
+            else if (chaser != null) jobs.Start(after((float)FieldChase.REACT * tick, RunTo(chaser, plan.reach, (float)(plan.reachAt - FieldChase.REACT) * tick)));
+            if (plan.kind == FieldChase.Kind.RUNS) jobs.Start(after((float)FieldChase.START * tick, runBatters(chaseRuns, (float)plan.runEach * tick)));
+            if (plan.kind == FieldChase.Kind.RUN_OUT) jobs.Start(sentBack(plan, tick));
+            if (plan.throws) jobs.Start(after((float)(plan.gatherAt + plan.gather) * tick, throwIn(plan, tick)));
+            while (jobs.Running) yield return null;
+        }
+        finally
+        {
+            if (since == clearings)
+            {
+                keepForWalk(heldFielder);
+                heldFielder = null;
+                chasing--;
+            }
+            LetGo(since);
+        }
+    }
+
+    /// <summary>Two men under a high ball, and for one of the looks a third.</summary>
+    private void StartSkier(Jobs jobs, FieldChase.Plan plan, Node catcher, float tick)
+    {
+        jobs.Start(tween((float)plan.reachAt * tick, p => catcher.Position = FieldChase.CatcherAt(plan, plan.reachAt * p)));
+        double lasts = FieldChase.OtherFor(plan);
+        if ((otherFielder = field.Hold(plan.other)) is { } second)
+            jobs.Start(then(tween((float)lasts * tick, p => second.Position = FieldChase.OtherAt(plan, lasts * p)), () =>
+            {
+                if (!FieldChase.StaysOut(plan)) { releaseOther(); return; }
+                keepForWalk(second);
+                otherFielder = null;
+            }));
+        if (plan.skier == FieldChase.Skier.THREE && (thirdFielder = field.Hold(plan.third)) is { } third)
+            jobs.Start(then(tween((float)FieldChase.THIRD_FOR * tick, p =>
+            {
+                if (!huddled.Contains(third)) third.Position = FieldChase.ThirdAt(plan, FieldChase.THIRD_FOR * p);
+            }), releaseThird));
+    }
+
+    private static IEnumerator RunTo(Node person, Vector2 to, float seconds)
+    {
+        // He may have walked a step since the plan was made.
+        var from = person.Position;
+        return tween(seconds, t => person.Position = Vector2.Lerp(from, to, t));
+    }
+
+    private IEnumerator throwIn(FieldChase.Plan plan, float tick)
+    {
+        ball.Color = GOLD;
+        showBall(true);
+        yield return tween((float)plan.throwTime * tick, t => ThrowBall(plan.stop, plan.throwTo, t));
+        if (plan.kind == FieldChase.Kind.RUN_OUT)
+        {
+            if (upstairs == ThirdUmpire.Answer.OUT)
+            {
+                setBall(plan.throwTo, BALL);
+                pitch?.Break(stumpsLit);
+                while (waitsUpstairs) yield return null;
+            }
+            ball.Color = OUT;
+            setBall(plan.throwTo, OUT_BALL);
+            setAlpha(striker, RUN_OUT_ALPHA);
+            if (pitch is { isBroken: false }) pitch.Break(stumpsLit);
+            yield return Wait.Seconds(RUN_OUT_HOLD * tick);
+        }
+        else if (upstairs == ThirdUmpire.Answer.NOT_OUT) pitch?.Break(LedStumps.BigGround(stadium?.Level ?? 0));
+        hideBall();
+    }
+
+    // ---- the batters ----------------------------------------------------------------------------
+
+    /// <summary>The runs that the batters run: boundaries, wides and no-balls are not run.</summary>
+    public static int runsRun(Ball ball) => ball switch
+    {
+        { wicket: not null } or { extrasRuns: ExtrasRuns.WIDE or ExtrasRuns.NO_BALL } => 0,
+        { extrasRuns: not null } => 1,
+        { runsScored: 4 or 6 } => 0,
+        _ => ball.runsScored,
+    };
+
+    private IEnumerator runBatters(int runs, float each)
+    {
+        for (int i = 0; i < runs; i++)
+        {
+            var (near, far) = (striker, nonStriker);
+            yield return tween(each, t =>
+            {
+                float e = ease(t);
+                setAt(near, Vector2.Lerp(CommentaryShot.STRIKER, CommentaryShot.NON_STRIKER, e));
+                setAt(far, Vector2.Lerp(CommentaryShot.NON_STRIKER, CommentaryShot.STRIKER, e));
+            });
+            strikerIsA = !strikerIsA;
+        }
+    }
+
+    /// <summary>The striker sets off, is sent back and will not make it.</summary>
+    private IEnumerator sentBack(FieldChase.Plan plan, float tick)
+    {
+        var (runner, partner) = (striker, nonStriker);
+        float run = (float)FieldChase.RUN * tick, turn = (float)plan.turn, backUp = (float)FieldChase.BACK_UP, left = (float)FieldChase.SHORT;
+        if (plan.leave > 0) yield return Wait.Seconds(plan.leave * tick);
+        Run(tween(backUp * run, p => Partner(backUp * p)));
+        yield return tween(turn * run, p => Runner(turn * p));
+        Run(tween(backUp * run, p => Partner((1 - p) * backUp)));
+        yield return Wait.Seconds(FieldChase.TURN * tick);
+        yield return tween((turn - left) * run, p => Runner(turn - (turn - left) * p));
+
+        void Runner(float f) => setAt(runner, Vector2.Lerp(CommentaryShot.STRIKER, CommentaryShot.NON_STRIKER, Math.Clamp(f, 0, 1)));
+        void Partner(float f) => setAt(partner, Vector2.Lerp(CommentaryShot.NON_STRIKER, CommentaryShot.STRIKER, Math.Clamp(f, 0, 1)));
+    }
+
+    // ---- giving men back ------------------------------------------------------------------------
+
+    /// <summary>A man stays where he is until the batter has walked off; without a wicket he goes home.</summary>
+    private void keepForWalk(Node? held)
+    {
+        if (held == null) return;
+        if (!waitingToWalk) field.Release(held);
+        else if (!huddled.Contains(held)) huddled.Add(held);
+    }
+
+    private void releaseOther()
+    {
+        if (otherFielder != null && !huddled.Contains(otherFielder)) field.Release(otherFielder);
+        otherFielder = null;
+    }
+
+    private void releaseThird()
+    {
+        if (thirdFielder != null && !huddled.Contains(thirdFielder)) field.Release(thirdFielder);
+        thirdFielder = null;
+    }
+
+    private void letOtherGo()
+    {
+        releaseOther();
+        releaseThird();
+    }
+}

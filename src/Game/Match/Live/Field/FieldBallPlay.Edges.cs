@@ -1,0 +1,123 @@
+using System.Collections;
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Slip and keeper at an edge, catches spilled in the deep, and whose turn it is under a high ball.</summary>
+public sealed partial class FieldBallPlay
+{
+    public const string SKIER_TURN = "skier_look_turn";
+
+    /// <summary>Replace the kept turn, and the look itself, for whoever wants to see one.</summary>
+    private static int? skierTurn;
+    public static FieldChase.Skier? forceSkier { get; set; }
+
+    private IEnumerator edgeMoves(EdgeLooks.Plan plan)
+    {
+        int move = ++edgeMove;
+        edgeSlip = plan.slip.moves ? field.Hold(plan.slip.fielder) : null;
+        edgeKeeper = plan.keeper.moves;
+        double start = Now;
+        float t;
+        do
+        {
+            t = (float)(Now - start);
+            if (edgeSlip != null)
+            {
+                edgeSlip.Position = EdgeLooks.At(plan.slip, t);
+                edgeSlip.Scale = new(ReducedMotion.Enabled ? 1 : EdgeLooks.Size(plan.slip, t));
+            }
+            if (edgeKeeper) setAt(keeper, EdgeLooks.At(plan.keeper, t));
+            yield return null;
+        }
+        while (move == edgeMove && t < plan.doneAt);
+        if (move == edgeMove) dropEdge();
+    }
+
+    private void dropEdge()
+    {
+        edgeMove++;
+        if (edgeSlip != null)
+        {
+            edgeSlip.Scale = Vector2.One;
+            field.Release(edgeSlip);
+            edgeSlip = null;
+        }
+        if (edgeKeeper) setAt(keeper, ballKeeper);
+        edgeKeeper = false;
+    }
+
+    private static FieldChase.Skier pickSkier(FieldChase.Plan plan)
+    {
+        if (forceSkier is { } wanted) return wanted;
+        var look = FieldChase.SkierFor(skierTurn ?? DeviceSettings.GetInt(SKIER_TURN), plan, out int next);
+        if (skierTurn != null) skierTurn = next;
+        else DeviceSettings.Set(SKIER_TURN, next);
+        return look;
+    }
+
+    // ---- a catch that goes down -----------------------------------------------------------------
+
+    private IEnumerator spill(DeepDrop.Plan drop, float tick)
+    {
+        int since = Hold();
+        chasing++;
+        bool holding = true;
+        double start = Now;
+        var jobs = new Jobs(this);
+        try
+        {
+            var catcher = heldFielder = field.Hold(drop.catcher);
+            if (catcher != null) jobs.Start(after((float)FieldChase.REACT * tick, RunTo(catcher, drop.land, MathF.Max(0, (float)(drop.reachAt - FieldChase.REACT)) * tick)));
+            jobs.Start(after((float)FieldChase.START * tick, runBatters(chaseRuns, (float)drop.runEach * tick)));
+            jobs.Start(after((float)drop.roll * tick, popOut(drop, catcher, tick)));
+            while (jobs.Running)
+            {
+                if (holding && Now - start >= DeepDrop.EndsFreeAt(drop) * tick) EndChase();
+                yield return null;
+            }
+        }
+        finally
+        {
+            if (since == clearings)
+            {
+                field.Release(heldFielder);
+                heldFielder = null;
+            }
+            EndChase();
+            LetGo(since);
+        }
+
+        void EndChase()
+        {
+            if (holding && since == clearings) chasing--;
+            holding = false;
+        }
+    }
+
+    /// <summary>The ball hops out of his hands, he looks for it, picks it up and throws it in.</summary>
+    private IEnumerator popOut(DeepDrop.Plan drop, Node? catcher, float tick)
+    {
+        ball.Color = GOLD;
+        showBall(true);
+        yield return tween((float)DeepDrop.HOP * tick, t =>
+        {
+            var ground = Vector2.Lerp(drop.land, drop.lies, t);
+            float hop = 4 * t * (1 - t);
+            setBall(ground + new Vector2(0, (float)DeepDrop.RISE * hop), BALL * (1 + (float)DeepDrop.GROW * hop));
+            ShowShadow(ground, SHADOW_ALPHA);
+        });
+        hideFlight();
+        setBall(drop.lies, BALL);
+        stretch(trail, drop.land, drop.lies, LINE);
+        yield return Wait.Seconds(DeepDrop.LOOK * tick);
+        if (catcher != null) yield return RunTo(catcher, drop.lies, (float)(drop.gatherAt - drop.downAt - DeepDrop.LOOK) * tick);
+        hideBall();
+        yield return Wait.Seconds(FieldChase.GATHER * tick);
+        ball.Color = GOLD;
+        showBall(true);
+        yield return tween((float)drop.throwTime * tick, t => ThrowBall(drop.lies, drop.throwTo, t));
+        hideBall();
+    }
+}

@@ -1,0 +1,190 @@
+using System.Collections;
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>All at once: they run in to their bowler after a win, off when rain comes, and back on.</summary>
+public sealed partial class FieldBallPlay
+{
+    /// <summary>Room in the heap of winners: between two men, by chance, and around a batter.</summary>
+    private const float HEAP_GAP = 1.18f * DOT, HEAP_LOOSE = .16f * DOT, HEAP_CLEAR = 1.3f * DOT;
+    private const float HEAP_PACE = 300, HEAP_LATE = .35f;
+
+    /// <param name="held">Puts everybody there at once.</param>
+    public void RunIn(bool held)
+    {
+        if (!IsRunning || hasRunIn || ReducedMotion.Enabled && !held) return;
+        hasRunIn = true;
+        bowlerMove++;
+        var hero = bowler.Node.Position;
+        var runners = new List<Node>();
+        for (int i = 0; i < field.fielders.Count; i++)
+            if (Gather(i)) runners.Add(field.fielders[i]);
+        runners.Add(keeper.Node);
+        runners = [.. runners.OrderBy(runner => Vector2.Distance(runner.Position, hero))];
+
+        var spots = WinMoment.Spots(runners.Count + 1, HEAP_GAP, HEAP_LOOSE);
+        var runs = new (Node who, Vector2 from, Vector2 to, float delay, float seconds)[runners.Count];
+        float longest = 0;
+        for (int i = 0; i < runs.Length; i++)
+        {
+            var from = runners[i].Position;
+            var to = PushedFrom(batterB.Node.Position, PushedFrom(batterA.Node.Position, hero + spots[i + 1]));
+            runs[i] = (runners[i], from, to, (float)WinMoment.Dice(i) * HEAP_LATE, WinMoment.RunSeconds(Vector2.Distance(from, to), HEAP_PACE));
+            longest = MathF.Max(longest, runs[i].delay + runs[i].seconds);
+            if (held) runners[i].Position = to;
+        }
+        if (held) return;
+        runningIn?.Stop();
+        runningIn = Run(tween(longest, t =>
+        {
+            foreach (var (who, from, to, delay, seconds) in runs)
+                if (who.Exists) who.Position = Vector2.Lerp(from, to, ease(Math.Clamp((t * longest - delay) / seconds, 0, 1)));
+        }));
+
+        static Vector2 PushedFrom(Vector2 batter, Vector2 spot)
+        {
+            float gap = Vector2.Distance(spot, batter);
+            return gap >= HEAP_CLEAR ? spot : gap <= 1e-6f ? batter + new Vector2(HEAP_CLEAR, 0) : batter + (spot - batter) * (HEAP_CLEAR / gap);
+        }
+    }
+
+    // ---- rain -----------------------------------------------------------------------------------
+
+    /// <summary>Everybody runs off. Returns the seconds until the last one is inside.</summary>
+    /// <param name="instant">It rained before the start: nobody was out.</param>
+    public float RunOff(Vector2 door, bool instant)
+    {
+        StopRoutines();
+        gulls?.Leave();
+        beachBall?.Drop();
+        paperPlane?.Drop();
+        dog?.Leave();
+        ballBox?.Leave();
+        closeUp?.Hide();
+        backOn();
+        settleForRain();
+        isOff = true;
+        busy++;
+        for (int i = 0; i < field.fielders.Count; i++)
+            if (field.Hold(i) is { } held) offFielders.Add(held);
+
+        float longest = 0;
+        var ways = everyone();
+        for (int i = 0; i < ways.Count; i++)
+        {
+            var from = ways[i].dot.Position;
+            if (instant) { show(ways[i], door, 0); continue; }
+            float delay = i * STAGGER + (isBatter(ways[i].image) ? BATTERS : 0);
+            float seconds = Math.Clamp((Vector2.Distance(openGate, door) + Vector2.Distance(from, openGate)) / RUN, RUN_MIN, RUN_MAX);
+            Run(along(ways[i] with { from = from, gate = openGate, to = door, delay = delay, seconds = seconds }, false, 1));
+            longest = MathF.Max(longest, delay + seconds);
+        }
+        battersDugout()?.Away(longest);
+        return longest;
+    }
+
+    /// <summary>Everybody walks back to his place. Returns the seconds until the last one is there.</summary>
+    public float WalkOn(Inning? inning, Vector2 door)
+    {
+        if (!isOff) return 0;
+        readLook(inning);
+        float longest = 0;
+        var ways = everyone();
+        for (int i = 0; i < ways.Count; i++)
+        {
+            var place = placeOf(ways[i], i);
+            float delay = i * STAGGER + (isBatter(ways[i].image) ? 2 * BATTERS : 0);
+            float seconds = Math.Clamp((Vector2.Distance(door, openGate) + Vector2.Distance(openGate, place)) / WALK, RUN_MIN, WALK_MAX);
+            Run(along(ways[i] with { from = door, gate = openGate, to = place, delay = delay, seconds = seconds }, true, 1));
+            longest = MathF.Max(longest, delay + seconds);
+        }
+        battersDugout()?.Back(longest);
+        Run(after(longest, letGo()));
+        return longest;
+    }
+
+    /// <summary>The fielders in order, then keeper, bowler, striker and partner.</summary>
+    private List<Way> everyone()
+    {
+        var ways = new List<Way>();
+        foreach (var fielder in offFielders)
+        {
+            var fade = fielder.Get<FadeGroup>() ?? fielder.Add(new FadeGroup { TakesTaps = false, Interactable = false });
+            ways.Add(new() { dot = fielder, fade = fade });
+        }
+        foreach (var person in (ReadOnlySpan<Image>)[keeper, bowler, striker, nonStriker]) ways.Add(new() { dot = person.Node, image = person });
+        return ways;
+    }
+
+    private bool isBatter(Image? image) => image != null && (image == batterA || image == batterB || image == leaver);
+
+    private Vector2 placeOf(Way way, int index) =>
+        way.image == null ? index < field.fieldSetup?.positions.Length ? field.PlaceOf(index) : way.dot.Position
+        : way.image == keeper ? look.keeper
+        : way.image == bowler ? look.mark
+        : CreaseOf(way.image);
+
+    private IEnumerator letGo()
+    {
+        backOn();
+        busy = Math.Max(0, busy - 1);
+        yield break;
+    }
+
+    private void backOn()
+    {
+        if (!isOff) return;
+        isOff = false;
+        foreach (var fielder in offFielders)
+        {
+            if (fielder.Get<FadeGroup>() is { } fade) fade.Opacity = 1;
+            field.Release(fielder);
+        }
+        offFielders.Clear();
+        if (FieldMarker.On(keeper) is { } keeping) keeping.Alpha = 1;
+        if (FieldMarker.On(bowler) is { } bowling) bowling.Alpha = 1;
+        fullSize(batterA);
+        fullSize(batterB);
+    }
+
+    /// <summary>Drops everything that was half played.</summary>
+    private void settleForRain()
+    {
+        endWicketMoment();
+        taps?.Drop();
+        calls?.Drop();
+        target?.Drop();
+        awaitingAnswer = false;
+        dropUmpire();
+        LetGoOfTheBall();
+        hideLines();
+        hideRuns();
+        showRope(false);
+        throwLine.Enabled = false;
+    }
+
+    /// <summary>No ball is played any more, and nobody is held for one.</summary>
+    private void LetGoOfTheBall()
+    {
+        busy = chasing = 0;
+        clearings++;
+        spray?.Clear();
+        runningUp = false;
+        bowlerMove++;
+        bowler.Node.Scale = Vector2.One;
+        relayLook = null;
+        chased = dropping = relaying = false;
+        field.Release(heldFielder);
+        letOtherGo();
+        field.Release(heldMate);
+        heldFielder = heldMate = null;
+        dropEdge();
+        endLook();
+        fullSize(batterA);
+        fullSize(batterB);
+        hideBall();
+    }
+}

@@ -1,0 +1,180 @@
+using System.Collections;
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The joy about a wicket, until the batter has walked.</summary>
+public sealed partial class FieldBallPlay
+{
+    /// <summary>Who stands nearer to the middle than this runs to the bowler.</summary>
+    private const float JOINS_THE_HUDDLE = 75, HUDDLE_SECONDS = .5f;
+
+    /// <summary>A catcher is red for a while.</summary>
+    private IEnumerator catcher(int index, float seconds)
+    {
+        if (fielderMarker(index) is not { } marker) yield break;
+        marker.Red = true;
+        try { yield return Wait.Seconds(seconds); }
+        finally { if (marker.Exists) marker.Red = false; }
+    }
+
+    private IEnumerator celebrate(Ball delivery, float after)
+    {
+        if (after > 0) yield return Wait.Seconds(after);
+        while (waitsUpstairs) yield return null;
+        if (ReducedMotion.Enabled) yield break;
+        stadium?.FlashWicket(false);
+        bool runOut = delivery.wicket?.reason == WicketReason.RUN_OUT;
+        var hero = (runOut ? ball : bowler).Node.Position;
+        Vector2 a = batterA.Node.Position, b = batterB.Node.Position;
+
+        var runners = new List<Node>();
+        for (int i = 0; i < field.fielders.Count; i++)
+            if (field.fielders[i].Position.Length() <= JOINS_THE_HUDDLE && Gather(i)) runners.Add(field.fielders[i]);
+        runners.Add(keeper.Node);
+        if (runOut)
+        {
+            bowlerMove++;
+            runners.Add(bowler.Node);
+        }
+        else leaping = Run(tween(HUDDLE_SECONDS, p => bowler.Node.Scale = new(WicketMoment.LeapSize(p))));
+
+        var from = runners.ConvertAll(runner => runner.Position);
+        var to = from.ConvertAll(at => WicketMoment.HuddleSpot(at, hero, a, b));
+        yield return tween(HUDDLE_SECONDS, p =>
+        {
+            float e = 1 - MathF.Pow(1 - p, RUN_EASE);
+            for (int i = 0; i < runners.Count; i++)
+                if (runners[i].Exists) runners[i].Position = Vector2.Lerp(from[i], to[i], e);
+        });
+    }
+
+    /// <summary>Keeps a fielder away from his place until the batter has walked; false when he can't be had.</summary>
+    private bool Gather(int index)
+    {
+        if (huddled.Contains(field.fielders[index])) return true;
+        if (field.Hold(index) is not { } held) return false;
+        huddled.Add(held);
+        return true;
+    }
+
+    /// <summary>A review has turned the ball into a wicket.</summary>
+    public void SeeWicketNow(Ball? delivery)
+    {
+        if (delivery == null || !IsRunning || !delivery.isWicketTaken()) return;
+        waitingToWalk = true;
+        celebrating?.Stop();
+        celebrating = Run(celebrate(delivery, 0));
+    }
+
+    private void endWicketMoment()
+    {
+        celebrating?.Stop();
+        leaping?.Stop();
+        celebrating = leaping = null;
+        foreach (var marker in reds) marker.Red = false;
+        reds.Clear();
+        foreach (var held in huddled) field.Release(held);
+        huddled.Clear();
+        isWalking = waitingToWalk = false;
+        bowler.Node.Scale = Vector2.One;
+        leaver.Node.On = false;
+        endGuard();
+    }
+
+    // ---- over the rope and back -----------------------------------------------------------------
+
+    /// <summary>How much of the field's lower left corner the tab of the commentary covers, in page units.</summary>
+    public const float COMMENTARY_TAB_WIDE = 110;
+
+    private const float COMMENTARY_TAB_HIGH = 14;
+
+    private static MatchController? relayMatch;
+    private static int relaysPlayed;
+
+    public static void ForgetRelays()
+    {
+        relayMatch = null;
+        relaysPlayed = 0;
+    }
+
+    private bool pickRelay(CommentaryShot.Shot shot, IReadOnlyList<Vector2> positions, out RelayCatch.Plan picked)
+    {
+        picked = default;
+        var shown = shownOnField();
+        if (shown.width <= 0 || shown.height <= 0) return false;
+        if (match != relayMatch)
+        {
+            relayMatch = match;
+            relaysPlayed = 0;
+        }
+        if (!RelayCatch.TryPick(shot, positions, relaysPlayed, out picked, shown, tabOnField(), relayDice.Next())) return false;
+        relaysPlayed++;
+        return true;
+    }
+
+    private Rect tabOnField()
+    {
+        if (stadium?.Page is not { } page) return default;
+        var corner = new Vector2(page.Rect.x, stadium.Shows.y);
+        Vector2 a = onField(page, corner), b = onField(page, corner + new Vector2(COMMENTARY_TAB_WIDE, COMMENTARY_TAB_HIGH));
+        return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
+    }
+
+    private IEnumerator relayAtRope(RelayCatch.Plan plan, float tick)
+    {
+        int since = Hold();
+        chasing++;
+        try
+        {
+            var thrower = heldFielder = field.Hold(plan.thrower);
+            var mate = heldMate = plan.mate >= 0 ? field.Hold(plan.mate) : null;
+            bool flicked = false;
+            double start = Now;
+            while (true)
+            {
+                double at = (Now - start) / tick;
+                var moment = RelayCatch.At(plan, at);
+                if (thrower != null) thrower.Position = moment.thrower;
+                if (mate != null) mate.Position = moment.mate;
+                if (moment.inAir)
+                {
+                    flicked = true;
+                    ball.Color = GOLD;
+                    showBall(true);
+                    setBall(moment.ground + new Vector2(0, moment.up * (float)plan.rise), BALL * (1 + (float)RelayCatch.GROW * moment.up));
+                    ShowShadow(moment.ground, SHADOW_ALPHA);
+                    stretch(trail, plan.flickFrom, moment.ground, LINE);
+                }
+                else if (at >= plan.roll)
+                {
+                    showBall(false);
+                    shadow.Enabled = false;
+                    if (flicked) stretch(trail, plan.flickFrom, plan.to, LINE);
+                }
+                if (at >= plan.end) yield break;
+                yield return null;
+            }
+        }
+        finally
+        {
+            if (since == clearings)
+            {
+                keepForWalk(heldFielder);
+                keepForWalk(heldMate);
+                heldFielder = heldMate = null;
+                chasing--;
+            }
+            LetGo(since);
+        }
+    }
+
+    private IEnumerator relayTaken(int catcher, CommentaryShot.Shot shot, Ball delivery, float after)
+    {
+        if (after > 0) yield return Wait.Seconds(after);
+        redUntilWalk(fielderMarker(catcher));
+        nameCatcher(shot with { fielder = catcher }, delivery);
+    }
+}
