@@ -32,7 +32,7 @@ public sealed partial class FieldBallPlay
         {
             var from = runners[i].Position;
             var to = PushedFrom(batterB.Node.Position, PushedFrom(batterA.Node.Position, hero + spots[i + 1]));
-            runs[i] = (runners[i], from, to, (float)WinMoment.Dice(i) * HEAP_LATE, WinMoment.RunSeconds(Vector2.Distance(from, to), HEAP_PACE));
+            runs[i] = (runners[i], from, to, (float)WinMoment.Dice(i) * HEAP_LATE, (float)WinMoment.RunSeconds(Vector2.Distance(from, to), HEAP_PACE));
             longest = MathF.Max(longest, runs[i].delay + runs[i].seconds);
             if (held) runners[i].Position = to;
         }
