@@ -14,7 +14,7 @@ public static class FieldPicture
     public const float GRASS = 159;
 
     private static readonly Vector2 pitchSize = new(22, 55);
-    private static readonly Color grass = Color.Hex("#43AC48");
+    private static readonly Color grass = Color.Hex("#43AC48"), turf = Color.Hex("#C9B57C");
 
     public static void Register() => Templates.Register(Field.FIELDER, () =>
     {
@@ -33,7 +33,8 @@ public static class FieldPicture
         Picture(node, "boundary", 2 * FieldingPosition.BOUNDARY_DISTANCE, "in_match/Field/boundary", null);
         Picture(node, "inner-circle", 2 * FieldingPosition.INNER_CIRCLE_DISTANCE, "in_match/Field/inner-circle", null);
         var pitch = new Node("pitch", node) { Size = pitchSize, Position = default };
-        pitch.Add(new Image { Sprite = Resources.Sprite("in_match/Pitch/pitch-mixed"), Color = Color.White, TakesTaps = false });
+        // The drawn pitch puts its picture here.
+        pitch.Add(new Image { Color = turf, TakesTaps = false });
         var players = new Node("players", node) { Size = new(2 * GRASS), Position = default };
         return node.Add(new Field { players = players });
     }
