@@ -5,44 +5,126 @@ using Kestova.Career.Tests;
 using Kestova.Engine;
 
 /// <summary>
-/// Ends a process at random moments while it saves. The career must always open afterwards and be at
-/// least as new as the last save that was reported done. Run with "killed-saves" and a number of times.
+/// Tries to lose a career: ends processes at random moments while they save or restore, starts two games on
+/// one folder, and saves to a full disk. The career must always open afterwards and be at least as new as
+/// the last save that was reported done. Run with "killed-saves", a number of times and, to fill it, a folder
+/// on a disk of a few megabytes.
 /// </summary>
 public static class KilledSaves
 {
-    public static void Run(int times)
+    private static readonly SeededRandom random = new(1);
+
+    public static void Run(int times, string? smallDisk)
     {
         string folder = GameManager.persistentPath = Directory.CreateTempSubdirectory("kestova_killed_").FullName;
         using (var career = new HeadlessCareer())
         {
             career.PlaySeason();
             if (!JsonSaveExporter.Export(career.Game, SaveGameSlot.SLOT_1)) throw new InvalidOperationException("The first save failed.");
+            KillSavers(folder, times);
+            StartTwice(folder);
+            CutRestores(folder, times / 4, career.Game);
+            if (smallDisk != null) FillDisk(smallDisk, career.Game);
         }
-        var random = new SeededRandom(1);
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private static void KillSavers(string folder, int times)
+    {
         int reported = 0, midWrite = 0;
         for (int round = 1; round <= times; round++)
         {
-            using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["save-forever", folder]) { RedirectStandardOutput = true })!;
-            if (child.StandardOutput.ReadLine() is not { } first) throw new InvalidOperationException("The saving process ended by itself.");
-            Thread.Sleep(random.Next(60));
-            child.Kill();
-            foreach (string line in child.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Prepend(first))
+            foreach (string line in KilledAfterFirstLine("save-forever", folder))
                 if (int.TryParse(line, CultureInfo.InvariantCulture, out int points)) reported = Math.Max(reported, points);
-            child.WaitForExit();
-
-            if (File.Exists(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1) + "_temp")) midWrite++;
+            if (Directory.EnumerateFiles(JsonSaveExporter.ExportDirectory, "*_temp").Any()) midWrite++;
+            Files.ClearRemains(folder);
             Game? opened = JsonSaveImporter.Import(SaveGameSlot.SLOT_1);
             if (opened == null || opened.points < reported)
                 throw new InvalidOperationException($"Round {round}: save {reported} was reported done, but {opened?.points.ToString(CultureInfo.InvariantCulture) ?? "nothing"} came back.");
             if (RirerIrazAppStateDefinition.definition.readProfileJsonOrNull() == null) throw new InvalidOperationException($"Round {round}: the profile is gone.");
         }
         Console.WriteLine($"{times} processes killed, {midWrite} of them in the middle of a write; {reported} saves reported done, none lost");
-        Directory.Delete(folder, recursive: true);
     }
 
-    public static void SaveForever(string folder)
+    /// <summary>Ends a process a moment after it has said its first line. Returns all that it said.</summary>
+    private static string[] KilledAfterFirstLine(string work, string folder)
+    {
+        using var child = Start(work, folder);
+        string first = child.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The process ended by itself.");
+        Thread.Sleep(random.Next(60));
+        child.Kill();
+        string rest = child.StandardOutput.ReadToEnd();
+        child.WaitForExit();
+        return [first, .. rest.Split('\n', StringSplitOptions.RemoveEmptyEntries)];
+    }
+
+    private static Process Start(string work, string folder) =>
+        Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [work, folder]) { RedirectStandardOutput = true })!;
+
+    private static void StartTwice(string folder)
+    {
+        using var first = Start("save-forever", folder);
+        first.StandardOutput.ReadLine();
+        using var second = Start("save-forever", folder);
+        second.WaitForExit();
+        if (second.ExitCode == 0 || first.HasExited) throw new InvalidOperationException("Two games saved to one folder.");
+        first.Kill();
+        first.WaitForExit();
+        Console.WriteLine("a second game on the same folder didn't start");
+    }
+
+    /// <summary>Each backup holds as many points as coins, so a mixture shows.</summary>
+    private static void CutRestores(string folder, int times, Game game)
+    {
+        for (int kind = 1; kind <= 2; kind++)
+        {
+            game.points = kind;
+            var profile = new RirerIrazAppStateEntity { coins = kind };
+            string bundle = SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), JsonRirerIrazSerializer.Serialize(profile));
+            File.WriteAllText(Path.Combine(folder, $"backup{kind}"), bundle);
+        }
+        int undone = 0;
+        for (int round = 1; round <= times; round++)
+        {
+            KilledAfterFirstLine("restore-forever", folder);
+            if (File.Exists(Path.Combine(folder, "restore_under_way"))) undone++;
+            RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
+            device.entity = null;
+            int coins = device.getEntityAsync().Result.coins, points = JsonSaveImporter.Import(SaveGameSlot.SLOT_1)?.points ?? -1;
+            if (coins != points) throw new InvalidOperationException($"Round {round}: the career of backup {points} came with the coins of backup {coins}.");
+        }
+        Console.WriteLine($"{times} restores cut off, {undone} of them half done; none mixed two backups");
+    }
+
+    private static void FillDisk(string folder, Game game)
+    {
+        (GameManager.persistentPath, GameManager.currentGame) = (folder, game);
+        var slot = SaveGameAppStateDefinition.definition;
+        int landed = 0, refused = 0;
+        string ballast = Path.Combine(folder, "ballast");
+        for (int kilobytes = 0; refused < 20; kilobytes += 256)
+        {
+            using (FileStream file = File.Open(ballast, FileMode.Append))
+            {
+                try { file.Write(new byte[256 << 10]); file.Flush(true); }
+                catch (IOException) { }
+            }
+            game.points = landed + refused + 1;
+            bool saved = slot.saveGameAsync(false).Result;
+            if (saved) landed = game.points; else refused++;
+            if (JsonSaveImporter.Import(SaveGameSlot.SLOT_1)?.points is not { } points || points < landed)
+                throw new InvalidOperationException($"The full disk lost save {landed}.");
+        }
+        File.Delete(ballast);
+        if (!slot.saveGameAsync(false).Result) throw new InvalidOperationException("There is room again, and still nothing is saved.");
+        Console.WriteLine($"a disk ran full under the career: {landed} saved, then {refused} refused, none lost");
+    }
+
+    public static int SaveForever(string folder)
     {
         GameManager.persistentPath = folder;
+        using var only = OnlyGame.Claim(folder);
+        if (only == null) return 1;
         var slot = SaveGameAppStateDefinition.definition;
         slot.loadGameAsync(SaveGameSlot.SLOT_1).Wait();
         while (slot.saveGameAsync(false).Result)
@@ -50,5 +132,14 @@ public static class KilledSaves
             Console.WriteLine(GameManager.currentGame.points.ToString(CultureInfo.InvariantCulture));
             GameManager.currentGame.points++;
         }
+        return 0;
+    }
+
+    public static void RestoreForever(string folder)
+    {
+        GameManager.persistentPath = folder;
+        _ = RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
+        byte[][] backups = [.. new[] { 1, 2 }.Select(kind => File.ReadAllBytes(Path.Combine(folder, $"backup{kind}")))];
+        for (int round = 0; SaveGameAppStateDefinition.definition.restoreDownloadedBundle(backups[round % 2]).Result; round++) Console.WriteLine(round);
     }
 }

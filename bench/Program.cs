@@ -3,7 +3,10 @@ switch (args)
 {
     case ["save"]: SaveBench.Run(); break;
     case ["portraits"]: PortraitBench.Run(); break;
-    case ["killed-saves", var times]: KilledSaves.Run(int.Parse(times)); break;
-    case ["save-forever", var folder]: KilledSaves.SaveForever(folder); break;
+    case ["killed-saves", var times]: KilledSaves.Run(int.Parse(times), null); break;
+    case ["killed-saves", var times, var smallDisk]: KilledSaves.Run(int.Parse(times), smallDisk); break;
+    case ["save-forever", var folder]: return KilledSaves.SaveForever(folder);
+    case ["restore-forever", var folder]: KilledSaves.RestoreForever(folder); break;
     default: BenchmarkDotNet.Running.BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args); break;
 }
+return 0;

@@ -22,7 +22,25 @@ Log.Written += line => { if (line.Kind != LogKind.Info) Console.Error.WriteLine(
 if (options.ReducedMotion) SystemMotion.Forced = true;
 Files.DataFolder = options.DataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kestova");
 Files.CacheFolder = Path.Combine(Files.DataFolder, "cache");
-Files.MakeFolder(Files.CacheFolder);
+OnlyGame? only;
+try
+{
+    Files.MakeFolder(Files.CacheFolder);
+    only = OnlyGame.Claim(Files.DataFolder);
+}
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"Nothing can be saved in {Files.DataFolder}: {error.Message} Choose another folder with --data.");
+    return 1;
+}
+using var holds = only;
+if (only == null && options is { Picture: null, ListsPages: false })
+{
+    if (OnlyGame.Knock(Files.DataFolder)) return 0;
+    Console.Error.WriteLine($"{NAME} is already open with the careers in {Files.DataFolder}.");
+    return 1;
+}
+if (only != null) Files.ClearRemains(Files.DataFolder);
 DeviceSettings.Open(Path.Combine(Files.DataFolder, "settings.json"));
 
 if (options.ListsPages)
@@ -50,6 +68,7 @@ catch (InvalidOperationException error)
     return 1;
 }
 using var closes = window;
+only!.Listen(Files.DataFolder, window.ComeForward);
 window.SetIcon(Resources.Sprite("launcher"));
 GameStart.Register();
 Pages.Open(options.Page ?? Scene.START_MENU_QOV.name);

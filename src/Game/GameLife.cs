@@ -9,6 +9,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
 {
     private DezodOdaPrefab? service;
     private bool serviceStarted;
+    private YesNoOverlay? closeQuestion;
 
     public string? CurrentPage => Pages.Name.Length == 0 ? null : Pages.Name;
 
@@ -36,6 +37,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
     protected override void SwitchedOn()
     {
         Stage.BeforeDrawing += BeforeDraw;
+        AppLife.CloseAsked += MayClose;
         AppLife.WentToBackground += GoToBackground;
         AppLife.CameBack += Return;
     }
@@ -43,6 +45,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
     protected override void SwitchedOff()
     {
         Stage.BeforeDrawing -= BeforeDraw;
+        AppLife.CloseAsked -= MayClose;
         AppLife.WentToBackground -= GoToBackground;
         AppLife.CameBack -= Return;
     }
@@ -55,6 +58,16 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
     }
 
     private void BeforeDraw() => service?.BeforeDraw();
+
+    /// <summary>A career that the disk refuses would be gone without a word.</summary>
+    private bool MayClose()
+    {
+        if (GameManager.currentGame == null || Pages.Root == null) return true;
+        if (SaveGameAppStateDefinition.definition.saveGameAsync(synchronousWrite: true) is { IsCompletedSuccessfully: true, Result: true }) return true;
+        if (closeQuestion is not { Exists: true })
+            closeQuestion = YesNoOverlay.load("Not saved", "Your game could not be saved. Close anyway?", AppLife.End, null, "Close", "Stay").Destructive();
+        return false;
+    }
 
     private void GoToBackground() => service?.GoToBackground();
 

@@ -128,8 +128,9 @@ public partial class Bank : GameStateProcessor
 
     private void Earn(int income, ref int counter)
     {
-        income = Math.Abs(income);
-        counter += income;
-        balance += income;
+        // A club can be richer than its books can say; it must not be made poor by that.
+        long earned = Math.Abs((long)income);
+        counter = (int)Math.Min(counter + earned, int.MaxValue);
+        balance = (int)Math.Min(balance + earned, int.MaxValue);
     }
 }

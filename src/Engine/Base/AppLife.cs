@@ -17,6 +17,12 @@ public static class AppLife
 
     public static event Action? FocusGained;
 
+    /// <summary>The player wants to close the window. It stays open while anybody answers false.</summary>
+    public static event Func<bool>? CloseAsked;
+
+    /// <summary>The game itself wants to end. The host hears it.</summary>
+    public static event Action? EndWanted;
+
     /// <summary>After the background handlers, when the program ends.</summary>
     public static event Action? Closing;
 
@@ -52,6 +58,16 @@ public static class AppLife
         Raise(has ? FocusGained : FocusLost, "focus");
     }
 
+    /// <summary>Whether the window may close now. Who can't answer doesn't keep it open.</summary>
+    public static bool MayClose()
+    {
+        bool may = true;
+        Raise(CloseAsked, answer => may &= ((Func<bool>)answer)(), "asking whether to close");
+        return may;
+    }
+
+    public static void End() => Raise(EndWanted, "ending");
+
     public static void Close()
     {
         if (IsClosing) return;
@@ -63,17 +79,18 @@ public static class AppLife
     /// <summary>For a new host.</summary>
     internal static void Reset()
     {
-        (WentToBackground, CameBack, FocusLost, FocusGained, Closing) = (null, null, null, null, null);
+        (WentToBackground, CameBack, FocusLost, FocusGained, CloseAsked, EndWanted, Closing) = (null, null, null, null, null, null, null);
         (InBackground, HasFocus, IsClosing) = (false, true, false);
     }
 
-    private static void Raise(Action? listeners, string what)
+    private static void Raise(Action? listeners, string what) => Raise(listeners, listener => ((Action)listener)(), what);
+
+    private static void Raise(Delegate? listeners, Action<Delegate> call, string what)
     {
-        if (listeners == null) return;
-        foreach (var listener in listeners.GetInvocationList())
+        foreach (var listener in listeners?.GetInvocationList() ?? [])
         {
             // One that fails must not keep the others from saving.
-            try { ((Action)listener)(); }
+            try { call(listener); }
             catch (Exception error) { Log.Exception(error, what); }
         }
     }

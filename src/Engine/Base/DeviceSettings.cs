@@ -4,13 +4,14 @@ namespace Kestova.Engine;
 
 /// <summary>
 /// Small settings of this device: whole numbers and texts under a key. "Absent" differs from 0 and
-/// from "". A change is on disk when the call returns; without a file it lives in memory only.
+/// from "". A change is on disk when the call returns; without a file, or with one that the disk refuses, it lives in memory.
 /// </summary>
 public static class DeviceSettings
 {
     private static readonly Lock gate = new();
     private static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     private static string? file;
+    private static bool refusalTold;
 
     /// <summary>Reads the settings of a file. A damaged one counts as empty and is set aside.</summary>
     public static void Open(string? path)
@@ -19,10 +20,11 @@ public static class DeviceSettings
         {
             values.Clear();
             file = path;
+            refusalTold = false;
             if (path == null || !File.Exists(path)) return;
             try
             {
-                using var document = JsonDocument.Parse(File.ReadAllBytes(path));
+                using var document = JsonDocument.Parse(Files.Read(path));
                 foreach (var entry in document.RootElement.EnumerateObject())
                     values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
             }
@@ -31,6 +33,12 @@ public static class DeviceSettings
                 values.Clear();
                 Log.Exception(error, "device settings");
                 File.Move(path, path + ".damaged", overwrite: true);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                // It may hold good settings: they must not be replaced by none.
+                file = null;
+                Log.Error($"The settings can't be opened, so this run starts without them: {error.Message}");
             }
         }
     }
@@ -71,6 +79,15 @@ public static class DeviceSettings
                 else writer.WriteString(key, (string)value);
             writer.WriteEndObject();
         }
-        Files.WriteAtomically(file, buffer.ToArray());
+        try
+        {
+            Files.WriteAtomically(file, buffer.ToArray());
+            refusalTold = false;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            if (!refusalTold) Log.Error($"The settings can't be saved just now: {error.Message}");
+            refusalTold = true;
+        }
     }
 }

@@ -3,6 +3,8 @@ namespace Kestova.Engine;
 /// <summary>File operations that the save relies on. New files are readable by their owner only.</summary>
 public static class Files
 {
+    private const string BESIDE = "_temp";
+
     /// <summary>Persistent data; set by the host before anything else runs.</summary>
     public static string DataFolder { get; set; } = "";
 
@@ -13,6 +15,16 @@ public static class Files
     {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
         else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    /// <summary>Reads a file that others may read, write or replace meanwhile. One that holds more bytes than allowed raises before any is read.</summary>
+    public static byte[] Read(string path, long most = int.MaxValue)
+    {
+        using var file = new FileStream(path, new FileStreamOptions { Mode = FileMode.Open, Access = FileAccess.Read, Share = FileShare.ReadWrite | FileShare.Delete });
+        if (file.Length > most) throw new InvalidDataException($"{Path.GetFileName(path)} holds {file.Length} bytes, more than the {most} allowed.");
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
     }
 
     /// <summary>Creates or empties a file for writing.</summary>
@@ -59,14 +71,26 @@ public static class Files
     public static void Replace(string finished, string target) => File.Move(finished, target, overwrite: true);
 
     /// <summary>Writes beside the target, then replaces it in one step.</summary>
-    public static void WriteAtomically(string path, ReadOnlySpan<byte> bytes)
+    /// <param name="replacing">Sees the old file for the last time, when the new one is safe.</param>
+    public static void WriteAtomically(string path, ReadOnlySpan<byte> bytes, Action<string>? replacing = null)
     {
-        string beside = path + ".tmp";
+        string beside = BesideOf(path);
         WriteThrough(beside, bytes);
+        replacing?.Invoke(path);
         Replace(beside, path);
     }
 
-    public static void Copy(string from, string to) => WriteThrough(to, File.ReadAllBytes(from));
+    /// <summary>Where this process writes a file before it is whole. No two processes share one.</summary>
+    public static string BesideOf(string path) => $"{path}.{Environment.ProcessId}{BESIDE}";
+
+    /// <summary>Removes what processes that were ended in the middle of a write left in a folder. Only for its one user.</summary>
+    public static void ClearRemains(string folder)
+    {
+        if (!Directory.Exists(folder)) return;
+        foreach (string left in Directory.EnumerateFiles(folder, "*" + BESIDE, SearchOption.AllDirectories)) RemoveRemains(left);
+    }
+
+    public static void Copy(string from, string to) => WriteThrough(to, Read(from));
 
     public static long LastWriteTicks(string path) => File.GetLastWriteTimeUtc(path).Ticks;
 }

@@ -16,5 +16,5 @@ public sealed partial class HeadlessHost
     public void Type(string text) { Keyboard.TellText(text); Frame(); }
 
     /// <summary>Closes the game as its window would: the background work is done when the call returns.</summary>
-    public void Close() => AppLife.Close();
+    public void Close() { if (AppLife.MayClose()) AppLife.Close(); }
 }

@@ -67,6 +67,7 @@ public sealed unsafe class WindowHost : IDisposable
         Links.Opener = url => SDL_OpenURL(url);
         Keyboard.TextWanted += WantText;
         MainThread.Queued += Wake;
+        AppLife.EndWanted += Close;
         foreach (var signal in (PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP, PosixSignal.SIGQUIT])
             signals.Add(PosixSignalRegistration.Create(signal, call =>
             {
@@ -113,6 +114,13 @@ public sealed unsafe class WindowHost : IDisposable
 
     /// <summary>Asks the loop to end after this frame.</summary>
     public void Close() => closing = true;
+
+    /// <summary>Shows the window above all others, where the system lets it.</summary>
+    public void ComeForward()
+    {
+        SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
 
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
@@ -323,9 +331,9 @@ public sealed unsafe class WindowHost : IDisposable
         lastChange = Now;
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_QUIT:
-            case SDL_EventType.SDL_EVENT_TERMINATING:
-            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED: closing = true; break;
+            case SDL_EventType.SDL_EVENT_TERMINATING: closing = true; break;
+            case SDL_EventType.SDL_EVENT_QUIT when !closing:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED when !closing: closing = AppLife.MayClose(); break;
             case SDL_EventType.SDL_EVENT_LOW_MEMORY: MemoryNotices.Raise(MemoryLevel.Critical); break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED: Resized(); break;
@@ -418,6 +426,7 @@ public sealed unsafe class WindowHost : IDisposable
     public void Dispose()
     {
         MainThread.Queued -= Wake;
+        AppLife.EndWanted -= Close;
         Keyboard.TextWanted -= WantText;
         foreach (var signal in signals) signal.Dispose();
         DropSurface();

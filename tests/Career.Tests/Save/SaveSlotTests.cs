@@ -35,6 +35,12 @@ public sealed class SaveSlotTests : IDisposable
         GameManager.persistentPath = persistentPath;
     }
 
+    private static string Prepared(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        return file;
+    }
+
     private static int PointsOnDisk() => JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points;
 
     [Fact]
@@ -71,13 +77,13 @@ public sealed class SaveSlotTests : IDisposable
         await slot.saveGameAsync(false);
         byte[] good = await File.ReadAllBytesAsync(slotFile);
         // A folder in the way of the temporary file stands for a disk that refuses.
-        Directory.CreateDirectory(slotFile + "_temp");
+        Directory.CreateDirectory(Files.BesideOf(slotFile));
         SaveGameCheckpoint.yesPleaseSave = false;
         game.points++;
         Assert.False(await slot.saveGameAsync(false));
         Assert.True(SaveGameCheckpoint.yesPleaseSave);
         Assert.Equal(good, await File.ReadAllBytesAsync(slotFile));
-        Directory.Delete(slotFile + "_temp");
+        Directory.Delete(Files.BesideOf(slotFile));
     }
 
     [Fact]
@@ -86,7 +92,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.SkipUnless(File.Exists("/dev/full"), "only Linux has a disk that is always full");
         await slot.saveGameAsync(false);
         byte[] good = await File.ReadAllBytesAsync(slotFile);
-        File.CreateSymbolicLink(slotFile + "_temp", "/dev/full");
+        File.CreateSymbolicLink(Files.BesideOf(slotFile), "/dev/full");
         game.points++;
         Assert.False(await slot.saveGameAsync(false));
         Assert.Equal(good, await File.ReadAllBytesAsync(slotFile));
@@ -105,6 +111,60 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Null(GameManager.currentGame);
         Assert.Equal(cut, await File.ReadAllBytesAsync(slotFile + ".corrupt"));
         Assert.True(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+    }
+
+    [Fact]
+    public async Task A_damage_that_still_parses_is_noticed_and_the_save_before_it_is_kept()
+    {
+        foreach (int points in (int[])[1, 2])
+        {
+            game.points = points;
+            Assert.True(await slot.saveGameAsync(false));
+        }
+        string text = await File.ReadAllTextAsync(slotFile);
+        await File.WriteAllTextAsync(slotFile, text.Replace("\"points\":2", "\"points\":9", StringComparison.Ordinal));
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal((null, SaveTrouble.Damaged), (GameManager.currentGame, slot.trouble));
+        Assert.Equal(1, (await slot.readEarlierAsync(SaveGameSlot.SLOT_1))!.Value.Career.points);
+
+        await slot.openEarlierAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(1, GameManager.currentGame!.points);
+        // The damaged file must not have taken the earlier one's place.
+        Assert.Equal(1, (await slot.readEarlierAsync(SaveGameSlot.SLOT_1))!.Value.Career.points);
+    }
+
+    [Fact]
+    public async Task A_career_of_a_later_game_is_left_alone()
+    {
+        await File.WriteAllTextAsync(Prepared(slotFile), JsonGameSerializer.ToJsonString(game)[..^1] + ",\"gameVersion\":\"99.0.0\"}");
+        byte[] before = await File.ReadAllBytesAsync(slotFile);
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal((null, SaveTrouble.Newer), (GameManager.currentGame, slot.trouble));
+        Assert.Equal(before, await File.ReadAllBytesAsync(slotFile));
+        Assert.False(File.Exists(slotFile + ".corrupt"));
+    }
+
+    [Fact]
+    public async Task A_file_larger_than_any_career_is_not_read()
+    {
+        using (FileStream file = File.Create(Prepared(slotFile))) file.SetLength(CloudFileStore.MostBytes + 1);
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(SaveTrouble.Damaged, slot.trouble);
+        Assert.False(File.Exists(slotFile + ".corrupt"));
+    }
+
+    [Fact]
+    public async Task Earned_coins_are_on_disk_before_the_career()
+    {
+        await slot.saveGameAsync(false);
+        GameManager.rirerIraz.coins += 5;
+        Directory.CreateDirectory(Files.BesideOf(slotFile));
+        Assert.False(await slot.saveGameAsync(true));
+        Assert.Contains($"\"coins\":{GameManager.rirerIraz.coins}", await File.ReadAllTextAsync(profileFile));
+        GameManager.rirerIraz.coins -= 7;
+        Assert.False(await slot.saveGameAsync(true));
+        Assert.DoesNotContain($"\"coins\":{GameManager.rirerIraz.coins}", await File.ReadAllTextAsync(profileFile));
+        Directory.Delete(Files.BesideOf(slotFile));
     }
 
     [Fact]
@@ -179,6 +239,22 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(await slot.restoreDownloadedBundle(bundle));
         Assert.Null(GameManager.currentGame);
         Assert.Equal((3, 30), (PointsOnDisk(), GameManager.rirerIraz.coins));
+    }
+
+    [Fact]
+    public async Task A_restore_that_was_cut_off_is_undone_at_the_next_start()
+    {
+        (game.points, GameManager.rirerIraz.coins) = (4, 40);
+        await slot.saveGameAsync(false);
+        foreach (string file in (string[])[slotFile, profileFile]) File.Copy(file, file + ".before_restore");
+        await File.WriteAllTextAsync(Path.Combine(folder, "restore_under_way"), "+velk_export/SLOT_1.json\n+rando_shit.json\n-savedGames.gd");
+        foreach (string file in (string[])[slotFile, legacyFile]) await File.WriteAllTextAsync(file, "of the backup");
+
+        device.entity = null;
+        Assert.Equal(40, (await device.getEntityAsync()).coins);
+        Assert.Equal(4, PointsOnDisk());
+        Assert.False(File.Exists(legacyFile));
+        Assert.Empty(Directory.GetFiles(folder, "*restore*", SearchOption.AllDirectories));
     }
 
     [Fact]

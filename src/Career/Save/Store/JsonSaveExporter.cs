@@ -8,8 +8,9 @@ namespace Kestova.Career;
 public static class JsonSaveExporter
 {
     public const string ExportSubDir = "velk_export";
+    private const string EARLIER = ".earlier";
 
-    private static readonly OrderedAtomicWriter baseWriter = new();
+    private static readonly OrderedAtomicWriter baseWriter = new(KeepEarlier);
 
     /// <summary>The figures of the last save that landed. Times in ms; the size is the text's length.</summary>
     /// <param name="serializeMs">What the main thread had to do; for a synchronous save the text as well.</param>
@@ -35,7 +36,7 @@ public static class JsonSaveExporter
             MemoryStream buffer = SaveBytes.Rent();
             try
             {
-                int size = JsonWriter.Serialize(tree, buffer);
+                int size = Write(tree, buffer);
                 long serialized = watch.ElapsedMilliseconds;
                 baseWriter.Write(PathForSlot(slot), Written(buffer), seq);
                 lastSaveStats = new SaveStats(serialized, watch.ElapsedMilliseconds - serialized, size, true);
@@ -79,7 +80,7 @@ public static class JsonSaveExporter
                 MemoryStream buffer = SaveBytes.Rent();
                 try
                 {
-                    int length = JsonWriter.Serialize(tree, buffer);
+                    int length = Write(tree, buffer);
                     baseWriter.Write(path, Written(buffer), seq);
                     return length;
                 }
@@ -102,6 +103,9 @@ public static class JsonSaveExporter
     /// <summary>Puts a downloaded career in place. Saves whose snapshot is older no longer land.</summary>
     public static void WriteRestoredBase(SaveGameSlot slot, string json) => baseWriter.Write(PathForSlot(slot), json, baseWriter.NextSeq());
 
+    /// <summary>The career as it was saved before, for a day on which the present file doesn't read.</summary>
+    public static string EarlierPathForSlot(SaveGameSlot slot) => PathForSlot(slot) + EARLIER;
+
     public static bool HasSlot(SaveGameSlot slot) => File.Exists(PathForSlot(slot));
 
     /// <summary>False when the file is still there.</summary>
@@ -109,6 +113,8 @@ public static class JsonSaveExporter
     {
         try
         {
+            // The earlier one first: it must never be all that is left of a club that was given up.
+            File.Delete(EarlierPathForSlot(slot));
             if (HasSlot(slot)) File.Delete(PathForSlot(slot));
             return true;
         }
@@ -124,13 +130,31 @@ public static class JsonSaveExporter
     public static void WriteAtomic(string path, string contents) => WriteAtomic(path, Encoding.UTF8.GetBytes(contents));
 
     /// <summary>Writes beside the file and puts it in place in one step: a reader sees the whole old or the whole new file.</summary>
-    public static void WriteAtomic(string path, ReadOnlySpan<byte> bytes)
+    public static void WriteAtomic(string path, ReadOnlySpan<byte> bytes, Action<string>? replacing = null)
     {
         if (!Path.IsPathRooted(path)) throw new InvalidOperationException("There is no folder for saved data yet.");
         Files.MakeFolder(Path.GetDirectoryName(path)!);
-        string beside = path + "_temp";
-        Files.WriteThrough(beside, bytes);
-        Files.Replace(beside, path);
+        Files.WriteAtomically(path, bytes, replacing);
+    }
+
+    private static int Write(JObj tree, MemoryStream buffer)
+    {
+        int length = JsonWriter.Serialize(tree, buffer);
+        SaveSeal.Close(buffer);
+        return length;
+    }
+
+    /// <summary>Only a whole file is worth keeping. Where there is no room for a second one, the new save does without.</summary>
+    private static void KeepEarlier(string path)
+    {
+        try
+        {
+            if (File.Exists(path) && Files.Read(path, CloudFileStore.MostBytes) is var present && SaveSeal.IsWhole(present)) WriteAtomic(path + EARLIER, present);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Warning($"[Save] The career before this one isn't kept: {error.Message}");
+        }
     }
 
     private static ReadOnlySpan<byte> Written(MemoryStream buffer) => buffer.GetBuffer().AsSpan(0, (int)buffer.Length);

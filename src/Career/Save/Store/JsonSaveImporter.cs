@@ -3,31 +3,42 @@ using Kestova.Engine;
 
 namespace Kestova.Career;
 
+/// <summary>Why a career that is there was not opened.</summary>
+public enum SaveTrouble
+{
+    None,
+    Damaged,
+    /// <summary>A later game wrote it. This one would drop what it doesn't know.</summary>
+    Newer,
+    /// <summary>The file may be good, but another program keeps it shut.</summary>
+    Busy,
+}
+
 /// <summary>Reads the career file. Runs on workers, next to an open career.</summary>
 public static class JsonSaveImporter
 {
+    /// <summary>A virus scanner or a sync program is done with a file in far less than these tries take.</summary>
+    private const int TRIES = 8, PAUSE_MS = 125;
+
     /// <summary>Times in ms; the size is the text's length.</summary>
     public sealed record LoadStats(long readMs, long parseMs, long hydrateMs, int sizeBytes);
+
+    /// <summary>A career, or why there is none; neither without a file.</summary>
+    public sealed record Reading(Game? Career, SaveTrouble Trouble);
 
     public static LoadStats? lastLoadStats { get; private set; }
 
     public static string PathForSlot(SaveGameSlot slot) => JsonSaveExporter.PathForSlot(slot);
 
     /// <summary>None without a file, and for a file that does not read: a copy of that one is set aside and the failure is reported.</summary>
-    public static Game? Import(SaveGameSlot slot)
+    public static Game? Import(SaveGameSlot slot) => Read(slot).Career;
+
+    public static Reading Read(SaveGameSlot slot)
     {
         string path = PathForSlot(slot);
         try
         {
-            if (!File.Exists(path)) return null;
-            var watch = Stopwatch.StartNew();
-            string text = File.ReadAllText(path);
-            long read = watch.ElapsedMilliseconds;
-            var root = JsonReader.ParseObject(text);
-            long parsed = watch.ElapsedMilliseconds;
-            Game game = JsonGameDeserializer.FromJson(root);
-            lastLoadStats = new LoadStats(read, parsed - read, watch.ElapsedMilliseconds - parsed, text.Length);
-            return game;
+            return Read(path);
         }
         catch (Exception error)
         {
@@ -36,22 +47,81 @@ public static class JsonSaveImporter
             QuarantineCorruptFile(path);
             VornAnalytics.logError(LogKeys.ERROR_JSON_LOAD_FALLBACK, slot.ToString());
             Log.Exception(error, $"JSON save failed to parse for slot {slot} — quarantined; load fails without binary fallback.");
+            return new Reading(null, SaveTrouble.Damaged);
+        }
+    }
+
+    /// <summary>The career as it was saved before the present file, when it reads.</summary>
+    public static Game? ReadEarlier(SaveGameSlot slot)
+    {
+        try
+        {
+            return Read(JsonSaveExporter.EarlierPathForSlot(slot)).Career;
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
             return null;
         }
     }
 
-    public static Game Deserialize(string json) => JsonGameDeserializer.FromJsonString(json);
+    /// <summary>Raises for a text that holds no whole career, and for one of a later game.</summary>
+    public static Game Deserialize(string json)
+    {
+        var root = Parse(System.Text.Encoding.UTF8.GetBytes(json), json);
+        return SaveSeal.IsNewer(root) ? throw new NotSupportedException("A later version of the game wrote this career.") : JsonGameDeserializer.FromJson(root);
+    }
 
     /// <summary>Copies the file: it stays in place, so that the player sees that there was a career.</summary>
     public static void QuarantineCorruptFile(string path)
     {
         try
         {
-            if (File.Exists(path)) Files.Copy(path, path + ".corrupt");
+            if (File.Exists(path) && new FileInfo(path).Length <= CloudFileStore.MostBytes) Files.Copy(path, path + ".corrupt");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             VornAnalytics.logHandledException(error);
+        }
+    }
+
+    private static Reading Read(string path)
+    {
+        if (!File.Exists(path)) return new Reading(null, SaveTrouble.None);
+        var watch = Stopwatch.StartNew();
+        if (ReadPatiently(path) is not { } bytes) return new Reading(null, SaveTrouble.Busy);
+        string text = new StreamReader(new MemoryStream(bytes)).ReadToEnd();
+        long read = watch.ElapsedMilliseconds;
+        var root = Parse(bytes, text);
+        long parsed = watch.ElapsedMilliseconds;
+        if (SaveSeal.IsNewer(root))
+        {
+            Log.Warning("[JsonSaveImporter] A later version of the game wrote the career. It is left alone.");
+            return new Reading(null, SaveTrouble.Newer);
+        }
+        Game game = JsonGameDeserializer.FromJson(root);
+        lastLoadStats = new LoadStats(read, parsed - read, watch.ElapsedMilliseconds - parsed, text.Length);
+        return new Reading(game, SaveTrouble.None);
+    }
+
+    private static Dictionary<string, object?>? Parse(ReadOnlySpan<byte> bytes, string text) => SaveSeal.IsBroken(bytes)
+        ? throw new FormatException("The career's text has changed since it was written.")
+        : JsonReader.ParseObject(text);
+
+    private static byte[]? ReadPatiently(string path)
+    {
+        for (int tries = 1; ; tries++)
+        {
+            try
+            {
+                return Files.Read(path, CloudFileStore.MostBytes);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                if (tries < TRIES) { Thread.Sleep(PAUSE_MS); continue; }
+                Log.Warning($"[JsonSaveImporter] {Path.GetFileName(path)} can't be opened: {error.Message}");
+                return null;
+            }
         }
     }
 }

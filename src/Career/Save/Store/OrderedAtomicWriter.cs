@@ -7,7 +7,8 @@ namespace Kestova.Career;
 /// Writes one file. Numbers are drawn when a snapshot is taken, so a slow write of an older snapshot can
 /// never replace a newer file, whatever order the workers finish in.
 /// </summary>
-public sealed class OrderedAtomicWriter
+/// <param name="replacing">Sees each file before it is replaced.</param>
+public sealed class OrderedAtomicWriter(Action<string>? replacing = null)
 {
     private readonly Lock gate = new();
     private long seqCounter, lastWrittenSeq;
@@ -27,7 +28,7 @@ public sealed class OrderedAtomicWriter
                 Log.Info($"[Save] skipping write #{seq} of {Path.GetFileName(path)} — a newer write (#{lastWrittenSeq}) already landed.");
                 return false;
             }
-            JsonSaveExporter.WriteAtomic(path, bytes);
+            JsonSaveExporter.WriteAtomic(path, bytes, replacing);
             lastWrittenSeq = seq;
             return true;
         }

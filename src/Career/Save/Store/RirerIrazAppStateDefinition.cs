@@ -1,4 +1,5 @@
 using System.Text;
+using Kestova.Engine;
 
 namespace Kestova.Career;
 
@@ -15,6 +16,10 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public bool profileLoadFailedThisSession;
 
     private readonly SaveQueue queue = new();
+    private int coinsOnDisk = int.MaxValue;
+
+    /// <summary>The purse holds more than its file.</summary>
+    public bool coinsWereEarned => entity?.coins > coinsOnDisk;
 
     public static string JsonPath => Path.Combine(GameManager.persistentPath, JSON_FILE_NAME);
 
@@ -31,6 +36,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         if (entity == null)
         {
+            SetAside.Recover();
             RecoverOrphanedPreRestoreProfile();
             tryLoadingEntity();
             entity ??= new RirerIrazAppStateEntity();
@@ -48,8 +54,9 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         }
         try
         {
-            entity = JsonRirerIrazDeserializer.Deserialize(File.ReadAllText(path))
+            entity = JsonRirerIrazDeserializer.Deserialize(Encoding.UTF8.GetString(Files.Read(path)))
                 ?? throw new FormatException($"{JSON_FILE_NAME} parsed to a null root — treating as corrupt.");
+            coinsOnDisk = entity.coins;
             DeleteProvenStaleLegacyBinary();
         }
         catch (Exception error)
@@ -73,7 +80,8 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         {
             string text = JsonRirerIrazSerializer.Serialize(entity), path = JsonPath;
             long seq = profileWriter.NextSeq();
-            await Task.Run(() => profileWriter.Write(path, text, seq));
+            int coins = entity.coins;
+            if (await Task.Run(() => profileWriter.Write(path, text, seq))) coinsOnDisk = coins;
             return true;
         }
         catch (Exception error)
@@ -89,6 +97,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         try
         {
             profileWriter.Write(JsonPath, JsonRirerIrazSerializer.Serialize(entity), profileWriter.NextSeq());
+            coinsOnDisk = entity.coins;
             return true;
         }
         catch (Exception error)
@@ -105,7 +114,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         try
         {
             if (!File.Exists(JsonPath)) return null;
-            string text = File.ReadAllText(JsonPath);
+            string text = Encoding.UTF8.GetString(Files.Read(JsonPath));
             if (JsonRirerIrazDeserializer.Deserialize(text) != null) return text;
             Log.Warning("[CloudSave] Local rando_shit.json does not parse — backing up the career without a profile.");
         }
@@ -143,6 +152,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public void adoptRestoredProfileEntity(RirerIrazAppStateEntity parsed)
     {
         GameManager.rirerIraz = entity = parsed;
+        coinsOnDisk = parsed.coins;
         if (DezodOdaPrefab.prefab is { timerInitialised: true } service) parsed.lastSaveUploadTime = service.currentDatetime;
     }
 

@@ -1,4 +1,5 @@
 using System.Text;
+using Kestova.Engine;
 
 namespace Kestova.Career;
 
@@ -134,8 +135,7 @@ public sealed partial class SaveGameAppStateDefinition
                 return false;
             }
             await drainInFlightSave();
-            using var oldCareer = new SetAside(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1));
-            using var oldProfile = new SetAside(RirerIrazAppStateDefinition.JsonPath);
+            using var before = new SetAside(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), RirerIrazAppStateDefinition.JsonPath);
             JsonSaveExporter.WriteRestoredBase(SaveGameSlot.SLOT_1, career!);
             Game? open = GameManager.currentGame;
             DropOpenCareer();
@@ -150,8 +150,7 @@ public sealed partial class SaveGameAppStateDefinition
                 SaveGameCheckpoint.yesPleaseSave |= open != null;
                 throw;
             }
-            oldCareer.Forget();
-            oldProfile.Forget();
+            before.Forget();
             CloudBackups.Answer?.BackedUp(careerId);
             return true;
         }
@@ -259,5 +258,5 @@ public sealed partial class SaveGameAppStateDefinition
         }
     }
 
-    private static string? ReadSlotJson() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) ? File.ReadAllText(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1)) : null;
+    private static string? ReadSlotJson() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) ? Encoding.UTF8.GetString(Files.Read(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), CloudFileStore.MostBytes)) : null;
 }

@@ -5,8 +5,11 @@ namespace Kestova.Career;
 public sealed partial class SaveGameAppStateDefinition
 {
     /// <summary>The import that runs while the title screen is shown, and the file's stamp when it began.</summary>
-    private Task<Game?>? preloadTask;
+    private Task<JsonSaveImporter.Reading>? preloadTask;
     private long preloadFileStamp;
+
+    /// <summary>Why the last load opened nothing although a career is there.</summary>
+    public SaveTrouble trouble { get; private set; }
 
     /// <summary>A load took the preload over: the title screen doesn't start another one.</summary>
     private bool menuPreloadConsumed;
@@ -18,13 +21,15 @@ public sealed partial class SaveGameAppStateDefinition
         GameManager.slotBeingUsed = slot;
         await drainInFlightSave();
         var waited = Stopwatch.StartNew();
-        (Task<Game?>? preload, preloadTask) = (preloadTask, null);
+        (Task<JsonSaveImporter.Reading>? preload, preloadTask) = (preloadTask, null);
         if (preload != null && SlotFileStamp(slot) != preloadFileStamp)
         {
             Log.Info("[Preload] discarded — slot files changed since preload.");
             preload = null;
         }
-        Game? career = await (preload ?? Task.Run(() => JsonSaveImporter.Import(slot)));
+        // A file that was shut while the title screen was shown may be free by now.
+        if (preload != null && (await preload).Trouble == SaveTrouble.Busy) preload = null;
+        (Game? career, trouble) = await (preload ?? Task.Run(() => JsonSaveImporter.Read(slot)));
         if (preload != null) Log.Info("[Preload] consumed the preloaded game.");
 
         pendingBinaryMigration = false;
@@ -46,6 +51,19 @@ public sealed partial class SaveGameAppStateDefinition
             pendingBinaryMigration = true;
             await WarmFirstSave(legacy);
         }
+    }
+
+    /// <summary>The career as it was saved before the present file, and when; none when that doesn't read either.</summary>
+    public Task<(Game Career, DateTime SavedAt)?> readEarlierAsync(SaveGameSlot slot) => Task.Run(() =>
+        JsonSaveImporter.ReadEarlier(slot) is { } career ? (career, File.GetLastWriteTime(JsonSaveExporter.EarlierPathForSlot(slot))) : default((Game, DateTime)?));
+
+    /// <summary>Puts the earlier career in place of a damaged one and opens it.</summary>
+    public async Task openEarlierAsync(SaveGameSlot slot)
+    {
+        await drainInFlightSave();
+        invalidatePreload();
+        await Task.Run(() => JsonSaveExporter.WriteRestoredBase(slot, File.ReadAllText(JsonSaveExporter.EarlierPathForSlot(slot))));
+        await loadGameAsync(slot);
     }
 
     public override Task<SaveGameAppStateEntity> getEntityAsync() => Task.Run(() =>
@@ -77,7 +95,7 @@ public sealed partial class SaveGameAppStateDefinition
         GameManager.rirerIraz ??= RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
         preloadFileStamp = SlotFileStamp(SaveGameSlot.SLOT_1);
         Log.Info("[Preload] starting background save import at the start menu.");
-        preloadTask = Task.Run(() => JsonSaveImporter.Import(SaveGameSlot.SLOT_1));
+        preloadTask = Task.Run(() => JsonSaveImporter.Read(SaveGameSlot.SLOT_1));
     }
 
     /// <summary>Called now and then by the title screen: a restore or another save may have changed the file.</summary>
@@ -94,7 +112,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     /// <summary>The career that the title screen may describe: read to its end, from the file as it is now.</summary>
     public Game? PreloadedCareer =>
-        preloadTask is { IsCompletedSuccessfully: true } task && SlotFileStamp(SaveGameSlot.SLOT_1) == preloadFileStamp ? task.Result : null;
+        preloadTask is { IsCompletedSuccessfully: true } task && SlotFileStamp(SaveGameSlot.SLOT_1) == preloadFileStamp ? task.Result.Career : null;
 
     public string? PreloadedCareerId => PreloadedCareer?.leaderboardID is { Length: > 0 } id ? id : null;
 

@@ -44,9 +44,11 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         if (!synchronousWrite || GameManager.currentGame == null) return queued;
 
         Log.Info("[Save] pause-time synchronous save alongside the in-flight one.");
+        RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
+        if (MayWrite && device.coinsWereEarned) device.saveEntitySynchronously();
         bool written = MayWrite && JsonSaveExporter.Export(GameManager.currentGame, GameManager.slotBeingUsed);
         if (!written) VornAnalytics.logError(LogKeys.ERROR_SAVING_ASYNC);
-        bool landed = written && RirerIrazAppStateDefinition.definition.saveEntitySynchronously();
+        bool landed = written && device.saveEntitySynchronously();
         if (!landed) SaveGameCheckpoint.yesPleaseSave = true;
         return Task.FromResult(landed);
     }
@@ -61,17 +63,18 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         SaveGameSlot slot = GameManager.slotBeingUsed;
         bool migrating = pendingBinaryMigration && !JsonSaveExporter.HasSlot(slot);
         bool career = false, profile = false;
+        RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
         try
         {
+            // The process may end between the two files. Coins that were earned are then there, and what was bought with spent ones is.
+            if (MayWrite && device.coinsWereEarned) await SaveProfile();
             career = MayWrite && (synchronousWrite
                 ? JsonSaveExporter.Export(GameManager.currentGame, slot)
                 : await JsonSaveExporter.ExportAsync(GameManager.currentGame, slot));
             if (career)
             {
                 LogSaveTelemetry();
-                profile = synchronousWrite
-                    ? RirerIrazAppStateDefinition.definition.saveEntitySynchronously()
-                    : await RirerIrazAppStateDefinition.definition.saveProfileAsync();
+                profile = await SaveProfile();
             }
             else
             {
@@ -95,6 +98,8 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         Log.Info(career && profile ? "Saving Game Complete!" : "Saving Game Failed!");
         if (!(career && profile)) SaveGameCheckpoint.yesPleaseSave = true;
         return career && profile;
+
+        Task<bool> SaveProfile() => synchronousWrite ? Task.FromResult(device.saveEntitySynchronously()) : device.saveProfileAsync();
     }
 
     private static void LogSaveTelemetry()

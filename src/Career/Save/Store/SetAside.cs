@@ -3,48 +3,72 @@ using Kestova.Engine;
 namespace Kestova.Career;
 
 /// <summary>
-/// Keeps a copy of a file while something else is tried in its place. Unless the attempt is said to have
-/// worked, the file is put back as it was, a missing one as missing.
+/// Keeps copies of files while others are tried in their place. Unless the attempt is said to have worked,
+/// all are put back as they were, a missing one as missing: at once, or at the next start when the process
+/// ended meanwhile. So two files of one backup come together or not at all.
 /// </summary>
 internal sealed class SetAside : IDisposable
 {
-    private readonly string path, copy;
-    private readonly bool existed;
+    private const string COPY = ".before_restore", MISSING = "-", PRESENT = "+";
+
+    /// <summary>While this note is there, the copies hold and not the files.</summary>
+    private static string NotePath => Path.Combine(GameManager.persistentPath, "restore_under_way");
+
+    private static bool underWay;
+
+    private readonly string[] names;
     private bool settled;
 
-    public SetAside(string path)
+    /// <param name="paths">Files below the folder of saved data.</param>
+    public SetAside(params string[] paths)
     {
-        (this.path, copy, existed) = (path, path + ".before_restore", File.Exists(path));
-        if (existed) Files.Copy(path, copy);
+        names = [.. paths.Select(path => Path.GetRelativePath(GameManager.persistentPath, path))];
+        var note = new List<string>();
+        foreach (var (path, name) in paths.Zip(names))
+        {
+            bool there = File.Exists(path);
+            if (there) Files.Copy(path, path + COPY);
+            note.Add((there ? PRESENT : MISSING) + name);
+        }
+        JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', note));
+        underWay = true;
     }
 
-    /// <summary>The new file stays.</summary>
+    /// <summary>The new files stay.</summary>
     public void Forget()
     {
         settled = true;
-        try
-        {
-            File.Delete(copy);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // A copy left behind does no harm: nothing reads it.
-            VornAnalytics.logHandledException(error);
-        }
+        underWay = false;
+        // Without the note the copies are nothing but litter.
+        if (!RirerIrazAppStateDefinition.Handled(() => File.Delete(NotePath))) return;
+        foreach (string name in names) RirerIrazAppStateDefinition.Handled(() => File.Delete(Path.Combine(GameManager.persistentPath, name + COPY)));
     }
 
     public void Dispose()
     {
         if (settled) return;
         settled = true;
-        try
-        {
-            if (existed) Files.Replace(copy, path);
-            else File.Delete(path);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            VornAnalytics.logHandledException(error);
-        }
+        underWay = false;
+        PutBack();
     }
+
+    /// <summary>Undoes what a process that ended in the middle left behind.</summary>
+    public static void Recover()
+    {
+        if (underWay || !File.Exists(NotePath)) return;
+        Log.Warning("[Save] A restore was cut off. The files from before it are put back.");
+        PutBack();
+    }
+
+    private static void PutBack() => RirerIrazAppStateDefinition.Handled(() =>
+    {
+        foreach (string line in File.ReadAllLines(NotePath))
+        {
+            string path = Path.GetFullPath(Path.Combine(GameManager.persistentPath, line[1..]));
+            if (!path.StartsWith(Path.GetFullPath(GameManager.persistentPath), StringComparison.Ordinal)) continue;
+            if (line.StartsWith(MISSING, StringComparison.Ordinal)) File.Delete(path);
+            else if (File.Exists(path + COPY)) Files.Replace(path + COPY, path);
+        }
+        File.Delete(NotePath);
+    });
 }

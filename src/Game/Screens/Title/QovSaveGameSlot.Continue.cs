@@ -6,13 +6,15 @@ namespace Kestova.Screens;
 public sealed partial class QovSaveGameSlot
 {
     /// <summary>Opens the saved career, mends what a crash may have left in it, and goes where it was left.</summary>
-    public async void continueGame()
+    public void continueGame() => OpenSave(slot => SaveGameAppStateDefinition.definition.loadGameAsync(slot));
+
+    private async void OpenSave(Func<SaveGameSlot, Task> load)
     {
         if (continuing) return;
         continuing = true;
         try
         {
-            await FullScreenOverlay.loadAsync("Loading your save", () => ReadSave(() => SaveGameAppStateDefinition.definition.loadGameAsync(saveGameSlot)), Route);
+            await FullScreenOverlay.loadAsync("Loading your save", () => ReadSave(() => load(saveGameSlot)), Route);
         }
         catch (Exception error)
         {
@@ -32,10 +34,33 @@ public sealed partial class QovSaveGameSlot
         }
     }
 
-    private void Unread()
+    private async void Unread()
     {
         continuing = false;
-        if (Exists) NoticeOverlay.loadBad(SaveUnreadTitle, SaveUnreadText);
+        if (!Exists) return;
+        var saves = SaveGameAppStateDefinition.definition;
+        switch (saves.trouble)
+        {
+            case SaveTrouble.Newer:
+                NoticeOverlay.loadBad(SaveUnreadTitle, SaveNewerText);
+                break;
+            case SaveTrouble.Busy:
+                NoticeOverlay.AddPairedAction(NoticeOverlay.loadBad(SaveUnreadTitle, SaveBusyText), "Try again", continueGame);
+                break;
+            default:
+                var earlier = await saves.readEarlierAsync(saveGameSlot);
+                if (!Exists) return;
+                if (earlier is not var (career, savedAt)) NoticeOverlay.loadBad(SaveUnreadTitle, SaveUnreadText);
+                else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(career, savedAt), () => OpenSave(saves.openEarlierAsync), null, "Open it", "Not now");
+                break;
+        }
+    }
+
+    private static string EarlierWords(Game career, DateTime savedAt)
+    {
+        int played = career.currentSeason.scorecards.Count(card => card.SCORECARD_STATE == Scorecard.State.MATCH_ENDED && card.isTeamPlaying(career.playerTeam));
+        string matches = played switch { 0 => "before your first match", 1 => "after 1 match", _ => $"after {played} matches" };
+        return $"The file is damaged, but the save before it is whole: {savedAt:d MMMM yyyy} at {savedAt:HH:mm}, season {career.currentYear}, {matches}.";
     }
 
     private void Open(Scene scene) => Leave(Scene.load, scene);

@@ -16,6 +16,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     public const string SaveUnreadTitle = "Could not load your save";
     public const string SaveUnreadText = "Your saved game could not be read from this device. If you have a cloud backup, you can restore it: delete this save, "
         + "then use 'Restore save'. Otherwise write to " + SupportAddress + ".";
+    public const string SaveNewerText = "This career was played with a newer version of the game. It is left as it is: open it with that version.";
+    public const string SaveBusyText = "Your saved game can't be opened just now. Another program may be reading it, such as a virus scanner or a backup.";
     public const string SeasonNotStartedTitle = "Couldn't start the new season";
     public const string SeasonNotStartedText = "Your game is back at its last save. Tap Continue to carry on from there.";
     public const string NotDeletedTitle = "Could not delete your club";

@@ -1,0 +1,58 @@
+using System.Security.Cryptography;
+using System.Text;
+using Kestova.Engine;
+
+namespace Kestova.Career;
+
+/// <summary>
+/// The last two entries of a career file: the game that wrote it, and a check value over all before it.
+/// Text that still parses may have lost players to a failing disk; the check value tells. Files without
+/// one are older and taken as they are.
+/// </summary>
+public static class SaveSeal
+{
+    private const string VERSION = "gameVersion";
+    private const int DIGITS = 16;
+
+    private static readonly byte[] opening = Encoding.ASCII.GetBytes(",\"check\":\""), closing = "\"}"u8.ToArray();
+
+    /// <summary>Adds both entries to the text of a document.</summary>
+    public static void Close(MemoryStream text)
+    {
+        if (text.Length < 2 || text.GetBuffer()[text.Length - 1] != '}') throw new ArgumentException("Only a whole document can be sealed.");
+        text.Position = text.Length - 1;
+        text.Write(Encoding.ASCII.GetBytes($",\"{VERSION}\":\"{DeviceFacts.AppVersion}\""));
+        Span<byte> check = stackalloc byte[DIGITS];
+        CheckOf(text.GetBuffer().AsSpan(0, (int)text.Position), check);
+        text.Write(opening);
+        text.Write(check);
+        text.Write(closing);
+    }
+
+    /// <summary>True when the text has changed since it was sealed.</summary>
+    public static bool IsBroken(ReadOnlySpan<byte> text) => Holds(text) == false;
+
+    /// <summary>True for a sealed text as it was written; an unsealed one may have lost its end.</summary>
+    public static bool IsWhole(ReadOnlySpan<byte> text) => Holds(text) == true;
+
+    private static bool? Holds(ReadOnlySpan<byte> text)
+    {
+        int at = text.Length - closing.Length - DIGITS - opening.Length;
+        if (at < 0 || !text[at..].StartsWith(opening) || !text.EndsWith(closing)) return null;
+        Span<byte> check = stackalloc byte[DIGITS];
+        CheckOf(text[..at], check);
+        return text.Slice(at + opening.Length, DIGITS).SequenceEqual(check);
+    }
+
+    /// <summary>Whether a later game, which may know things that this one would drop, wrote the document.</summary>
+    public static bool IsNewer(Dictionary<string, object?>? root) =>
+        Version.TryParse(J.Str(J.Get(root, VERSION)), out var wrote) && Version.TryParse(DeviceFacts.AppVersion, out var own)
+        && (wrote.Major, wrote.Minor).CompareTo((own.Major, own.Minor)) > 0;
+
+    private static void CheckOf(ReadOnlySpan<byte> text, Span<byte> digits)
+    {
+        Span<byte> hash = stackalloc byte[SHA256.HashSizeInBytes];
+        SHA256.HashData(text, hash);
+        Convert.TryToHexStringLower(hash[..(DIGITS / 2)], digits, out _);
+    }
+}

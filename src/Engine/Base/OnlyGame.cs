@@ -1,0 +1,79 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Holds a data folder for one program: two that save the same career would undo each other's work. A
+/// second start asks the first one to show itself.
+/// </summary>
+public sealed class OnlyGame : IDisposable
+{
+    private const int KNOCK_MS = 1000;
+
+    /// <summary>What Windows, Linux and macOS answer for a file that another program holds.</summary>
+    private static readonly int[] sharingRefused = [unchecked((int)0x80070020), 11, 35];
+
+    private readonly FileStream held;
+    private readonly CancellationTokenSource gone = new();
+
+    private OnlyGame(FileStream held) => this.held = held;
+
+    /// <summary>None while another program holds the folder. Raises when nothing can be written there.</summary>
+    public static OnlyGame? Claim(string folder)
+    {
+        string path = Path.Combine(folder, "in_use");
+        try
+        {
+            return new OnlyGame(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (IOException error) when (sharingRefused.Contains(error.HResult))
+        {
+            return null;
+        }
+    }
+
+    /// <summary>True when the program that holds the folder heard the knock.</summary>
+    public static bool Knock(string folder)
+    {
+        try
+        {
+            using var door = new NamedPipeClientStream(".", Door(folder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            door.Connect(KNOCK_MS);
+            return true;
+        }
+        catch (Exception error) when (error is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Calls back on the main thread for every knock.</summary>
+    public async void Listen(string folder, Action knocked)
+    {
+        try
+        {
+            while (!gone.IsCancellationRequested)
+            {
+                await using var door = new NamedPipeServerStream(Door(folder), PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await door.WaitForConnectionAsync(gone.Token).ConfigureAwait(false);
+                MainThread.Post(knocked);
+            }
+        }
+        catch (OperationCanceledException) { }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The folder stays held; only a second start can't call this window.
+            Log.Warning($"A second start won't find this window: {error.Message}");
+        }
+    }
+
+    public void Dispose()
+    {
+        gone.Cancel();
+        held.Dispose();
+    }
+
+    private static string Door(string folder) => "kestova-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
+}
