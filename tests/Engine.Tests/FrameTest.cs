@@ -197,6 +197,20 @@ public sealed class FrameTest : IDisposable
     }
 
     [Fact]
+    public void A_stopped_routine_goes_no_further_when_what_it_waits_for_ends_with_it()
+    {
+        var owner = new Counter();
+        OnStage(owner);
+        IEnumerator Inner() { try { while (true) yield return null; } finally { calls.Add("inner ends"); } }
+        IEnumerator Outer() { yield return Inner(); calls.Add("outer went on"); }
+        var outer = owner.Run(Outer());
+        host.Frame();
+        outer.Stop();
+        Assert.Equal(["inner ends"], calls);
+        Assert.False(outer.Running);
+    }
+
+    [Fact]
     public void A_copy_points_into_itself_and_leaves_listeners_behind()
     {
         var page = OnStage();

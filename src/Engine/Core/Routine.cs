@@ -78,7 +78,9 @@ public sealed class Routine
     public void Stop()
     {
         if (!Running) return;
-        if (stepping) { stopAsked = true; return; }
+        // Also so that the end of what it waits for doesn't wake it.
+        stopAsked = true;
+        if (stepping) return;
         child?.Stop();
         End(null);
     }
@@ -130,7 +132,7 @@ public sealed class Routine
         var all = waiters;
         waiters = null;
         foreach (var waiter in all)
-            if (waiter.Running) { waiter.child = null; waiter.Advance(); }
+            if (waiter is { Running: true, stopAsked: false }) { waiter.child = null; waiter.Advance(); }
     }
 
     private bool StillWaits => waitsFor switch
