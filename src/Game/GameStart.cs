@@ -24,6 +24,7 @@ public static class GameStart
         SettingsScene.Register();
         FieldPicture.Register();
         SimSettingsOverlay.Register();
+        LivePages.Register();
         CustomAvatarScene.Register();
         CheckpointPrompts.Register();
         CaptainTemplates.Register();

@@ -27,7 +27,6 @@ public static class PagesToCome
         [Scene.FINANCES_LANDING] = "Money: income, loans and merchandise.",
         [Scene.LOANS] = "The bank's loans.",
         [Scene.MERCHANDISE] = "Shirts and scarves.",
-        [Scene.PREVIEW] = "The preview of your next match, and the match itself.",
         [Scene.KNOCKOUT_CUP] = "The knockout cup and its draw.",
         [Scene.END_SEASON] = "The end of the season: prizes, promotion and farewells.",
         [Scene.SCORECARD] = "The match's scorecard, ball by ball.",

@@ -33,9 +33,19 @@ public abstract partial class ProjectBaseBehavior
     public void loadMerchandise() => Scene.loadAdditive(Scene.MERCHANDISE);
     public void loadSettings() => Scene.loadAdditive(Scene.SETTINGS);
 
-    public void loadPreview(MatchDayCalendarItem calendarItem) { Preview.Open(calendarItem); Scene.loadAdditive(Scene.PREVIEW); }
+    public void loadPreview(MatchDayCalendarItem calendarItem)
+    {
+        if (MatchEntrance.StartsAtOnce(calendarItem)) return;
+        Preview.Open(calendarItem);
+        Scene.loadAdditive(Scene.PREVIEW);
+    }
 
-    public static void loadPreviewInPlace(MatchDayCalendarItem calendarItem) { Preview.Open(calendarItem); Scene.loadInPlace(Scene.PREVIEW); }
+    public static void loadPreviewInPlace(MatchDayCalendarItem calendarItem)
+    {
+        if (MatchEntrance.StartsAtOnce(calendarItem)) return;
+        Preview.Open(calendarItem);
+        Scene.loadInPlace(Scene.PREVIEW);
+    }
 
     /// <summary>The champions league has no table to show but its cup page.</summary>
     public void loadStandings(Season seasonToLoad)

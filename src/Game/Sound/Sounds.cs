@@ -9,7 +9,7 @@ public static class Sounds
 {
     public static void InstantiateFirst() { BackgroundMusic.Instantiate(); ItemDragSound.Instantiate(); ButtonClickSound.Instantiate(); }
 
-    public static void InstantiateRest() { SpinSound.Instantiate(); ConstructSound.Instantiate(); SwooshSound.Instantiate(); }
+    public static void InstantiateRest() { SpinSound.Instantiate(); ConstructSound.Instantiate(); SwooshSound.Instantiate(); ApplauseSound.Instantiate(); }
 
     public static void Register()
     {
@@ -19,6 +19,8 @@ public static class Sounds
         Template<SpinSound>(Prefabs.SPIN_SOUND, "spin", .7f);
         Template<SwooshSound>(Prefabs.SWOOSH_SOUND, "swoosh", .5f);
         Template<BubbleSound>(Prefabs.BUBBLE_SOUND, "bubble", .6f);
+        Template<ApplauseSound>(Prefabs.APPLAUSE_SOUND, "applause", .7f);
+        Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, "applause_short", .7f);
         Template<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, "crowd_cheer_once", .8f);
         Templates.Register(Prefabs.GATHERING_DATA_MUSIC, () =>
         {
@@ -141,3 +143,15 @@ public sealed class SwooshSound : GameSound
 public sealed class BubbleSound : GameSound { public static void InstantiateAndPlayAndDestroy() => Sounds.Once<BubbleSound>(Prefabs.BUBBLE_SOUND, 10); }
 
 public sealed class CrowdCheerOnceSound : GameSound { public static void InstantiateAndPlayAndDestroy() => Sounds.Once<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, 5); }
+
+public sealed class ApplauseSound : GameSound
+{
+    private static ApplauseSound? applauseSound;
+    public static void Instantiate() => Sounds.Kept(ref applauseSound, Prefabs.APPLAUSE_SOUND);
+    public static void Play() { if (GameManager.soundEnabled) applauseSound?.source.Play(); }
+}
+
+public sealed class ApplauseShortSound : GameSound
+{
+    public static void InstantiateAndPlayAndDestroy() => Sounds.Once<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, 10);
+}

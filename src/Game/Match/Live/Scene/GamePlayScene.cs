@@ -5,65 +5,158 @@ namespace Kestova.Screens;
 
 /// <summary>
 /// The live match: it bowls the user's match ball by ball through the match engine, at the pace he chose, and
-/// shows what the engine recorded. It never decides a ball. The loop stands in GamePlayScene.Loop.cs.
+/// shows what the engine recorded. It never decides a ball. One file for each topic; what they share stands here.
 /// </summary>
 public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, BackButtonInterface, IAndroidBackTarget
 {
     public enum SimulationState { SIMULATE, STOPPED }
 
+    /// <summary>The page that is open, or none.</summary>
+    public static GamePlayScene? live { get; private set; }
+
     /// <summary>The only switch between running and standing still.</summary>
     public SimulationState simulationState { get; private set; } = SimulationState.STOPPED;
 
-    // Parts of the stored page.
-    public Button simulateButton = null!;
-    public Label simulateButtonText = null!;
+    // ---- parts of the stored page ---------------------------------------------------------------
+
+    public Button? simulateButton;
+    public TextGraphic? simulateButtonText;
 
     /// <summary>Where the innings intro is put.</summary>
-    public Node content = null!;
-    public Node matchUXContent = null!;
+    public Node? content;
+
+    /// <summary>Holds everything of the match, with the header card.</summary>
+    public Node? matchUXContent;
 
     /// <summary>Covers the page while the innings intro plays.</summary>
-    public FadeGroup matchUXMask = null!;
+    public FadeGroup? matchUXMask;
+    public GamePlayViewSwitcher? viewSwitcher;
 
-    /// <summary>The live match page shown, or none.</summary>
-    private static GamePlayScene? shown => Pages.Root?.Find<GamePlayScene>();
+    // ---- the ball -------------------------------------------------------------------------------
+
+    /// <summary>Number of the loop's present run; older ones end at their next look.</summary>
+    private int simulationRun;
+
+    /// <summary>A ball is bowled, and the field still plays it.</summary>
+    private bool ballUnresolved;
+    private readonly BallClock clock = new();
+
+    /// <summary>The present ball, and then this many waits, are shown at medium pace at least.</summary>
+    private bool slowBall;
+    private int slowTicks;
+
+    private Inning? ballInning;
+    private Batter? ballStriker, ballPartner;
+    private int ballStrikerRunsBefore, ballWicketsBefore, ballRunsBefore;
+    private AggressionLevel? ballStrikerBar;
+    private bool ballWasFreeHit;
+    private Ball? scoredBall;
+
+    /// <summary>The innings' closing line was said after this ball.</summary>
+    private Ball? closedWith;
+
+    private RivalReview? rivalReview;
+    private Inning? rivalInning;
+
+    /// <summary>How many run-outs of an innings went to the third umpire.</summary>
+    private Inning? upstairsInning;
+    private int upstairsSent;
+
+    /// <summary>The match ran and goes on by itself after this ball; the same while its wicket is being read.</summary>
+    private bool ballHolds, wicketHolds;
+
+    // ---- the lines ------------------------------------------------------------------------------
+
+    /// <summary>Said after the ball's own line.</summary>
+    private string? milestoneLine;
+    private VornColor? milestoneLineFlash;
+
+    /// <summary>What the last ball gives to say; it becomes the line above when its turn comes.</summary>
+    private string? milestoneFromLastBall;
+    private VornColor? milestoneFlash = VornColor.FLASH_GREEN;
+
+    private string? freeHitLine, dogLine, upstairsLine;
+    private string? guardLine, guardSaid;
+
+    private string? givenOutLine;
+    private Inning? givenOutInning;
+    private int givenOutKey = -1;
+
+    /// <summary>A line on the pitch that waits for a quieter ball.</summary>
+    private string? pitchHeld;
+    private Inning? pitchHeldIn;
+
+    /// <summary>The next batter is named once the wicket is acknowledged.</summary>
+    private bool namesWhoGoesIn;
+
+    // ---- the page -------------------------------------------------------------------------------
+
+    /// <summary>Uncovered: the match may be played.</summary>
+    private bool pageIsUp;
+
+    /// <summary>Play was pressed on this page.</summary>
+    private bool startTaken;
+
+    private FieldAnimationPrefab? intro;
+
+    /// <summary>The match of the open career.</summary>
+    protected static MatchController? match => MatchController.currentMatchController;
+
+    protected static double Now => StageClock.GameTime;
 
     /// <summary>No further ball is bowled until the player goes on. Every popup calls it.</summary>
     public static void stopSimulation()
     {
-        if (shown is { } scene) scene.simulationState = SimulationState.STOPPED;
+        if (live != null) live.simulationState = SimulationState.STOPPED;
     }
 
     /// <summary>For pages that changed the match.</summary>
     public static void stopSimulationAndTriggerUIUpdate()
     {
         stopSimulation();
-        shown?.updateUIBetweenBalls();
+        live?.updateUIBetweenBalls();
     }
 
-    public void updateUIBetweenBalls() { }
+    /// <summary>Another career took the place of the open one: nothing of it is kept alive by what outlives the pages.</summary>
+    public static void ForgetCareer()
+    {
+        (engineLine, engineLineInning, shownEngineLine) = (null, null, null);
+        guardGiven = null;
+        lastFiftyMove = null;
+        BowlingViewScene.ForgetChoice();
+        CommentaryLog.Forget();
+    }
 
-    public virtual void updateUI() { }
+    /// <summary>The field of the next ball.</summary>
+    public FieldSetup getFieldSetup()
+    {
+        var inning = match!.currentInning;
+        return inning.bowlingTeam.isUserTeam() ? inning.getUserFieldForNextBall() : FieldSetup.getFieldForInningState(inning);
+    }
 
-    /// <summary>The play button.</summary>
-    public virtual void onClickSimulateOver() { }
+    // ---- buttons and the back key ---------------------------------------------------------------
 
     public virtual void onClickNext() => onClickSimulateOver();
 
-    public void onClickSettings() { }
+    public string? getNextButtonTitle() => null;
+
+    public void onClickSettings()
+    {
+        if (raining) return;
+        simulationState = SimulationState.STOPPED;
+        SimSettingsOverlay.load(null, null, null, match?.currentInning, updateUIBetweenBalls);
+    }
 
     public void onClickBack() => onClickSettings();
 
+    public string getBackButtonText() => "Settings";
+
     public bool isAndroidBackAvailable() => IsRunning;
 
-    public bool tryHandleAndroidBack() { onClickSettings(); return true; }
-
-    /// <summary>The match runs, or a ball is still being played out.</summary>
-    public bool isPlaying => simulationState != SimulationState.STOPPED;
-
-    /// <summary>Rain is being played over the page.</summary>
-    public bool raining => false;
-
-    /// <summary>Lines up the guard of honour of a player who retires; true while it stands.</summary>
-    public bool standGuardIfDue() => false;
+    /// <summary>The key never leaves a match: it shuts a chip's page, or opens the settings.</summary>
+    public bool tryHandleAndroidBack()
+    {
+        if (!raining && viewSwitcher?.closeSheetIfOpen() != true) onClickSettings();
+        return true;
+    }
 }

@@ -13,6 +13,11 @@ public sealed class FieldBallBox : Component
     public void Init(FieldBallPlay play, Field field, Node layer, Sprite circle) { }
     public void AfterBall() { }
     public void Leave() { }
+    public bool isDue => false;
+    public bool isOn => false;
+    public bool holdsTheMatch => false;
+    public void ComeOn(double now) { }
+    public void Skip() { }
 }
 
 public static class BallSpray
@@ -25,6 +30,8 @@ public static class BallSpray
 public sealed class DugoutView : Graphic
 {
     public override void Paint(Painter painter, Color color) { }
+    public void Applaud(double seconds) { }
+    public void Cheer(bool six) { }
     public void Sat() { }
     public void Rose(float after) { }
     public void Away(float seconds) { }

@@ -1,0 +1,91 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>Of all that could be said beside a ball's own line, one thing is.</summary>
+public partial class GamePlayScene
+{
+    /// <summary>The cap line that waits until a moment has played, and who wears the cap then.</summary>
+    private string? capLineAfter;
+    private VornColor? capFlashAfter;
+    private Player? capDue;
+
+    /// <param name="due">The moment that the ball made.</param>
+    /// <param name="reviewPending">The player is being asked for a review.</param>
+    /// <param name="reviewed">A review of the ball was played, his or the rival's.</param>
+    private void ballLines(Ball ball, MomentDue? due, bool reviewPending, bool reviewed)
+    {
+        var (card, inning) = (match!.scorecard, ballInning!);
+        momentDue = reviewPending ? null : due;
+        (milestoneAfterRain, capDue) = (null, null);
+        var caps = reviewPending ? null : LeadersCaps.Current?.After();
+        if (momentDue == null) holdBowler(null);
+
+        namesWhoGoesIn = false;
+        bool closed = ball == closedWith, goesOn = !inning.isEndOfInning();
+        milestoneFromLastBall = closed ? null : milestoneOf(ball, reviewPending, out milestoneFlash);
+        if (milestoneFromLastBall == null && !reviewPending) SayQuietly(rainWarning());
+
+        bool standOrOver = momentDue is { } moment && (moment.stand > 0 || moment.over != null);
+        var played = LiveMatchLines.playMomentAfter(inning, ball, ballStriker!, ballRunsBefore, card);
+        bool outranks = !reviewed && (standOrOver || LiveMatchLines.Outranks(played));
+        bool outranksSix = outranks || !reviewed && !reviewPending && LiveMatchLines.OutranksSix(played);
+        var field = mainPage()?.ballPlay;
+        // Neither said nor asked yet.
+        bool Free(bool outranked) => milestoneFromLastBall == null && !reviewPending && goesOn && !outranked;
+
+        if (Free(outranksSix) && field?.CaughtByFan(ball) == true) SayQuietly(LiveMatchLines.Say(LiveMatchLines.Moment.CrowdCatch, "", 0));
+        field?.OfferSixToShare(ball, inning, ballStriker!);
+        if (Free(outranksSix)) SayQuietly(field?.HowFarLine(ball));
+
+        if (!reviewPending && goesOn && PitchWords.Change(card, inning, ball) is { } change) (pitchHeld, pitchHeldIn) = (change, inning);
+        if (Free(outranks) && PitchWords.SpinOn(card, inning) is { } spin)
+        {
+            SayQuietly(spin);
+            pitchHeld = null;
+        }
+        bool asksWho = ball.isWicketTaken() && WicketAsk.Asks(inning, ballStriker);
+        if (Free(outranks) && !reviewed && SpeedGun.LineFor(card, inning, inning.previousBallBowledDescription) is { } speed)
+        {
+            SayQuietly(speed);
+            if (asksWho && played == LiveMatchLines.Moment.NewBatter) namesWhoGoesIn = true;
+        }
+        if (Free(outranks) && !ball.isWicketTaken() && pitchHeld != null && pitchHeldIn == inning)
+        {
+            SayQuietly(pitchHeld);
+            pitchHeld = null;
+        }
+
+        bool saysItsOwn = false;
+        if (milestoneFromLastBall == null && !reviewPending && !reviewed && LiveMatchLines.playAfter(inning, ball, ballStriker!, ballRunsBefore, card) is { } play)
+        {
+            if (play.moment == LiveMatchLines.Moment.NewBatter && asksWho) namesWhoGoesIn = true;
+            else
+            {
+                (milestoneFromLastBall, milestoneFlash) = (play.line, flashOf(play.tone));
+                saysItsOwn = standOrOver && (momentDue!.over != null ? play.moment == LiveMatchLines.Moment.BigOver : LiveMatchLines.IsStand(play.moment));
+            }
+        }
+        if (standOrOver && !saysItsOwn)
+        {
+            momentDue = null;
+            holdBowler(null);
+        }
+        if (caps is [var taken, ..]) TakeCap(taken, closed);
+    }
+
+    private void SayQuietly(string? line)
+    {
+        if (line != null) (milestoneFromLastBall, milestoneFlash) = (line, null);
+    }
+
+    private void TakeCap(LeadersCaps.Take taken, bool closed)
+    {
+        capDue = taken.player;
+        if (closed) return;
+        string line = LiveMatchLines.CapTaken((int)taken.cap, taken.player.name, taken.level);
+        var flash = taken.cap == LeaderCap.Wickets ? VornColor.FLASH_PURPLE : VornColor.ORANGEISH;
+        if (milestoneFromLastBall != null && momentDue != null) (capLineAfter, capFlashAfter) = (line, flash);
+        else (milestoneFromLastBall, milestoneFlash) = (line, flash);
+    }
+}

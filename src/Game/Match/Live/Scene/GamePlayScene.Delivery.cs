@@ -1,0 +1,197 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>One ball on the field, from the bowler's hand until the match has settled it.</summary>
+public partial class GamePlayScene
+{
+    private sealed class Delivery(FieldBallPlay field, float tick)
+    {
+        public readonly FieldBallPlay field = field;
+
+        /// <summary>Seconds of one step of the field's animations.</summary>
+        public float tick = tick;
+        public Inning inning = null!;
+        public Ball? ball;
+        public CommentaryShot.Shot shot;
+
+        /// <summary>What the third umpire will say; none when nobody asks him.</summary>
+        public ThirdUmpire.Answer referred;
+        public bool inningsOver;
+    }
+
+    /// <summary>Whatever fails on the way, a ball that the engine has bowled is settled, once.</summary>
+    private IEnumerator playOut(Delivery delivery)
+    {
+        ballUnresolved = true;
+        try
+        {
+            var playing = Run(playBall(delivery));
+            yield return playing;
+            if (delivery.ball == null) yield break;
+            if (playing.Error is { } error)
+            {
+                VornAnalytics.logHandledException(error);
+                if (rivalReview != null && match!.pendingReview == MatchController.NO_PENDING_REVIEW) delivery.ball = applyRivalReview(null);
+            }
+            resolveBall(delivery.ball);
+        }
+        finally { ballUnresolved = slowBall = false; }
+    }
+
+    private IEnumerator playBall(Delivery delivery)
+    {
+        var (field, inning) = (delivery.field, delivery.inning = match!.currentInning);
+        int number = 6 * inning.getOversCompleted() + inning.getCurrentOverBallsBowled();
+        var ball = delivery.ball = bowlBall();
+        var positions = inning.battingState.onStrikeField.positions;
+        var shot = delivery.shot = CommentaryShot.read(inning.previousBallBowledDescription, positions, number);
+        var places = FieldChase.Positions(positions);
+        var bowler = inning.getLastBallBowler()?.player;
+        int sent = upstairsInning == inning ? upstairsSent : 0;
+        if (rivalReview == null && !inning.isEndOfInning())
+            delivery.referred = ThirdUmpire.Refers(shot, ball, places, BowlerLooks.For(bowler).keeper, number, sent);
+        if ((SlowMoments.IsBig(shot, ball) || delivery.referred != ThirdUmpire.Answer.NONE) && SlowMoments.Slows(game.simulationSettings))
+        {
+            (slowBall, slowTicks) = (true, SlowMoments.AFTER);
+            delivery.tick = paceTick();
+        }
+
+        field.seeWicket = ball.isWicketTaken() && !inning.isEndOfInning();
+        field.holdEnds = rivalReview != null;
+        field.hitsBoard = match.lastBallHitTheBoard;
+        field.paceChange = SpeedGun.LastChange(match.scorecard, inning);
+        field.refer = delivery.referred;
+        clock.ThenFrom(Now, field.play(shot, ball, places, bowler, delivery.tick, number));
+        while (!clock.Due(Now)) yield return null;
+
+        // The field sends upstairs only what it could play as close.
+        delivery.referred = field.upstairs;
+        if (delivery.referred != ThirdUmpire.Answer.NONE) (upstairsInning, upstairsSent) = (inning, sent + 1);
+        else flashHeadlines(ball);
+        float animations = field.afterBall(shot, ball, inning.isEndOfOver(), delivery.tick);
+        delivery.inningsOver = inning.isEndOfInning();
+        double saidAt = Now;
+
+        if (delivery.referred != ThirdUmpire.Answer.NONE) yield return askTheThirdUmpire(delivery);
+        else if (ball.isWicketTaken() || delivery.inningsOver) yield return showWhatFell(delivery, animations);
+        if (rivalReview != null) yield return playRivalReview(delivery, saidAt);
+    }
+
+    private IEnumerator askTheThirdUmpire(Delivery delivery)
+    {
+        var (field, ball) = (delivery.field, delivery.ball!);
+        clock.ThenFrom(Now, field.upstairsAt);
+        while (!clock.Due(Now)) yield return null;
+        askUpstairs(field);
+        yield return Wait.Seconds(ThirdUmpire.WAIT);
+        answerUpstairs(field, ball, delivery.referred);
+        if (!ball.isWicketTaken()) yield break;
+        updateUI();
+        showOnBar(stopLabel(ball));
+        yield return Wait.Seconds(ThirdUmpire.READS);
+    }
+
+    /// <summary>A wicket, or the end of an innings, is seen before anything else comes.</summary>
+    private IEnumerator showWhatFell(Delivery delivery, float animations)
+    {
+        var (field, ball, inning) = (delivery.field, delivery.ball!, delivery.inning);
+        updateUI();
+        showOnBar(stopLabel(ball));
+        if (delivery.inningsOver) winAfter(inning, ball, delivery.tick);
+        clock.ThenFrom(Now, holdBeforeStops(ball, delivery.inningsOver, animations, delivery.tick, field.wicketAt, field.stumpsLit));
+        while (!clock.Due(Now)) yield return null;
+        if (!delivery.inningsOver) yield break;
+
+        while (clubs is { IsRunning: true, isMoving: true }) yield return null;
+        double rest = 0;
+        if (closingFor(inning, ball) is { } closing)
+        {
+            if (milestoneOf(ball, false, out var flash) is { } line)
+            {
+                sayAfterBall(line, flash);
+                yield return Wait.Seconds(CLOSE_READS);
+            }
+            sayClose(closing);
+            closedWith = ball;
+            rest = CLOSE_READS;
+        }
+        clock.Start(Now);
+        clock.Then(Math.Max(rest, lastBallRest(delivery.tick)));
+        while (!clock.Due(Now) || Now < winUntil) yield return null;
+    }
+
+    private IEnumerator playRivalReview(Delivery delivery, double saidAt)
+    {
+        var (field, ball, review) = (delivery.field, delivery.ball!, rivalReview!);
+        if (delivery.referred == ThirdUmpire.Answer.NONE && !ball.isWicketTaken() && !delivery.inningsOver)
+        {
+            updateUI();
+            showOnBar(stopLabel(ball));
+        }
+        clock.Start(saidAt + RivalReview.GIVEN);
+        while (!clock.Due(Now)) yield return null;
+        sayAfterBall(review.call, VornColor.FLASH_GOLD);
+        field.ShowReviewSignal(delivery.inning, review.fielding)?.Play();
+        yield return Wait.Seconds(RivalReview.REVIEW);
+        delivery.ball = applyRivalReview(field);
+        yield return Wait.Seconds(RivalReview.ANSWER);
+    }
+
+    // ---- the engine's side of a ball --------------------------------------------------------------------
+
+    private Ball bowlBall()
+    {
+        LeadersCaps.Current?.Land();
+        var inning = ballInning = match!.currentInning;
+        ballStriker = inning.battingState.onStrike;
+        ballPartner = inning.bat1 == ballStriker ? inning.bat2 : inning.bat1;
+        (ballStrikerRunsBefore, ballRunsBefore, ballWicketsBefore) = (ballStriker.runsScored, inning.runsScored, inning.wickets);
+
+        (milestoneLine, milestoneLineFlash, rainLine, dogLine, guardLine, upstairsLine) = (null, null, null, null, null, null);
+        (rivalReview, closedWith, capLineAfter, milestoneAfterRain) = (null, null, null, null);
+        endMoment(momentDue);
+        endDuck();
+
+        ballWasFreeHit = FreeHit.IsNext(inning);
+        scoredBall = match.bowlOneBall();
+        ballStrikerBar = AggressionLevel.getAggressionLevel(FreeHit.Own(inning, inning.bat1 == ballStriker ? 1 : 2));
+        freeHitLine = inning.lastBallSavedByFreeHit ? FreeHitWords.Saved() : null;
+        (rivalReview, rivalInning) = (RivalReview.ForLastBall(match), ballInning);
+        return scoredBall;
+    }
+
+    /// <summary>A ball that nobody sees: the page with the field isn't shown.</summary>
+    private Ball simulateBall()
+    {
+        var ball = bowlBall();
+        if (rivalReview != null) ball = applyRivalReview(null);
+        resolveBall(ball);
+        flashHeadlines(ball);
+        return ball;
+    }
+
+    /// <summary>Clears the ball up in the match, or asks the player first.</summary>
+    private void resolveBall(Ball ball)
+    {
+        var due = shown(() => momentFor(ball));
+        shown(() => holdBowler(due?.bowler));
+        stopAfterBall(ball);
+        shown(() => ballLines(ball, due, match!.hasPendingReview(), rivalReview != null));
+    }
+
+    /// <summary>What is only shown may fail: the match goes on without it.</summary>
+    private static T? shown<T>(Func<T?> show)
+    {
+        try { return show(); }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+            return default;
+        }
+    }
+
+    private static void shown(Action show) => shown<object>(() => { show(); return null; });
+}

@@ -1,0 +1,143 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>What the commentary card says, and in which order.</summary>
+public partial class GamePlayScene
+{
+    public const string REVIEW_WON = Inning.SUCCESSFUL_BATTING_REVIEW_DESCRIPTION;
+
+    // The last reworded line of the engine: a page that is drawn again, or opened again, reads the same.
+    private static string? engineLine, shownEngineLine;
+    private static Inning? engineLineInning;
+    private static int engineLineKey;
+
+    private CommentaryCard? commentaryCard => mainPage()?.layout?.commentary;
+
+    /// <summary>The line that can be read now.</summary>
+    public string commentaryNow => match?.currentInning is { } inning ? CommentaryLog.For(inning).top.text : "";
+
+    private void sayCommentary()
+    {
+        if (match?.currentInning is not { } inning) return;
+        var log = CommentaryLog.For(inning);
+        bool arrived;
+        if (upstairsLine != null) arrived = log.Note(upstairsLine, CommentaryLog.Tone.Gold);
+        else
+        {
+            string text = freeHitLine ?? commentaryLine(inning);
+            var aside = rainLine ?? dogLine;
+            if (CommentaryLog.LastBall(inning) is { } last)
+            {
+                var tone = rivalReview is { } review && rivalInning == inning
+                    ? review.fielding ? CommentaryLog.Tone.None : CommentaryLog.Tone.Red
+                    : CommentaryLog.ToneOf(last, freeHitLine != null);
+                arrived = log.Ball(CommentaryLog.KeyOf(inning), CommentaryLog.PlaceOf(inning), text, tone);
+                arrived |= log.After(milestoneLine, toneOf(milestoneLineFlash));
+                arrived |= log.Note(aside, CommentaryLog.Tone.None);
+                arrived |= noteGuard(log);
+            }
+            else arrived = log.Note(aside ?? guardLine ?? text, CommentaryLog.Tone.None);
+        }
+        commentaryCard?.Show(log, arrived);
+    }
+
+    /// <summary>The farewell stands above the balls, and arrives once.</summary>
+    private bool noteGuard(CommentaryLog log)
+    {
+        if (guardLine == null || rainLine != null || dogLine != null)
+        {
+            guardSaid = null;
+            return false;
+        }
+        log.Note(guardLine, CommentaryLog.Tone.None);
+        bool isNew = guardSaid != guardLine;
+        guardSaid = guardLine;
+        return isNew;
+    }
+
+    private string commentaryLine(Inning inning)
+    {
+        var card = match!.scorecard;
+        int key = CommentaryLog.KeyOf(inning);
+        if (inning == match.currentInning && offersBattingReview(match, match.unresolvedBall()))
+        {
+            givenOutLine = DrsWords.GivenOut(DrsAnswer.KeyOf(card, inning, inning.battingState.onStrike, inning.getLastBallBowler()));
+            (givenOutInning, givenOutKey) = (inning, key);
+        }
+        if (givenOutLine != null && givenOutInning == inning && givenOutKey == key && inning.previousBallBowledDescription != REVIEW_WON) return givenOutLine;
+        if (rivalReview != null && rivalInning == inning) return rivalReview.given;
+        return chaseOpeningLine(card, inning) ?? firstOverLine(card, inning) ?? superOverOpeningLine(card, inning) ?? wordedLine(inning);
+    }
+
+    private string wordedLine(Inning inning)
+    {
+        string line = inning.previousBallBowledDescription;
+        int key = CommentaryLog.LastBall(inning) == null ? -1 : CommentaryLog.KeyOf(inning);
+        if (shownEngineLine != null && engineLine == line && engineLineInning == inning && engineLineKey == key) return shownEngineLine;
+        (engineLine, engineLineInning, engineLineKey) = (line, inning, key);
+
+        // Names only for the ball that this page bowled: of an older one it doesn't know the striker.
+        bool own = scoredBall != null && scoredBall == CommentaryLog.LastBall(inning) && ballInning == inning && ballStriker != null;
+        var field = mainPage()?.ballPlay;
+        return shownEngineLine = own && field?.relayLook is { } look
+            ? RelayCatch.Words(look, line)
+            : CommentaryWordings.Say(line, field?.avoidWords, own ? ballStriker!.batsman.getShortName() : null,
+                own ? inning.getLastBallBowler()?.player.getShortName() : null, CommentaryWordings.HitOutAt(inning));
+    }
+
+    // ---- before the first ball of an innings ------------------------------------------------------------
+
+    public static string? chaseOpeningLine(Scorecard card, Inning inning) =>
+        !inning.isSuperOver && inning == card.secondInning && CommentaryLog.LastBall(inning) == null ? LiveMatchLines.chaseOpens(card.getTarget()) : null;
+
+    public static string? firstOverLine(Scorecard card, Inning inning) =>
+        !inning.isSuperOver && inning == card.firstInning && CommentaryLog.LastBall(inning) == null && inning.getCurrentBowler() is { } bowler
+            ? LiveMatchLines.firstOverOpens(bowler.player.name)
+            : null;
+
+    public static string? superOverOpeningLine(Scorecard card, Inning inning)
+    {
+        if (!inning.isSuperOver || CommentaryLog.LastBall(inning) != null || inning.battingState is not { onStrike: { } striker, offStrike: { } partner }) return null;
+        return inning is SecondInning { runsToWin: < SecondInning.UnknownTarget } chase
+            ? LiveMatchLines.chaseOpens(chase.runsToWin)
+            : SuperOverWords.Opens(card.superOvers.IndexOf(inning) / 2 + 1, striker.batsman.getShortName(), partner.batsman.getShortName());
+    }
+
+    // ---- single lines --------------------------------------------------------------------------------------
+
+    private void sayAfterBall(string line, VornColor? flash)
+    {
+        (milestoneLine, milestoneLineFlash) = (line, flash);
+        sayCommentary();
+        if (flash != null) flashHeader(flash, 3);
+    }
+
+    /// <summary>The closing line of an innings; none while its last ball is under review.</summary>
+    private LiveMatchLines.PlayLine? closingFor(Inning inning, Ball ball) =>
+        rivalReview != null || offersBattingReview(match, ball) ? null : LiveMatchLines.closeAfter(match!.scorecard, inning, ball, ballStriker);
+
+    private void sayClose(LiveMatchLines.PlayLine close) => sayAfterBall(close.line, flashOf(close.tone));
+
+    private void sayDog(string? line)
+    {
+        dogLine = line;
+        if (Exists && viewSwitcher != null && match != null) sayCommentary();
+    }
+
+    private static VornColor? flashOf(LiveMatchLines.Tone tone) => tone switch
+    {
+        LiveMatchLines.Tone.Good => VornColor.FLASH_GREEN,
+        LiveMatchLines.Tone.Bad => VornColor.FLASH_RED,
+        _ => null,
+    };
+
+    private static CommentaryLog.Tone toneOf(VornColor? flash) =>
+        flash == null ? CommentaryLog.Tone.None
+        : flash == VornColor.FLASH_GREEN ? CommentaryLog.Tone.Green
+        : flash == VornColor.FLASH_RED ? CommentaryLog.Tone.Red
+        : flash == VornColor.ORANGEISH ? CommentaryLog.Tone.Orange
+        : flash == VornColor.FLASH_GOLD ? CommentaryLog.Tone.Gold
+        : flash == VornColor.FLASH_PURPLE ? CommentaryLog.Tone.Purple
+        : CommentaryLog.Tone.None;
+}

@@ -1,0 +1,207 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The ball loop. Before each ball it waits for the field and the page, then at the chosen pace; a ball that is
+/// bowled is always played out, whatever happens meanwhile. How it is played stands in GamePlayScene.Delivery.cs.
+/// </summary>
+public partial class GamePlayScene
+{
+    /// <summary>Seconds for which a closing line is read before the next one, or before the innings ends.</summary>
+    public const float CLOSE_READS = 1.6f;
+
+    /// <summary>True on the page of the side that bats; none on a page without a side.</summary>
+    protected virtual bool? pageBats => null;
+
+    /// <summary>The play button: starts the match, or stops it after the ball that is on its way.</summary>
+    public virtual void onClickSimulateOver()
+    {
+        if (raining || !Toggles(simulationState, match, pageBats)) return;
+        startTaken = true;
+        if (!StartsLoop(simulationState, match, pageBats))
+        {
+            simulationState = SimulationState.STOPPED;
+            if (CommentaryLog.LastBall(match?.currentInning) is { } last) showOnBar(stopLabel(last));
+            return;
+        }
+        switch (simulationState)
+        {
+            case SimulationState.STOPPED:
+                viewSwitcher?.OnSimulationStart();
+                simulationState = SimulationState.SIMULATE;
+                break;
+            case SimulationState.SIMULATE:
+                simulationState = SimulationState.STOPPED;
+                break;
+            default:
+                throw new UnexpectedSwitchCaseException();
+        }
+        // Also when stopping: the new run takes the number, so that the old one ends at its next look.
+        Run(simulate());
+    }
+
+    private IEnumerator simulate()
+    {
+        int run = ++simulationRun;
+        var balls = Run(bowlBallAfterBall(run));
+        yield return balls;
+        if (balls.Error is { } error)
+        {
+            VornAnalytics.logHandledException(error);
+            if (run == simulationRun) simulationState = SimulationState.STOPPED;
+        }
+        if (run == simulationRun || simulationState == SimulationState.STOPPED) updateUI();
+    }
+
+    private IEnumerator bowlBallAfterBall(int run)
+    {
+        while (ballUnresolved) yield return null;
+        (slowBall, slowTicks) = (false, 0);
+        clock.Start(Now);
+        while (!shouldStop(run))
+        {
+            showOnBar(PlayBarRules.COUNT_TWO);
+            yield return holds(run);
+            if (shouldStop(run)) yield break;
+
+            var early = new EarlyRunUp(this);
+            yield return waitForTheBall(run, early);
+            if (shouldStop(run)) { early.WalkBack(); yield break; }
+            if (match!.currentInning.needsToRunCleanup || !BallToBowl(match, pageBats) || NobodyToBowl(match.currentInning))
+            {
+                early.WalkBack();
+                simulationState = SimulationState.STOPPED;
+                yield break;
+            }
+
+            showOnBar(PlayBarRules.COUNT_ONE);
+            float tick = paceTick();
+            var field = currentBallPlay();
+            int runUp = field != null ? runUpTenthsOf(paceTenths()) : paceTenths();
+            clock.Start(Now);
+            if (field != null && !early.RunsOn(field)) field.runUp(runUp * .1f);
+            yield return tenths(runUp, run);
+            if (shouldStop(run)) { field?.walkBack(tick * .5f); yield break; }
+
+            Ball? ball;
+            if (field == null) ball = simulateBall();
+            else
+            {
+                var delivery = new Delivery(field, tick);
+                yield return playOut(delivery);
+                ball = delivery.ball;
+            }
+            if (ball == null) { simulationState = SimulationState.STOPPED; yield break; }
+            restAfter(ball);
+            yield return restTenths(run);
+        }
+    }
+
+    /// <summary>Says what the ball left to say, and stops where the player asked for it.</summary>
+    private void restAfter(Ball ball)
+    {
+        if (milestoneFromLastBall is { } line) Run(sayMilestone(line, milestoneFlash, momentDue, true));
+        else if (ball == closedWith && (momentDue != null || capDue != null)) Run(sayMilestone(null, null, momentDue, false));
+        else endMoment(momentDue);
+        if (nudgeAfter(ball) || settingsStopAfter(ball)) simulationState = SimulationState.STOPPED;
+        showOnBar(stopLabel(ball));
+    }
+
+    private IEnumerator restTenths(int run)
+    {
+        int steps = paceTenths();
+        if (slowTicks > 0) slowTicks--;
+        return tenths(steps, run);
+    }
+
+    /// <summary>Steps of the pace; a stop is seen after each.</summary>
+    private IEnumerator tenths(int steps, int run)
+    {
+        for (int step = 0; step < steps && (step == 0 || !shouldStop(run)); step++)
+        {
+            clock.Then(BallClock.Tenth);
+            while (!clock.Due(Now)) yield return null;
+        }
+    }
+
+    // ---- before the ball ----------------------------------------------------------------------------
+
+    /// <summary>Waits for whatever moves on the field or is shown of the last ball, one after the other.</summary>
+    private IEnumerator holds(int run)
+    {
+        var field = currentBallPlay();
+        yield return hold(run, () => field is { IsRunning: true, isWalking: true });
+        yield return hold(run, () => momentDue != null);
+        if (field == null) yield break;
+        yield return hold(run, () => field.landingView is { holdsTheMatch: true });
+        if (shouldStop(run)) yield break;
+        if (field.ballBoxView is { isOn: false, isDue: true } box)
+        {
+            if (ballBoxMayCome()) box.ComeOn(Now); else box.Skip();
+        }
+        yield return hold(run, () => field.ballBoxView is { holdsTheMatch: true });
+        yield return hold(run, () => field.umpireView is { Exists: true });
+        if (shouldStop(run)) yield break;
+        if (field.dogView is { isOn: false, isDue: true } dog)
+        {
+            if (dogMayCome()) dog.ComeOn((float)Now, sayDog); else dog.Skip();
+        }
+        yield return hold(run, () => field.dogView is { isOn: true });
+        yield return hold(run, () => field.closeUpView is { holdsTheMatch: true });
+        if (shouldStop(run) || !field.IsRunning) yield break;
+        // Naming a debutant may show his family.
+        field.NameNewBowler(match!.currentInning);
+        yield return hold(run, () => field.closeUpView is { holdsTheMatch: true });
+    }
+
+    /// <summary>The pace counts anew from the end of a hold: nothing is caught up.</summary>
+    private IEnumerator hold(int run, Func<bool> holds)
+    {
+        if (shouldStop(run) || !holds()) yield break;
+        do yield return null; while (!shouldStop(run) && holds());
+        clock.Start(Now);
+    }
+
+    private IEnumerator waitForTheBall(int run, EarlyRunUp early)
+    {
+        int steps = paceTenths();
+        if (slowTicks > 0) slowTicks--;
+        playBar?.Fill(steps * .2f);
+        early.Plan(steps);
+        for (int step = 0; step < steps; step++)
+        {
+            early.BeginAt(step);
+            clock.Then(BallClock.Tenth);
+            while (!clock.Due(Now)) yield return null;
+            if (shouldStop(run)) yield break;
+        }
+    }
+
+    /// <summary>A bowler with a long run-up sets off while the match still waits for the ball.</summary>
+    private sealed class EarlyRunUp(GamePlayScene scene)
+    {
+        private readonly FieldBallPlay? field = scene.currentBallPlay();
+        private int steps, tenths;
+        private bool runs;
+
+        public void Plan(int steps)
+        {
+            this.steps = steps;
+            tenths = field?.earlyRunUpTenths(match!.currentInning, steps) ?? 0;
+        }
+
+        public void BeginAt(int step)
+        {
+            if (tenths <= 0 || step != steps - tenths || field is not { IsRunning: true }) return;
+            field.runUp((tenths + runUpTenthsOf(scene.paceTenths())) * .1f);
+            runs = true;
+        }
+
+        public bool RunsOn(FieldBallPlay shown) => runs && field == shown;
+
+        public void WalkBack() { if (runs && field is { IsRunning: true }) field.walkBack(steps * .05f); }
+    }
+}

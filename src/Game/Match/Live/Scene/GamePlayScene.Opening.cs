@@ -1,0 +1,148 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>How the page opens: over a new innings, or over a match that was left in any state.</summary>
+public partial class GamePlayScene
+{
+    /// <summary>How often the page looks whether the first ball may come.</summary>
+    public const float START_LOOK = .1f;
+
+    protected override void Created()
+    {
+        live = this;
+        base.Created();
+        if (match is not { } played) return;
+        played.currentInning?.healStuckOver();
+        ThemedDay.Show(this, game, played.calendarItem);
+        LeadersCaps.Begin(this, game, played.scorecard, CapsCount(played));
+        RainOnThePage.PaintAheadFor(played);
+    }
+
+    /// <summary>The caps are those of the league season that is on.</summary>
+    private bool CapsCount(MatchController played) =>
+        played.calendarItem?.matchType?.isLeagueMatch() == true && GameManager.currentSeason != null && LeadersCaps.LeagueSeason(game) == GameManager.currentSeason;
+
+    protected override void Started()
+    {
+        if (match == null) return;
+        if (rainBeforeStart())
+        {
+            updateUI();
+            pageIsUp = true;
+        }
+        else
+        {
+            playIntro();
+            takeUpTheMatch();
+            updateUI();
+            Run(guardAtTheStart());
+        }
+        Run(startItself());
+        Run(breathe());
+    }
+
+    protected override void Destroyed()
+    {
+        ThemedDay.Hide(this);
+        LeadersCaps.End(this);
+        if (live == this) live = null;
+    }
+
+    private void playIntro()
+    {
+        if (content == null || !match!.isInningsIntroDue() || game.simulationSettings.hideInningsIntroAnimation)
+        {
+            showTutorialIfNecessary();
+            uncoverPage();
+            pageIsUp = true;
+            return;
+        }
+        intro = Prefabs.load<FieldAnimationPrefab>(FieldAnimationPrefab.TEMPLATE, content);
+        if (matchUXMask != null)
+        {
+            matchUXMask.Node.On = true;
+            utils.show(matchUXMask);
+            ReachScreenTop.On(matchUXMask.Node);
+        }
+        intro.Initialise(match, getFieldSetup(), this, () =>
+        {
+            if (match?.currentInning is { } inning) inning.startInningsApplauseDone = true;
+            uncoverPage();
+            showTutorialIfNecessary();
+            pageIsUp = true;
+        });
+    }
+
+    private void uncoverPage()
+    {
+        if (matchUXMask == null) return;
+        utils.hide(matchUXMask);
+        matchUXMask.Node.On = false;
+    }
+
+    private void showTutorialIfNecessary()
+    {
+        if (game.shouldShowMatchTutorial()) GameplayTutorial.Offer(this);
+    }
+
+    /// <summary>Goes on exactly where the match was left: at a question, behind a ball that was not cleared up, or between two balls.</summary>
+    private void takeUpTheMatch()
+    {
+        if (match!.hasPendingReview()) { showPendingReview(); return; }
+        if (match.unresolvedBall() is not { } ball) { afterBall(); return; }
+        (milestoneLine, milestoneLineFlash) = (DrsAnswer.ForDecided(match)?.replay, null);
+        if ((RivalReview.ForDecided(match) ?? RivalReview.ForLastBall(match)) is { } review)
+        {
+            (rivalReview, rivalInning) = (review, match.currentInning);
+            match.resolveRivalReview(review);
+            ball = match.unresolvedBall() ?? ball;
+            (milestoneLine, milestoneLineFlash) = (review.line, RivalFlash(review));
+        }
+        stopAfterBall(ball);
+    }
+
+    // ---- the first ball, and the wait for the player ----------------------------------------------
+
+    protected virtual bool touchedNow => Pointer.IsHeld;
+
+    protected virtual double startClock => Now;
+
+    protected virtual bool canBowlNextBall() => true;
+
+    /// <summary>The first ball of an innings comes by itself, once the page has been clear for a moment.</summary>
+    private IEnumerator startItself()
+    {
+        for (double clearSince = -1; ;)
+        {
+            if (startTaken || match?.currentInning is not { isSuperOver: false } inning || inning.isEndOfInning() || ballsBowled(inning) > 0) yield break;
+            if (!PlayBarRules.StartsItself(false, canBowlNextBall(), busyAtTheStart(), simulationState == SimulationState.SIMULATE)) clearSince = -1;
+            else if (clearSince < 0) clearSince = startClock;
+            else if (startClock - clearSince >= PlayBarRules.BEAT)
+            {
+                onClickSimulateOver();
+                yield break;
+            }
+            yield return Wait.Seconds(START_LOOK);
+        }
+    }
+
+    /// <summary>The play button breathes once the player has kept a clear page waiting.</summary>
+    private IEnumerator breathe()
+    {
+        double touched = startClock, waitsSince = -1, looksAt = 0;
+        bool covered = false;
+        while (true)
+        {
+            double now = startClock;
+            if (touchedNow) touched = now;
+            bool waits = playBar?.label is { } word && !word.StartsWith("Stop", StringComparison.Ordinal);
+            if (now >= looksAt) (covered, looksAt) = (waits && pageCovered(), now + START_LOOK);
+            waitsSince = !waits || covered ? -1 : waitsSince < 0 ? now : waitsSince;
+            playBar?.Breathe(PlayBarRules.Breathes(waits, covered, waitsSince < 0 ? 0 : (float)(now - Math.Max(waitsSince, touched))));
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>How fast the match runs, where it stops by itself, and what keeps it waiting.</summary>
+public partial class GamePlayScene
+{
+    /// <summary>Steps of the pace between two balls. A big moment is never shown faster than at medium pace.</summary>
+    private int paceTenths()
+    {
+        int chosen = game.simulationSettings.getTenthsOfSecondsToWait();
+        return slowBall || slowTicks >= 1 ? Math.Max(chosen, SimulationSettings.TenthsFor(SlowMoments.SPEED)) : chosen;
+    }
+
+    /// <summary>One step of the field's animations, in seconds.</summary>
+    private float paceTick() => paceTenths() * .1f;
+
+    public static int runUpTenthsOf(int tenths) => Math.Max(1, (int)Math.Round(tenths * .4, MidpointRounding.ToEven));
+
+    private static double lastBallRest(float tick) => Math.Max(tick, SimulationSettings.TenthsFor(SimulationSpeed.MEDIUM) * .1);
+
+    /// <summary>Seconds until the player has seen a wicket, or the last ball of an innings.</summary>
+    private static float holdBeforeStops(Ball ball, bool inningsOver, float animations, float tick, float wicketAt, bool stumpsLit) =>
+        inningsOver ? animations : ball.isWicketTaken() ? WicketMoment.Hold(wicketAt, tick, LedStumps.Hold(stumpsLit)) : 0;
+
+    // ---- what a press of play does ------------------------------------------------------------------
+
+    /// <summary>The match stands where this page can bowl.</summary>
+    /// <param name="pageBats">None for a page that belongs to neither side.</param>
+    public static bool BallToBowl(MatchController? mc, bool? pageBats) =>
+        mc?.currentInning is { } inning && !inning.isEndOfInning() && mc.getMatchState() == MatchState.REGULAR
+        && (pageBats is not { } bats || bats == inning.battingTeam.isUserTeam());
+
+    public static bool NobodyToBowl(Inning inning) => inning.bowlingTeam.isUserTeam() && inning.getCurrentBowler() == null;
+
+    public static bool Toggles(SimulationState state, MatchController? mc, bool? pageBats) => state == SimulationState.SIMULATE || BallToBowl(mc, pageBats);
+
+    public static bool StartsLoop(SimulationState state, MatchController? mc, bool? pageBats) => state == SimulationState.STOPPED || BallToBowl(mc, pageBats);
+
+    public static int ballsBowled(Inning inning) => inning.overs.Sum(over => over.balls.Count);
+
+    // ---- where it stops -------------------------------------------------------------------------------
+
+    /// <summary>The play button's word after a ball.</summary>
+    public static string stopLabel(Ball ball) => ball switch
+    {
+        _ when ball.isWicketTaken() => PlayBarRules.WICKET,
+        { extrasRuns: ExtrasRuns.WIDE } => "Stop (Wide!)",
+        { extrasRuns: ExtrasRuns.BYES } => "Stop (Bye)",
+        { extrasRuns: ExtrasRuns.LEG_BYES } => "Stop (Leg bye)",
+        { extrasRuns: ExtrasRuns.NO_BALL } => "Stop (No ball)",
+        { runsScored: 0 } => "Stop (Dot ball)",
+        { runsScored: 1 } => "Stop (1 run)",
+        _ => $"Stop ({ball.runsScored} runs)",
+    };
+
+    /// <summary>The player asked to stop here. Wickets are not among it: they stop the match by their popup.</summary>
+    private bool settingsStopAfter(Ball ball)
+    {
+        var (settings, inning) = (game.simulationSettings, match!.currentInning);
+        if (ball.extrasRuns == ExtrasRuns.NO_BALL && settings.stopBeforeFreeHit) return true;
+        if (!inning.isEndOfOver()) return false;
+        int completed = inning.getOversCompleted();
+        return settings.stopAtEndOfOver
+            || settings.stopAtEndOfPowerPlay && completed == inning.getNumPowerPlayOvers()
+            || settings.stopsBeforeDeathOvers(completed, inning.getDeathOversStart());
+    }
+
+    // ---- what is in the way -----------------------------------------------------------------------------
+
+    private bool shouldStop(int run) => simulationState == SimulationState.STOPPED || run != simulationRun;
+
+    /// <summary>The match runs, or a ball is still being played out.</summary>
+    public bool isPlaying => simulationState != SimulationState.STOPPED || ballUnresolved;
+
+    /// <summary>Something lies over the page, or it is at work. It keeps the match from starting by itself, and stops nothing.</summary>
+    protected bool pageBusy() => !pageIsUp || raining || ballUnresolved || TossView.Current != null || viewSwitcher?.sheetIsOpen == true || Overlay.AnyOpen;
+
+    private bool pageCovered() => pageBusy();
+
+    private bool busyAtTheStart() => currentBallPlay() is { } field && (field.guardStands || field.isWalking) || pageBusy();
+
+    /// <summary>The field, while it is shown.</summary>
+    protected FieldBallPlay? currentBallPlay() => mainPage() is { IsRunning: true } page ? page.ballPlay : null;
+
+    /// <summary>The page with the field, shown or not.</summary>
+    protected MainGameplayView? mainPage() => viewSwitcher?.currentView as MainGameplayView;
+
+    private bool ballBoxMayCome() => !raining && rainLine == null && !Overlay.AnyOpen && viewSwitcher?.sheetIsOpen != true;
+
+    private bool dogMayCome() => ballBoxMayCome() && milestoneFromLastBall == null;
+}

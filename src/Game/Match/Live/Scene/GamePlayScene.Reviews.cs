@@ -1,0 +1,119 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Reviews of both sides, and the third umpire.</summary>
+public partial class GamePlayScene
+{
+    /// <summary>One beaten bat in so many brings an appeal that the player may take upstairs.</summary>
+    public const int FIELDING_APPEAL_ONE_IN = 6;
+
+    public static bool offersBattingReview(MatchController? mc, Ball? ball) =>
+        mc?.currentInning.battingTeam.isUserTeam() == true && ball?.wicket?.reason == WicketReason.LBW && mc.canOfferReview();
+
+    public static bool isCloseLBWAppeal(Inning inning, Ball ball) =>
+        ball is { wicket: null, extrasRuns: null, runsScored: 0 } && inning.previousBallBowledDescription == Inning.BEATEN_THE_BAT_DESCRIPTION
+        && inning.currentOver?.wasLastBallAFreeHit() != true && !inning.isEndOfInning() && Chance.Below(0, FIELDING_APPEAL_ONE_IN) == 0;
+
+    /// <summary>Asks the player; the answer to his question is known already, and the same whenever he is asked.</summary>
+    private void showPendingReview()
+    {
+        simulationState = SimulationState.STOPPED;
+        var (played, inning) = (match!, match!.currentInning);
+        bool fielding = played.pendingReview == MatchController.PENDING_FIELDING_APPEAL;
+        if (DrsAnswer.ForPending(played) is not { } answer) { decline(null); return; }
+        var (striker, bowler) = (inning.battingState.onStrike, inning.getLastBallBowler()?.player);
+        PotentialDRSOverlay.load(striker, fielding, fielding ? inning.getWicketKeeper() ?? bowler : striker.batsman, bowler, answer, played.reviewsLeft,
+            MatchPreviewRules.PitchArt(played.calendarItem.getPitchConditions()), played.resolvePendingReview, finished, () => decline(answer.replay));
+
+        void finished(DrsAnswer.Result result)
+        {
+            (milestoneLine, milestoneLineFlash) = (answer.replay, null);
+            afterReview(inning, fielding, fielding == (result == DrsAnswer.Result.Overturned));
+        }
+
+        void decline(string? replay)
+        {
+            played.declinePendingReview();
+            (milestoneLine, milestoneLineFlash) = (replay, null);
+            afterReview(inning, fielding, !fielding);
+        }
+    }
+
+    /// <param name="wicket">The batter is out.</param>
+    private void afterReview(Inning inning, bool fielding, bool wicket)
+    {
+        var ball = match!.unresolvedBall();
+        bool known = ball != null && ballInning == inning && ballStriker != null && ballStriker == inning.battingState.onStrike;
+        var due = known ? shown(() => momentFor(ball!)) : null;
+        holdBowler(due?.bowler);
+        bool goesOn = false;
+        if (wicket && (fielding || game.simulationSettings.stopOnFallOfWicket)) showWicket(inning.lastWicket!);
+        else
+        {
+            bool held = ballHolds;
+            ballHolds = false;
+            goesOn = playsOnAfter(held, afterBall());
+        }
+        if (known)
+        {
+            shown(() => ballLines(ball!, due, false, true));
+            if (milestoneFromLastBall is { } line) Run(sayMilestone(line, milestoneFlash, momentDue, false)); else endMoment(momentDue);
+        }
+        if (goesOn) onClickSimulateOver();
+    }
+
+    /// <summary>The side that reviews is seen to ask for it.</summary>
+    private ReviewSignalView? showReviewSignal(Inning inning, bool fielding)
+    {
+        if (currentBallPlay()?.ShowReviewSignal(inning, fielding) is not { } view) return null;
+        (milestoneLine, milestoneLineFlash) = (ReviewSignal.Line(fielding ? inning.bowlingTeam : inning.battingTeam), VornColor.FLASH_GOLD);
+        var log = CommentaryLog.For(inning);
+        commentaryCard?.Show(log, log.After(milestoneLine, CommentaryLog.Tone.Gold));
+        flashHeader(VornColor.FLASH_GOLD, 3);
+        return view;
+    }
+
+    // ---- the rival ------------------------------------------------------------------------------------------
+
+    public static VornColor RivalFlash(RivalReview review) => review.overturned ? VornColor.FLASH_RED : VornColor.FLASH_GREEN;
+
+    /// <returns>The ball as it stands after the review.</returns>
+    private Ball applyRivalReview(FieldBallPlay? play)
+    {
+        var review = rivalReview!;
+        match!.resolveRivalReview(review);
+        var ball = scoredBall = match.unresolvedBall() ?? scoredBall!;
+        (milestoneLine, milestoneLineFlash) = (review.line, RivalFlash(review));
+        updateUI();
+        showOnBar(stopLabel(ball));
+        if (review.fielding && review.wicket) flashHeadlines(ball); else flashHeader(milestoneLineFlash, 3);
+        if (play == null) return ball;
+        if (!review.wicket)
+        {
+            play.WalkOut(match.currentInning, rainDoor(match), paceTick(), SlowMoments.Slows(game.simulationSettings.speed), false, true, null);
+            play.ChangeEnds(paceTick());
+        }
+        else if (review.fielding) play.SeeWicketNow(ball);
+        return ball;
+    }
+
+    // ---- the third umpire -------------------------------------------------------------------------------------
+
+    private void askUpstairs(FieldBallPlay play)
+    {
+        play.ShowThirdUmpire();
+        upstairsLine = ThirdUmpire.ASK;
+        sayCommentary();
+        flashHeader(VornColor.FLASH_GOLD, 3);
+    }
+
+    private void answerUpstairs(FieldBallPlay play, Ball ball, ThirdUmpire.Answer answer)
+    {
+        upstairsLine = null;
+        play.AnswerUpstairs();
+        if (answer == ThirdUmpire.Answer.NOT_OUT) (milestoneLine, milestoneLineFlash) = (ThirdUmpire.HOME, null);
+        flashHeadlines(ball);
+    }
+}

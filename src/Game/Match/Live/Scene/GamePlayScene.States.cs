@@ -1,0 +1,119 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>What follows a ball that changed the state of the match: the break, the super overs, the end.</summary>
+public partial class GamePlayScene
+{
+    private void handleState(MatchState state)
+    {
+        if (state == MatchState.REGULAR)
+        {
+            if (match!.isRainDue()) rainStops(); else updateUI();
+            return;
+        }
+        simulationState = SimulationState.STOPPED;
+        switch (state)
+        {
+            case MatchState.PLAYER_TEAM_START_BATTING or MatchState.PLAYER_TEAM_START_BOWLING:
+                match!.advanceToSecondInnings();
+                updateUI();
+                InningsCompletedOverlay.load(match.scorecard, openInnings);
+                break;
+            case MatchState.END_MATCH when match!.scorecard.superOvers.Count == 0:
+                finishMatch();
+                break;
+            case MatchState.END_MATCH:
+                updateUI();
+                superOverEnd();
+                break;
+            case MatchState.SUPER_OVER_START:
+                updateUI();
+                superOverStart();
+                break;
+            case MatchState.SUPER_OVER_BREAK:
+                updateUI();
+                superOverBreak();
+                break;
+            default:
+                throw new UnexpectedSwitchCaseException();
+        }
+    }
+
+    /// <summary>Opens the page of the side that the user plays in the current innings.</summary>
+    private void openInnings()
+    {
+        GamePlayViewSwitcher.currentIndex = 0;
+        if (match!.currentInning.battingTeam.isUserTeam()) loadBattingView(); else loadBowlingView();
+    }
+
+    // ---- super overs ------------------------------------------------------------------------------
+
+    private void superOverStart()
+    {
+        simulationState = SimulationState.STOPPED;
+        var card = match!.scorecard;
+        if (card.superOvers.Count > 0) SuperOverOverlay.TiedAgain(card, pick);
+        else
+        {
+            CrowdCheerOnceSound.InstantiateAndPlayAndDestroy();
+            SuperOverOverlay.Tie(card, pick);
+        }
+
+        void pick() => SuperOverOverlay.Picks(card, startSuperOver);
+    }
+
+    private void startSuperOver(SuperOverRules.Picks picks)
+    {
+        var card = match!.scorecard;
+        bool userBatsFirst = card.superOverBattingFirst().isUserTeam();
+        var theirs = SuperOverRules.Suggest(card, userBatsFirst ? card.superOverChasing() : card.superOverBattingFirst());
+        if (userBatsFirst) match.startSuperOver(picks, theirs); else match.startSuperOver(theirs, picks);
+        SaveGameCheckpoint.yesPleaseSave = true;
+        openInnings();
+    }
+
+    private void superOverBreak()
+    {
+        simulationState = SimulationState.STOPPED;
+        SuperOverOverlay.Break(match!.scorecard, () =>
+        {
+            match!.advanceToSuperOverChase();
+            SaveGameCheckpoint.yesPleaseSave = true;
+            openInnings();
+        });
+    }
+
+    private void superOverEnd()
+    {
+        simulationState = SimulationState.STOPPED;
+        var card = match!.scorecard;
+        if (card.getSuperOverWinnerOrNull() is not { } winner) { finishMatch(); return; }
+        if (winner.isUserTeam())
+        {
+            ApplauseShortSound.InstantiateAndPlayAndDestroy();
+            CrowdCheerOnceSound.InstantiateAndPlayAndDestroy();
+        }
+        saveBeforeTheNextPicture();
+        SuperOverOverlay.Result(card, finishMatch);
+    }
+
+    // ---- the end ------------------------------------------------------------------------------------
+
+    /// <summary>Files the match and shows its result. Several popups and the rain lead here; only the first call counts.</summary>
+    private void finishMatch()
+    {
+        if (match!.scorecard.SCORECARD_STATE == Scorecard.State.MATCH_ENDED) return;
+        simulationState = SimulationState.STOPPED;
+        // Filed before anything is drawn: whatever goes wrong on the page, the result stands.
+        match.endMatch();
+        RainOnThePage.ForgetUnusedClouds();
+        _PlayerTeam.markBattingPositions();
+        saveBeforeTheNextPicture();
+        updateUI();
+        MatchEndOverlay.load(match.scorecard, MatchEntrance.Leave);
+    }
+
+    private static void saveBeforeTheNextPicture() =>
+        SaveGameCheckpoint.yesPleaseSave = DezodOdaPrefab.saveFlushRequested = DezodOdaPrefab.saveFlushBeforeDraw = true;
+}
