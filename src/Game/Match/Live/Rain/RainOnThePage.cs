@@ -11,6 +11,9 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
     public bool overcast => false;
     public bool holdsSawdust => false;
 
+    /// <summary>How overcast the sky looks, from 0 to 1.</summary>
+    public float clouded => 0;
+
     public static RainOnThePage On(Node parent) => parent.FindOrAdd<RainOnThePage>();
     public static void PaintAheadFor(MatchController? match) { }
     public static void ForgetUnusedClouds() { }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -6,27 +7,91 @@ namespace Kestova.Screens;
 /// <summary>Marks a fielder's node on the live field.</summary>
 public sealed class Fielder : Component { }
 
-/// <summary>A fielder's dot: a white ring around the club's colour.</summary>
-public sealed partial class FieldMarker : Component
+/// <summary>A fielder's dot: a white ring around the club's colour, or all red while he is marked.</summary>
+public sealed class FieldMarker : Component
 {
-    public Color Club { get; set; }
-    public bool Red { get; set; }
-    public float Alpha { get; set; } = 1;
+    /// <summary>The inner disc's share of the dot.</summary>
+    private const float INSIDE = 7f / 9;
 
-    public static FieldMarker? On(Image? dot) => dot?.Node.FindOrAdd<FieldMarker>();
+    private Image edge = null!, inside = null!;
+    private Color club = Color.White;
+    private bool red;
+    private float alpha = 1;
+
+    public Color Club { get => club; set { club = value; Paint(); } }
+    public bool Red { get => red; set { red = value; Paint(); } }
+    public float Alpha { get => alpha; set { alpha = value; Paint(); } }
+
+    public static FieldMarker? On(Image? dot)
+    {
+        if (dot == null) return null;
+        if (dot.Node.Get<FieldMarker>() is { } there) return there;
+        var marker = new FieldMarker { edge = dot };
+        marker.inside = new Node("club", dot.Node) { Size = dot.Node.Size * INSIDE, Position = default }.Add(new Image { Sprite = dot.Sprite, TakesTaps = false });
+        marker.Paint();
+        return dot.Node.Add(marker);
+    }
+
     public static FieldMarker? Of(Fielder? fielder) => On(fielder?.Node.Child("dot")?.Get<Image>());
+
+    private void Paint()
+    {
+        edge.Color = (red ? FieldBallPlay.OUT : Color.White).WithAlpha(alpha);
+        inside.Color = (red ? FieldBallPlay.OUT : club).WithAlpha(alpha);
+    }
 }
 
-/// <summary>Water that a rolling ball throws up.</summary>
-public sealed partial class FieldSpray : Component
+/// <summary>The stands' shadows on the grass by day; they fade as the sky clouds over.</summary>
+public sealed class FieldShadows : Component
 {
-    public static FieldSpray On(Node people, int at) => new Node("ball_spray", people).Add<FieldSpray>();
-    public Action<float>? Roll(BallSpray.Roll roll, double damp, uint seed) => null;
-    public void Clear() { }
-}
+    public const float Reach = 160, Strength = .42f;
+    public const string NodeName = "stand_shadows";
 
-/// <summary>The stands' shadows on the grass by day.</summary>
-public sealed partial class FieldShadows : Component
-{
-    public static FieldShadows? Dress(StadiumView? stands, Node? field, MatchDayCalendarItem? fixture, bool chase) => null;
+    private Node? field;
+    private RainOnThePage? rain;
+    private int level = -1;
+    private bool day;
+
+    public TextureView? Picture { get; private set; }
+
+    public static string PictureOf(int level) => StadiumArt.GroundPath("shadow", level);
+
+    public static FieldShadows? Dress(StadiumView? stands, Node? field, MatchDayCalendarItem? fixture, bool chase)
+    {
+        if (stands?.Ground == null || field == null) return null;
+        var shadows = stands.Node.FindOrAdd<FieldShadows>();
+        shadows.Show(field, stands.Level, MatchTime.LightOf(MatchTime.Of(fixture), chase) == MatchTime.Light.Day);
+        return shadows;
+    }
+
+    public void Show(Node field, int level, bool day)
+    {
+        if (Picture == null || field != this.field || level != this.level) Build(field, level);
+        this.day = day;
+        rain = field.Above<RainOnThePage>();
+        Follow();
+    }
+
+    private void Build(Node field, int level)
+    {
+        Picture?.Node.Destroy();
+        (this.field, this.level, Picture) = (field, level, null);
+        if (Resources.Texture(PictureOf(level)) is not { } texture) return;
+        var node = new Node(NodeName, field) { Size = new(2 * Reach), Position = default };
+        if (field.Child("inner-circle") is { } circle) node.MoveAfter(circle);
+        else if (field.Child("players") is { } players) node.MoveBefore(players);
+        else node.MoveFirst();
+        Picture = node.Add(new TextureView { Texture = texture, TakesTaps = false });
+    }
+
+    private void Follow()
+    {
+        if (Picture == null) return;
+        // An overcast sky throws no shadows.
+        float alpha = day ? Strength * (1 - Math.Clamp(rain?.clouded ?? 0, 0, 1)) : 0;
+        MatchLights.Alpha(Picture, alpha);
+        Picture.Node.On = alpha > .001f;
+    }
+
+    protected override void Step() { if (rain != null) Follow(); }
 }

@@ -12,9 +12,6 @@ public sealed partial class StadiumArt
 {
     public const string ROOT = "in_match/Stadium/";
 
-    /// <summary>The charity of the pink day, which pays for boards like a sponsor.</summary>
-    public const string CHARITY = "Dazovi Riziver";
-
     /// <summary>A board: an arc of the ring.</summary>
     /// <param name="up">Its picture stands with its foot outwards.</param>
     public readonly record struct Strip(float a0, float a1, bool up);
@@ -149,9 +146,9 @@ public sealed partial class StadiumArt
         if (champions && championsLeague != null) return Ring(count, [championsLeague]);
         if (pink && pinkDay != null)
         {
-            var pinks = signed.Select(name => name == CHARITY ? pinkDay : pinked.GetValueOrDefault(name)).OfType<Look>().ToList();
+            var pinks = signed.Select(name => name == SponsorInfo.CHARITY_NAME ? pinkDay : pinked.GetValueOrDefault(name)).OfType<Look>().ToList();
             // The charity's own boards are never missing, unless two sponsors fill the ring in pink.
-            if (!signed.Contains(CHARITY) && pinks.Count <= 1) pinks.Add(pinkDay);
+            if (!signed.Contains(SponsorInfo.CHARITY_NAME) && pinks.Count <= 1) pinks.Add(pinkDay);
             return Ring(count, pinks);
         }
         var names = signed.Where(sponsors.ContainsKey).ToList();

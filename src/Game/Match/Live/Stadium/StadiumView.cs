@@ -4,38 +4,205 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The stadium around the live field.</summary>
+/// <summary>
+/// The stadium around the live field, seen from above: the ground's picture with a hole for the field, the ring
+/// of boards, and the crowd with its flags, cards and umbrellas. Its points are units of the ground, whose middle
+/// is the origin; on a fitted page they are those of the field.
+/// </summary>
 public sealed partial class StadiumView : ProjectBaseBehavior
 {
-    public const float TOP = 85, FADE = 6, SIDE_SOLID = 150, SIDE_DARK = 260, SIDE_SIX = 175;
+    /// <summary>The band at the page's top that side-shows keep clear of, and what they keep from its sides.</summary>
+    public const float TOP = 85, FADE = 6;
+
+    /// <summary>From the centre line the stands are whole up to the first, and gone at the second.</summary>
+    public const float SIDE_SOLID = 150, SIDE_DARK = 260;
+
+    /// <summary>Sixes come down no farther from the centre line.</summary>
+    public const float SIDE_SIX = 175;
+
+    /// <summary>The rim of the ball in a spectator's hands.</summary>
+    public static readonly Color EDGE = Color.Bytes(67, 55, 28);
+
+    private static readonly Dictionary<Texture, int> shown = [];
+
+    private StadiumArt? art;
+    private Material pictureLook = null!, cheerLook = null!;
+    private Texture? groundTexture, masksTexture, cheerTexture;
+    private StadiumWedge? cheer;
+    private StadiumUmbrellas? umbrellas;
+    private StadiumIceCreamVan? iceCream;
+    private MatchDayCalendarItem? iceCreamDay;
+    private int iceCreamLevel;
+    private StadiumPinkCrowd? pinkSeated, pinkStanding;
+    private StadiumPatches? patches, block;
+    private StadiumPennant? pennant;
+    private StadiumCards? cards;
+    private StadiumFlags? flags;
+    private Node? fitted;
+    private List<BeachBall.Point>? fans;
+    private Color? batting;
+    private List<CrowdLife.Flag>? crowdFlags;
+    private Rect crowdShows;
+    private CrowdLife.Box crowdFit;
+    private StadiumBands? shadows, edges;
+    private ShapeGraphic? sides;
+    private readonly Dictionary<string, StadiumStrips> faces = [];
+    private Node? caught;
+    private FadeGroup caughtFade = null!;
+    private string? dressed;
 
     public Node? Page { get; private set; }
+    public Node? Clip { get; private set; }
     public Node? Ground { get; private set; }
+
+    /// <summary>Kept clear of side-shows at the page's foot.</summary>
+    public float Bottom { get; private set; }
     public int Level { get; private set; }
+    public StadiumGroundPicture? GroundPicture { get; private set; }
+
+    /// <summary>The material of the ground, one for the view's whole life.</summary>
+    public Material GroundLook => pictureLook;
+    public StadiumUmbrellas? UmbrellaLayer => umbrellas;
+    public StadiumIceCreamVan? IceCreamLayer => iceCream;
+    public StadiumFlags? Flags => flags;
+    public StadiumCards? Cards => cards;
+    public StadiumBeachBall? Ball { get; private set; }
+    public PressView? Press { get; private set; }
     public DugoutView? dugout { get; private set; }
+    public StadiumWedge? Standing => cheer;
+
+    public bool ChampionsLeague { get; private set; }
+    public bool PinkDay => dressed?.EndsWith("|pink", StringComparison.Ordinal) == true;
+    public int PinkPieces => pinkSeated?.Count ?? 0;
+
+    /// <summary>The club's colour as the stands show it, as it is, and on the seats.</summary>
     public Color ClubTone { get; private set; }
     public Color ClubColour { get; private set; }
     public Color SeatTone { get; private set; }
-    public Rect Shows => default;
 
-    public static StadiumView Build(Node page, float clearAbove, float standsTo) => page.Add<StadiumView>();
+    /// <summary>The board that pays for hits, -1 for none.</summary>
+    public int TargetStrip { get; private set; } = -1;
 
-    public void Fit(Node field) { }
-    public void Dress(Color club, IReadOnlyList<string> sponsors, int level, bool pinkDay, bool championsLeague, string? target) { }
-    public void Batting(Color club) { }
-    public void IceCream(MatchDayCalendarItem? fixture, Season? season) { }
-    public void GroundDirty() { }
-    public Vector2 OnPage(Vector2 at) => default;
-    public Vector2 SixTo(Vector2 to) => to;
-    public static List<string> BoardSponsors(bool homeIsClub, Sponsoring? sponsoring) => [];
-    public static int GroundLevel(Team? home) => 1;
+    public Color Muted(Color colour) => art?.Mute(colour) ?? colour;
 
-    public void Cheer(Vector2 to, bool six) { }
-    public void Cheer(Vector2 to, bool six, float half, bool catches, Vector2 caughtAt, float caughtDelay) { }
-    public void CheerBlock(Vector2 at) { }
-    public bool Wave(Color side, bool held) => false;
-    public void Flash(MilestoneMoment.Kind kind, SimulationSpeed speed, bool theirs, bool held) { }
-    public void FlashWicket(bool held) { }
-    public void FlashOver() { }
-    public void Umbrellas(bool up) { }
+    // ---- building -----------------------------------------------------------------------------------
+
+    /// <param name="clearAbove">Kept clear of side-shows at the page's foot.</param>
+    /// <param name="standsTo">Where the stands end, from the page's foot.</param>
+    public static StadiumView Build(Node page, float clearAbove, float standsTo)
+    {
+        var view = page.Add<StadiumView>();
+        view.Make(page, clearAbove, standsTo);
+        return view;
+    }
+
+    private void Make(Node page, float bottom, float standsTo)
+    {
+        (Page, Bottom, art) = (page, bottom, StadiumArt.Load());
+        if (art == null) return;
+        float side = 2 * art.groundExtent, ring = 2 * art.boards;
+        pictureLook = new Material("shaders/UIStadiumGround");
+        cheerLook = new Material("shaders/UIStadiumCheer");
+
+        Clip = new Node("stadium", page) { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 1), OffsetMin = new(-SIDE_DARK, standsTo), OffsetMax = new(SIDE_DARK, 0) };
+        Clip.MoveFirst();
+        Clip.Add<RectClip>();
+        Ground = new Node("ground", Clip) { Size = new(side), Position = default };
+
+        GroundPicture = Layer("ground", side, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE, Material = pictureLook });
+        GroundPicture.Node.On = false;
+        shadows = Layer("board_shadows", ring, new StadiumBands());
+        edges = Layer("board_edges", ring, new StadiumBands());
+        pinkSeated = Layer("pink_crowd", side, new StadiumPinkCrowd { Texture = PictureOf(art.pinkCrowd?.picture) });
+        umbrellas = Layer("umbrellas", side, new StadiumUmbrellas { Texture = PictureOf(art.umbrellas.picture) });
+        if (art.iceCream != null) iceCream = Own(Layer("ice_cream_van", side, new StadiumIceCreamVan { Texture = PictureOf(art.iceCream.picture) }));
+        patches = Own(StadiumPatches.On(LayerNode("cheer_patches", side), side, cheerLook, (float)BeachBall.REACH, (float)BeachBall.SOFT));
+        block = Own(StadiumPatches.On(LayerNode("cheer_block", side), side, cheerLook, 13, 22));
+        cheer = StadiumWedge.On(LayerNode("cheer", side), side, cheerLook);
+        pinkStanding = Own(Layer("pink_crowd_standing", side, new StadiumPinkCrowd { Texture = pinkSeated.Texture }));
+        pinkStanding.Follow(cheer);
+        pinkStanding.Follow(patches);
+        pinkStanding.Follow(block);
+        if (art.flag != null) (pennant = Layer("pavilion_flag", 0, new StadiumPennant())).Make(art.flag);
+        if (art.cards != null)
+        {
+            cards = Own(Layer("cards", side, new StadiumCards { Texture = PictureOf(art.cards.picture) }));
+            flags = Own(Layer("flags", side, new StadiumFlags()));
+        }
+        MakeCaught();
+        Ball = StadiumBeachBall.Build(Ground, patches);
+        sides = new Node("sides", Clip).Fill().Add(new ShapeGraphic { Draws = FadeSides });
+        ReachScreenTop.On(Clip, Ground);
+    }
+
+    /// <summary>
+    /// The stands fade out in the page's own colour, which lies over them. Fading them themselves would take a
+    /// layer as large as the page in every frame.
+    /// </summary>
+    private static void FadeSides(Sketch sketch, Rect rect)
+    {
+        Band(new(rect.x, rect.y), new(rect.x + SIDE_DARK - SIDE_SOLID, rect.Top), Vector2.UnitX);
+        Band(new(rect.Right, rect.y), new(rect.Right - SIDE_DARK + SIDE_SOLID, rect.Top), Vector2.UnitX);
+        Band(new(rect.x, rect.y), new(rect.Right, rect.y + FADE), Vector2.UnitY);
+        Band(new(rect.x, rect.Top), new(rect.Right, rect.Top - FADE), Vector2.UnitY);
+
+        void Band(Vector2 outer, Vector2 inner, Vector2 across) => sketch.Box(Rect.Between(Vector2.Min(outer, inner), Vector2.Max(outer, inner)), 0,
+            Fill.Linear(outer, outer + (inner - outer) * across, Color.White, Color.White.WithAlpha(0)));
+    }
+
+    private static Texture? PictureOf(string? name) => name == null ? null : StadiumArt.Texture(name);
+
+    private Node LayerNode(string name, float side) => new(name, Ground) { Size = new(side), Position = default };
+
+    private T Layer<T>(string name, float side, T graphic) where T : Graphic => LayerNode(name, side).Add(graphic);
+
+    private static T Own<T>(T graphic) where T : Graphic { OwnCanvas.Give(graphic.Node); return graphic; }
+
+    private void MakeCaught()
+    {
+        caught = new Node("caught", Ground) { Size = default, Position = default };
+        caughtFade = caught.Add<FadeGroup>();
+        Dot("halo", art!.caughtBall + 2 * (art.caughtEdge + art.caughtHalo), Color.White.WithAlpha(art.caughtHaloAlpha));
+        Dot("edge", art.caughtBall + 2 * art.caughtEdge, EDGE);
+        Dot("ball", art.caughtBall, VornColor.STAR_GOLD);
+        caught.On = false;
+
+        void Dot(string name, float across, Color colour) =>
+            new Node(name, caught) { Size = new(across), Position = default }.Add(new Image { Sprite = Sprite.Disc, Color = colour, TakesTaps = false });
+    }
+
+    /// <summary>Has the ground drawn anew after its material was changed.</summary>
+    public void GroundDirty() => Stage.PictureChanged();
+
+    // ---- pictures that views share ------------------------------------------------------------------
+
+    public static void Hold(Texture? picture) { if (picture != null) shown[picture] = shown.GetValueOrDefault(picture) + 1; }
+
+    public static void LetGo(Texture? picture)
+    {
+        if (picture == null) return;
+        if (shown.GetValueOrDefault(picture) > 1) { shown[picture]--; return; }
+        shown.Remove(picture);
+        Resources.Release(picture);
+    }
+
+    // ---- the end ------------------------------------------------------------------------------------
+
+    protected override void SwitchedOff()
+    {
+        StopCrowd();
+        Ball?.Hide();
+        cards?.Hide();
+        dugout?.Rest();
+        Press?.Rest();
+    }
+
+    protected override void Destroyed()
+    {
+        LevelArt.Unload(groundTexture);
+        LetGo(masksTexture);
+        LetGo(cheerTexture);
+        if (art != null) { pictureLook.Dispose(); cheerLook.Dispose(); }
+        Press?.Node.Destroy();
+    }
 }

@@ -94,6 +94,7 @@ public sealed partial class FieldSixLanding : ProjectBaseBehavior
     public static SixLandings.Score? ScoreAt(Ball? delivery) => null;
     public void Play(Plan? plan, StadiumView? view, float flight, float travel) { }
     public static float Left(Plan plan, float travel) => 0;
+    public static SixLandings.Ground? GroundOf(int level) => null;
     public void Hide() { }
 }
 

@@ -1,0 +1,116 @@
+using System.Globalization;
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The pictures of light. Each is worked out once and kept for the whole game.</summary>
+public sealed partial class MatchLights
+{
+    private static readonly float[] NightRadii = [160, 176, 200, 240, 290, 360], DuskRadii = [160, 240, 380];
+    private static readonly Color[] LeagueNight = Hex("ECEAE4 C2BFB7 94918A 68665F 484743 2C2B29");
+    private static readonly Color[] ChampionsNight = Hex("DCE1F0 A7B0D6 7580B4 4F5A8E 343C6C 232A52");
+    private static readonly Color[] Dusk = Hex("FFEDD6 F8D8B2 D8A788");
+    private static readonly Color DuskGrass = Color.Hex("#FFEFD6"), SunLight = Color.Bytes(255, 168, 84), SunOnGrass = Color.Bytes(255, 190, 110), ShadeColour = Color.Bytes(70, 52, 96);
+
+    private static readonly Dictionary<string, Texture> made = [];
+
+    private static Color[] Hex(string colours) => [.. colours.Split(' ').Select(one => Color.Hex("#" + one))];
+
+    /// <summary>A square texture whose points run from -1 to 1 both ways.</summary>
+    internal static Texture Made(string key, int size, Func<float, float, Color> colourAt)
+    {
+        if (made.TryGetValue(key, out var known) && known.Exists) return known;
+        var pixels = new byte[size * size * 4];
+        // Rows are worked out side by side; each writes only its own pixels.
+        Parallel.For(0, size, i =>
+        {
+            for (int j = 0; j < size; j++)
+            {
+                Color32 colour = colourAt(2 * (j + .5f) / size - 1, 2 * (i + .5f) / size - 1);
+                int at = (i * size + j) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (colour.r, colour.g, colour.b, colour.a);
+            }
+        });
+        var texture = Texture.FromPixels(size, size, pixels);
+        (texture.name, texture.Mipmaps) = (key, false);
+        return made[key] = texture;
+    }
+
+    private static float Far(float u, float v) => MathF.Sqrt(u * u + v * v);
+
+    /// <summary>The smooth rim of a disc that fills the texture.</summary>
+    public static float Edge(float r) => Math.Clamp((1 - r) * Grass * 2, 0, 1);
+
+    public static Color RampAt(float[] radii, Color[] colours, float r)
+    {
+        for (int i = 0; i < radii.Length; i++)
+            if (r <= radii[i]) return i == 0 ? colours[0] : Color.Lerp(colours[i - 1], colours[i], (r - radii[i - 1]) / (radii[i] - radii[i - 1]));
+        return colours[^1];
+    }
+
+    private static Texture Ramp(float[] radii, Color[] colours) =>
+        Made("ramp " + string.Join(",", colours), 256, (u, v) => RampAt(radii, colours, Extent * Far(u, v)));
+
+    private static Texture Disc(Color colour) => Made("disc " + colour, 256, (u, v) => colour.WithAlpha(Edge(Far(u, v))));
+
+    private static Texture Linear(float degrees, float half, Color colour, float[] stops, float[] opacities, bool disc)
+    {
+        string key = string.Create(CultureInfo.InvariantCulture, $"linear {degrees} {half} {colour} {string.Join(",", opacities)} {disc}");
+        var along = Toward(degrees);
+        float scale = disc ? 1 : Extent / half;
+        return Made(key, LinearSize, (u, v) =>
+        {
+            float opacity = Between(stops, opacities, ((along.X * u + along.Y * v) * scale + 1) / 2);
+            return colour.WithAlpha(disc ? opacity * Edge(Far(u, v)) : opacity);
+        });
+    }
+
+    private static float Between(float[] stops, float[] values, float t)
+    {
+        for (int i = 0; i < stops.Length; i++)
+            if (t <= stops[i]) return i == 0 ? values[0] : values[i - 1] + (values[i] - values[i - 1]) * (t - stops[i - 1]) / (stops[i] - stops[i - 1]);
+        return values[^1];
+    }
+
+    /// <summary>The light of the towers on the grass.</summary>
+    private static Texture Pools(int level)
+    {
+        var towers = LampsOf(level).ConvertAll(Vector2.Normalize);
+        return Made("pools " + level, 256, (u, v) =>
+        {
+            float r = Far(u, v), sum = r < .96f ? .08f - .04f * (r / .96f) : .04f - .04f * Math.Clamp((r - .96f) / .04f, 0, 1);
+            foreach (var tower in towers) sum += Math.Clamp(1 - Far(u - PoolAt * tower.X, v - PoolAt * tower.Y) / PoolSize, 0, 1) * PoolAlpha;
+            return new(1, .99f, .93f, Edge(r) * Math.Clamp(sum, 0, 1));
+        });
+    }
+
+    private static readonly float[] glowAt = [GlowCore / GlowHalo, .18f, .68f, 1.2f];
+    private static readonly Color[] glowColours = [new(1, .99f, .95f), new(1, .96f, .8f, .78f), new(1, .91f, .67f, .32f), new(1, .89f, .63f, .1f)];
+
+    /// <summary>A lamp with its halo. The halo is faded out before the picture ends, or it would show as a square.</summary>
+    private static Texture Glow => Made("glow", 128, (u, v) =>
+    {
+        float r = Far(u, v);
+        var colour = RampAt(glowAt, glowColours, r);
+        return colour.WithAlpha(colour.a * Math.Clamp((1 - r) / .2f, 0, 1));
+    });
+
+    private static Texture Spill => Made("spill", 128, (u, v) =>
+    {
+        float d = Far((u + 1) / 2, v);
+        return new(1, .965f, .84f, d <= .55f ? .34f - .2f * (d / .55f) : .14f - .14f * Math.Clamp((d - .55f) / .45f, 0, 1));
+    });
+
+    /// <summary>A soft disc, for shadows.</summary>
+    private static Texture Soft => Made("soft", 64, (u, v) => Color.White.WithAlpha(Math.Clamp((1 - Far(u, v)) / .3f, 0, 1)));
+
+    /// <summary>A camera's flash: a glow with a cross.</summary>
+    private static Texture FlashPicture => Made("flash", 64, (u, v) =>
+    {
+        float r = Far(u, v), glow = r < .15f ? 1 - .4f * r / .15f : .6f - .6f * Math.Clamp((r - .15f) / .6f, 0, 1);
+        float end = Math.Clamp((MathF.Max(MathF.Abs(u), MathF.Abs(v)) - .75f) * 4, 0, 1);
+        float spikes = Math.Clamp(1 - MathF.Min(MathF.Abs(u), MathF.Abs(v)) / .045f, 0, 1) * .7f * (1 - end * end * (3 - 2 * end));
+        return new(.95f, .97f, 1, MathF.Max(glow, spikes));
+    });
+}
