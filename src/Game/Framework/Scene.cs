@@ -54,6 +54,7 @@ public sealed partial class Scene
     public static readonly Scene SETTINGS = new("settings", "SETTINGS", SceneMusicConfigEnum.INTRO_MUSIC);
 #if DEBUG
     public static readonly Scene GALLERY = new("gallery", "WIDGETS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
+    public static readonly Scene ONE_BALL = new("one_ball", "ONE BALL", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
 #endif
 
     public readonly string name;

@@ -20,6 +20,7 @@ public static class KitTemplates
         ReputationChangeSlider.Register();
 #if DEBUG
         GalleryScene.Register();
+        OneBallScene.Register();
 #endif
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class FieldBallPlay
     }
 
     /// <summary>What lies on the whole band of the page counts as the field, where the field stands in one.</summary>
-    private Node TapGround() => Node;
+    private Node TapGround() => Node.Above<FieldFirstPage>() is { } page && page.band == Node.Parent ? page.band : Node;
 
     private Node UnderTheFielders(string name) => Own(layer(name, field.players.SiblingIndex));
 

@@ -187,6 +187,9 @@ public sealed partial class FieldBallPlay
     private FieldPaperPlane? paperPlane;
     private MatchPitch? pitch;
 
+    private GamePlayScene? scene;
+    private LiveChipCard? sheet;
+
     private NameFacts? facts;
     private MatchController? factsFailed;
 
@@ -229,8 +232,8 @@ public sealed partial class FieldBallPlay
     public bool closeUpMay => closeUp != null && !isOff && stadium?.Page != null && sixLanding is not { isShowing: true };
 
     /// <summary>The live page is playing.</summary>
-    public bool matchPlays => false;
+    public bool matchPlays => (scene ??= Pages.Root?.Find<GamePlayScene>()) is { isPlaying: true };
 
     /// <summary>The sheet of a chip covers the page.</summary>
-    public bool sheetOpen => false;
+    public bool sheetOpen => (sheet ??= Pages.Root?.Find<LiveChipCard>(withOff: true)) is { isOpen: true };
 }

@@ -1,0 +1,127 @@
+#if DEBUG
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>A field in its ground on which any line of commentary can be played, without a match. Only in debug builds.</summary>
+public sealed class FieldStage : Component
+{
+    /// <summary>Room that the live page keeps above the field and below it.</summary>
+    private const float ABOVE = FieldFirstPage.FIELD_TOP, BELOW = FieldFirstPage.FIELD_BOTTOM;
+
+    public SimulationSpeed Speed = SimulationSpeed.MEDIUM;
+    public bool Spin;
+
+    /// <summary>Legal balls bowled so far; what repeats from ball to ball goes by it.</summary>
+    public int Number;
+
+    private readonly Player seamer = Man(BowlerType.FAST_RIGHT_HAND), spinner = Man(BowlerType.OFF_SPIN);
+
+    public Field Field { get; private set; } = null!;
+    public FieldBallPlay Play { get; private set; } = null!;
+    public StadiumView Stadium { get; private set; } = null!;
+    public float Tick => SimulationSettings.TenthsFor(Speed) * .1f;
+
+    protected override void Created()
+    {
+        Stadium = StadiumView.Build(Node, BELOW, FieldFirstPage.STANDS_TO);
+        var band = new Node("field_band", Node).Fill(0, BELOW, 0, ABOVE);
+        Field = FieldPicture.Create(band);
+        Field.Initialize(FieldSetup.NEUTRAL_PACE_FIELD_RESTRICTION);
+        Play = Field.Node.Add<FieldBallPlay>();
+        Dress(VornColor.TEAM_7, VornColor.TEAM_2, 5);
+        Fit();
+    }
+
+    protected override void SizeChanged() { if (Field != null) Fit(); }
+
+    private void Fit()
+    {
+        var band = Field.Node.Parent!.Size;
+        Field.Node.Scale = new(MathF.Max(0, MathF.Min(band.X - 12, band.Y)) / (2 * FieldPicture.GRASS));
+        Stadium.Fit(Field.Node);
+    }
+
+    public void Dress(Color batting, Color bowling, int level)
+    {
+        Stadium.Dress(bowling, [], level, false, false, null);
+        Stadium.Batting(batting);
+        foreach (var fielder in Field.fielders)
+            if (Field.MarkerOf(fielder) is { } marker) marker.Club = bowling;
+        foreach (var person in Play.persons)
+            if (person.Node.Get<FieldMarker>() is { } marker) marker.Club = bowling;
+            else if (person.Node.Child("club")?.Get<Image>() is { } club) club.Color = batting;
+    }
+
+    /// <summary>Plays a line as the match would: the run-up, the ball, what follows. Returns the seconds that it takes.</summary>
+    public float Bowl(string line)
+    {
+        Play.seeWicket = true;
+        var delivery = BallOf(line);
+        Run(Playing(line, delivery));
+        return 10 * Tick;
+    }
+
+    private System.Collections.IEnumerator Playing(string line, Ball delivery)
+    {
+        var field = ManFor(line);
+        var shot = CommentaryShot.read(line, field.positions, Number);
+        float run = (Spin ? BowlerLooks.SPIN : BowlerLooks.SEAM).runTicks * Tick;
+        Play.runUp(run);
+        yield return Wait.Seconds(run);
+        yield return Wait.Seconds(Play.play(shot, delivery, FieldChase.Positions(field.positions), Spin ? spinner : seamer, Tick, Number++));
+        yield return Wait.Seconds(Play.afterBall(shot, delivery, false, Tick));
+        if (!delivery.isWicketTaken()) yield break;
+        yield return Wait.Seconds(LedStumps.Hold(false));
+        Play.WalkOut(null, InningsWalkout.Point(175, 135), Tick, SlowMoments.Slows(Speed), true, true, null);
+    }
+
+    /// <summary>The first of the game's fields in which the line can be said.</summary>
+    private FieldSetup ManFor(string line)
+    {
+        var entry = CommentaryLines.All.FirstOrDefault(known => known.Text == line || known.Dropped == line);
+        FieldSetup[] known = [Field.fieldSetup!, FieldSetup.NEUTRAL_PACE_FIELD_RESTRICTION, .. FieldSetup.getPresetFields(), FieldSetup.VERY_ATTACKING_PACE_FIELD_RESTRICTION,
+            FieldSetup.VERY_ATTACKING_SPIN_FIELD_RESTRICTION, FieldSetup.NEUTRAL_SPIN_ONE_SLIP, FieldSetup.NEUTRAL_PACE_ONE_SLIP];
+        var fits = known.FirstOrDefault(field => entry != null && Fits(entry, field)) ?? Field.fieldSetup!;
+        if (fits == Field.fieldSetup) return fits;
+        var colour = Play.fieldingClub;
+        Field.Initialize(fits);
+        foreach (var fielder in Field.fielders)
+            if (Field.MarkerOf(fielder) is { } marker) marker.Club = colour;
+        return fits;
+
+        static bool Fits(CommentaryLine line, FieldSetup field)
+        {
+            uint manned = 0;
+            foreach (var position in field.positions) manned |= CommentaryLines.Bit(position);
+            return (manned & line.Holds) == line.Holds && (manned & line.Lacks) == 0 && (!line.NeedsSlip && !line.SlipDrop || (manned & CommentaryLines.Slips) != 0);
+        }
+    }
+
+    /// <summary>What the match records for a line.</summary>
+    private static Ball BallOf(string line)
+    {
+        if (Says(CommentaryLines.Ones)) return new(1);
+        if (Says(CommentaryLines.Twos)) return new(2);
+        if (Says(CommentaryLines.Threes)) return new(3);
+        if (Says(CommentaryLines.Fours)) return new(4);
+        if (Says(CommentaryLines.Sixes)) return new(6);
+        if (Says(CommentaryLines.Wides)) return new(ExtrasRuns.WIDE);
+        if (Says(CommentaryLines.NoBalls)) return new(ExtrasRuns.NO_BALL);
+        if (Says(CommentaryLines.LegByes)) return new(ExtrasRuns.LEG_BYES);
+        if (Says(CommentaryLines.Byes)) return new(ExtrasRuns.BYES);
+        if (Says(CommentaryLines.Bowled)) return Out(WicketReason.BOWLED);
+        if (Says(CommentaryLines.LegBefore)) return Out(WicketReason.LBW);
+        if (Says(CommentaryLines.RunOuts)) return Out(WicketReason.RUN_OUT);
+        return Says(CommentaryLines.Catches) || Says(CommentaryLines.CaughtBehind) || Says(CommentaryLines.CaughtAndBowled) ? Out(WicketReason.CAUGHT) : new(0);
+
+        bool Says(CommentaryLine[] lines) => Array.Exists(lines, known => known.Text == line || known.Dropped == line);
+        static Ball Out(WicketReason reason) => new(0, new Wicket(reason, new Batter(Man(BowlerType.NA)), null, null));
+    }
+
+    private static Player Man(BowlerType bowls) =>
+        new(PlayerProfile.getRandomProfile(Country.INDIA), 25, PlayerRole.BOWLER, BatsmanType.MIDDLE_ORDER_RIGHT_HAND, bowls, new Skill(50, 50, 50, 50, []), LeadershipAttribute.NONE);
+}
+#endif
