@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestova.Desktop;
 
 /// <summary>What the command line asks for.</summary>
-public sealed record Options
+public sealed partial record Options
 {
     public const string HELP = """
         Kestova Cricket
@@ -15,45 +15,36 @@ public sealed record Options
 
         """;
 
-    public const string DEBUG_HELP = """
-        In debug builds also:
-
-          --page NAME       opens this page first
-          --picture FILE    writes the page as a PNG of the given size and ends, without a window
-          --pages           lists the pages
-
-        """;
-
     public (int Width, int Height)? Size { get; private set; }
     public string? DataFolder { get; private set; }
     public bool ReducedMotion { get; private set; }
     public bool Help { get; private set; }
-    public string? Page { get; private set; }
-    public string? Picture { get; private set; }
-    public bool ListsPages { get; private set; }
 
     /// <summary>Reads the arguments; one that makes no sense raises a sentence for the player.</summary>
     public static Options Read(string[] args)
     {
         var options = new Options();
         for (int i = 0; i < args.Length; i++)
+        {
+            bool known = false;
+            options.ReadForDevelopers(args[i], Next, ref known);
+            if (known) continue;
             switch (args[i])
             {
                 case "--help" or "-h": options.Help = true; break;
                 case "--size": options.Size = ReadSize(Next()); break;
                 case "--data": options.DataFolder = Path.GetFullPath(Next()); break;
                 case "--reduced-motion": options.ReducedMotion = true; break;
-#if DEBUG
-                case "--page": options.Page = Next(); break;
-                case "--picture": options.Picture = Path.GetFullPath(Next()); break;
-                case "--pages": options.ListsPages = true; break;
-#endif
                 default: throw new ArgumentException($"\"{args[i]}\" is no option. --help lists them.");
-
-                string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value. --help says which.");
             }
+
+            string Next() => ++i < args.Length ? args[i] : throw new ArgumentException($"{args[i - 1]} needs a value. --help says which.");
+        }
         return options;
     }
+
+    /// <summary>Builds for players leave it out.</summary>
+    partial void ReadForDevelopers(string option, Func<string> value, ref bool known);
 
     private static (int, int) ReadSize(string text)
     {

@@ -14,13 +14,19 @@ catch (ArgumentException error)
 if (options.Help)
 {
     Console.Write(Options.HELP);
-    if (DeviceFacts.IS_DEBUG_BUILD) Console.Write(Options.DEBUG_HELP);
+#if DEBUG
+    Console.Write(Options.DEBUG_HELP);
+#endif
     return 0;
 }
 
 Log.Written += line => { if (line.Kind != LogKind.Info) Console.Error.WriteLine(line.Stack.Length > 0 ? $"{line.Text}\n{line.Stack}" : line.Text); };
 if (options.ReducedMotion) SystemMotion.Forced = true;
-Files.DataFolder = options.DataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kestova");
+string? folder = options.DataFolder;
+#if DEBUG
+folder ??= DeveloperRuns.OwnFolder(options);
+#endif
+Files.DataFolder = folder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kestova");
 Files.CacheFolder = Path.Combine(Files.DataFolder, "cache");
 OnlyGame? only;
 try
@@ -43,22 +49,9 @@ if (only == null && options is { Picture: null, ListsPages: false })
 if (only != null) Files.ClearRemains(Files.DataFolder);
 DeviceSettings.Open(Path.Combine(Files.DataFolder, "settings.json"));
 
-if (options.ListsPages)
-{
-    GameStart.Register();
-    foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
-    return 0;
-}
-if (options.Picture != null)
-{
-    var (width, height) = options.Size ?? (450, 800);
-    using var still = new HeadlessHost(width * 600f / height, height / 600f);
-    GameStart.Register();
-    still.Open(options.Page ?? Scene.START_MENU_QOV.name);
-    still.Run(1);
-    File.WriteAllBytes(options.Picture, still.Png());
-    return 0;
-}
+#if DEBUG
+if (options.RunsWithoutWindow) return DeveloperRuns.Run(options);
+#endif
 
 WindowHost window;
 try { window = new WindowHost(NAME, options.Size); }
@@ -71,6 +64,9 @@ using var closes = window;
 only!.Listen(Files.DataFolder, window.ComeForward);
 window.SetIcon(Resources.Sprite("launcher"));
 GameStart.Register();
-Pages.Open(options.Page ?? Scene.START_MENU_QOV.name);
+Pages.Open(Scene.START_MENU_QOV.name);
+#if DEBUG
+if (!DeveloperRuns.OpenPage(options)) return 1;
+#endif
 window.Run();
 return 0;

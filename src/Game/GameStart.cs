@@ -39,5 +39,17 @@ public static class GameStart
         MemoryRelief.Listen();
         GameLife.Begin();
         AppLife.FocusGained += () => ReducedMotion.Forget();
+#if DEBUG
+        PageVisits.Register();
+#endif
+    }
+
+    /// <summary>Forgets the open career and everything kept beside it: another one, or none, takes its place.</summary>
+    public static void StartOver()
+    {
+        GameManager.currentGame = null;
+        SaveGameCheckpoint.handOffPending();
+        Leftovers.ForgetAll();
+        Scene.StartOver();
     }
 }

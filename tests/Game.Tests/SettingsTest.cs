@@ -33,8 +33,8 @@ public sealed class SettingsTest : IDisposable
     {
         GameStart.Register();
         Scene.StartOver();
-        Pages.Register(Scene.CHALLENGES.name, () => { var root = new Node("before"); root.Add<Canvas>(); root.Add<Before>(); return root; });
-        Scene.load(Scene.CHALLENGES);
+        Pages.Register(Scene.START_MENU_QOV.name, () => { var root = new Node("before"); root.Add<Canvas>(); root.Add<Before>(); return root; });
+        Scene.load(Scene.START_MENU_QOV);
         host.Frame();
         GameManager.scene!.loadSettings();
         host.Run(.8);

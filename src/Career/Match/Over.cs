@@ -20,7 +20,7 @@ public sealed class Ball
     public bool isWicketTaken() => wicket != null;
 
     /// <summary>Counts towards the six of an over: everything but a wide or a no-ball.</summary>
-    internal bool IsLegal => extrasRuns is not (ExtrasRuns.WIDE or ExtrasRuns.NO_BALL);
+    public bool IsLegal => extrasRuns is not (ExtrasRuns.WIDE or ExtrasRuns.NO_BALL);
 
     /// <summary>What the ball added to the innings.</summary>
     internal int InningsRuns => extrasRuns != null ? 1 : runsScored;

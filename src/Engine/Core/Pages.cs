@@ -15,6 +15,9 @@ public static class Pages
     /// <summary>Runs once before the first page is created.</summary>
     public static event Action? BeforeFirst;
 
+    /// <summary>Raised before a page is built, with its name.</summary>
+    public static event Action<string>? Building;
+
     /// <summary>The root of the page that is shown.</summary>
     public static Node? Root { get; private set; }
 
@@ -49,7 +52,7 @@ public static class Pages
         Name = name;
         Root = null;
         Node root;
-        try { root = builders[name](); }
+        try { Building?.Invoke(name); root = builders[name](); }
         catch (Exception error)
         {
             // An empty page keeps the game alive; the log says what went wrong.
@@ -63,7 +66,7 @@ public static class Pages
         catch (Exception error) { Log.Exception(error, $"page \"{name}\" loaded"); }
     }
 
-    internal static void Reset() { wanted = null; Root = null; Name = ""; Loaded = null; BeforeFirst = null; }
+    internal static void Reset() { wanted = null; Root = null; Name = ""; Building = Loaded = null; BeforeFirst = null; }
 }
 
 /// <summary>

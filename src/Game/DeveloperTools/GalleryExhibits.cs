@@ -1,4 +1,3 @@
-#if DEBUG
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -292,4 +291,3 @@ public static class GalleryExhibits
         return 5 * 40;
     }
 }
-#endif

@@ -1,4 +1,3 @@
-#if DEBUG
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -71,4 +70,3 @@ public sealed class GalleryScene : SceneWithoutManagerBaseBehavior, BackButtonIn
         content.Height = top;
     }
 }
-#endif

@@ -57,6 +57,14 @@ public sealed partial class Scene
     public static readonly Scene ONE_BALL = new("one_ball", "ONE BALL", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
 #endif
 
+    private static readonly HashSet<Scene> withoutCareer =
+    [
+        START_MENU_QOV, PICK_LEAGUE, PICK_CITY, BUILD_TEAM_QOV, SETTINGS,
+#if DEBUG
+        GALLERY,
+#endif
+    ];
+
     public readonly string name;
     public readonly string title;
     public readonly SceneMusicConfigEnum musicConfig;
@@ -68,6 +76,9 @@ public sealed partial class Scene
         this.musicConfig = musicConfig;
         all.Add(this);
     }
+
+    /// <summary>False for the pages that come before a career, and those that do without.</summary>
+    public bool requireGameManager() => !withoutCareer.Contains(this);
 
     public static List<Scene> getAllScenes() => [.. all];
 

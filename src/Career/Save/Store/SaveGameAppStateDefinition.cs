@@ -37,6 +37,9 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
     /// </summary>
     public Task<bool> saveGameAsync(bool synchronousWrite)
     {
+#if DEBUG
+        if (PlayedCareers.IsThrowAway(GameManager.currentGame)) return Task.FromResult(true);
+#endif
         Log.Info("Saving Game!");
         if (!queue.Busy) return queue.Run(() => Save(synchronousWrite));
         Log.Info("Existing Save In Progress. Queueing a follow-up save.");

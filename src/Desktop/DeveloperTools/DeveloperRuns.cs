@@ -1,0 +1,63 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Kestova.Screens;
+
+namespace Kestova.Desktop;
+
+/// <summary>Runs of the program that end by themselves: a look at a page, a tour of all of them, a random hand at play.</summary>
+internal static class DeveloperRuns
+{
+    private static int errors;
+
+    static DeveloperRuns() => Log.Written += line => { if (line.Kind is LogKind.Error or LogKind.Exception) Interlocked.Increment(ref errors); };
+
+    /// <summary>Careers made for a look must not lie where the player's own ones do. The folder goes with the program.</summary>
+    public static string? OwnFolder(Options options)
+    {
+        if (!options.RunsWithoutWindow && options.Page == null && options.State == null && options.Career == null) return null;
+        string folder = Directory.CreateTempSubdirectory("kestova-").FullName;
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        return folder;
+    }
+
+    /// <summary>The program's exit code.</summary>
+    public static int Run(Options options)
+    {
+        if (options.ListsPages)
+        {
+            GameStart.Register();
+            foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
+            return 0;
+        }
+        var (width, height) = options.Size ?? (450, 800);
+        using var host = new HeadlessHost(width * 600f / height, height / 600f);
+        GameStart.Register();
+        if (!OpenPage(options)) return 1;
+        host.Run(options.After >= 0 ? options.After : options.Strip == null ? 1 : host.FrameSeconds);
+        var picture = options.Strip is { } strip ? PictureStrip.Take(host, strip.Count, strip.Seconds) : host.Png();
+        File.WriteAllBytes(options.Picture ?? "page.png", picture);
+        return errors == 0 ? 0 : 1;
+    }
+
+    /// <summary>Opens the career and the page that were asked for; false, and a sentence is written, when there is none.</summary>
+    public static bool OpenPage(Options options)
+    {
+        try
+        {
+            if (options.Career is { } file)
+            {
+                GameManager.rirerIraz = new RirerIrazAppStateEntity();
+                GameManager.currentGame = JsonSaveImporter.Deserialize(File.ReadAllText(file));
+            }
+            else if (options.State is { } state) PlayedCareers.Open(state, options.Seed);
+            if (options.Page != null || options.Career != null || options.State != null || options.RunsWithoutWindow)
+                PageVisits.Open(options.Page ?? PageVisits.WhereTheGameIs.name);
+            return true;
+        }
+        catch (Exception error) when (error is ArgumentException or IOException or FormatException)
+        {
+            Console.Error.WriteLine(error.Message);
+            return false;
+        }
+    }
+}

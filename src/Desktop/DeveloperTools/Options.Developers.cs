@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Kestova.Desktop;
+
+public sealed partial record Options
+{
+    public const string DEBUG_HELP = """
+        In debug builds also:
+
+          --pages           lists the pages
+          --page NAME       opens this page first
+          --state NAME      with a career in this state: new, mid-season, match-day ... (a wrong name lists them)
+          --career FILE     with this saved career
+          --seed N          another career of that state
+          --picture FILE    writes the page as a PNG of the given size and ends, without a window
+          --after SECONDS   how long the page has stood by then; 1 unless said
+          --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
+
+        These careers live in a folder that goes with the program, unless --data names one.
+        The exit code is 1 when an error was logged.
+
+        """;
+
+    public string? Page { get; private set; }
+    public string? State { get; private set; }
+    public string? Career { get; private set; }
+    public uint Seed { get; private set; } = 7;
+    public string? Picture { get; private set; }
+    public double After { get; private set; } = -1;
+    public (int Count, double Seconds)? Strip { get; private set; }
+    public bool ListsPages { get; private set; }
+
+    public bool RunsWithoutWindow => ListsPages || Picture != null || Strip != null;
+
+    partial void ReadForDevelopers(string option, Func<string> value, ref bool known)
+    {
+        known = true;
+        switch (option)
+        {
+            case "--pages": ListsPages = true; break;
+            case "--page": Page = value(); break;
+            case "--state": State = value(); break;
+            case "--career": Career = Path.GetFullPath(value()); break;
+            case "--seed": Seed = (uint)ReadNumber(value()); break;
+            case "--picture": Picture = Path.GetFullPath(value()); break;
+            case "--after": After = ReadNumber(value()); break;
+            case "--strip": Strip = ReadStrip(value()); break;
+            default: known = false; break;
+        }
+    }
+
+    private static double ReadNumber(string text) =>
+        double.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out double number) ? number
+            : throw new ArgumentException($"\"{text}\" is no number.");
+
+    private static (int, double) ReadStrip(string text)
+    {
+        var parts = text.Split('x');
+        if (parts.Length == 2 && ReadNumber(parts[0]) is >= 1 and <= 100 and var count && ReadNumber(parts[1]) is > 0 and var seconds) return ((int)count, seconds);
+        throw new ArgumentException($"\"{text}\" is no strip. Write it like 12x0.1: how many pictures, and the seconds between two.");
+    }
+}

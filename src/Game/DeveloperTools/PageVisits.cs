@@ -1,0 +1,56 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Opens any page at once, as if the player had come to it.</summary>
+public static class PageVisits
+{
+    /// <summary>What a page takes from whoever opens it. Most take nothing.</summary>
+    private static readonly Dictionary<Scene, Action<Game>> given = new()
+    {
+        [Scene.PREVIEW] = game => { if (game.getUserNextFixture() is { } fixture) Preview.Open(fixture); },
+        [Scene.CUSTOM_AVATAR] = game => CustomAvatarScene.playerToLoad = game.playerTeam.players[0],
+        [Scene.STANDINGS] = game => StandingsScene.seasonToLoad = game.currentSeason,
+        [Scene.BUILD_TEAM_QOV] = _ => (BuildTeamQovScene.leagueType, BuildTeamQovScene.citySelected) = (LeagueType.INDIA, Location.BANGALORE),
+        [Scene.PICK_CITY] = _ => PickCityScene.selectLeague(LeagueType.INDIA),
+    };
+
+    /// <summary>The page on which a match goes on, when one is on.</summary>
+    public static Scene WhereTheGameIs => GameManager.currentGame is not { } game ? Scene.START_MENU_QOV
+        : MatchController.isMatchOn() && Pages.Has(Scene.BATTING_VIEW.name)
+            ? game.currentUserMatchController.currentInning.battingTeam.isUserTeam() ? Scene.BATTING_VIEW : Scene.BOWLING_VIEW
+        : game.isSeasonComplete() && Pages.Has(Scene.END_SEASON.name) ? Scene.END_SEASON
+        : Scene.MAIN_MENU;
+
+    internal static void Register() => Pages.Building += name =>
+    {
+        if (GameManager.currentGame == null && Scene.find(name)?.requireGameManager() == true)
+        {
+            PlayedCareers.OpenThrowAway();
+            Prepare(Scene.find(name));
+        }
+    };
+
+    /// <summary>A name that no page has gets a sentence.</summary>
+    public static void Open(string name)
+    {
+        if (!Pages.Has(name))
+        {
+            string why = Scene.find(name) == null ? "There is no page" : "Nobody has built the page";
+            throw new ArgumentException($"{why} \"{name}\". --pages lists those that can be opened.");
+        }
+        Prepare(Scene.find(name));
+        Pages.Open(name);
+    }
+
+    /// <summary>Stores what the page needs to know, as the way to it would have done.</summary>
+    public static void Prepare(Scene? scene)
+    {
+        if (scene == null) return;
+        // The coach explains a page on the first visit, and would stand in the picture.
+        if (GameManager.currentGame is { } career && !career.scenesOverlayShownFor.Contains(scene.name)) career.scenesOverlayShownFor.Add(scene.name);
+        if (given.TryGetValue(scene, out var give) && (GameManager.currentGame != null || !scene.requireGameManager()))
+            give(GameManager.currentGame!);
+    }
+}
