@@ -74,6 +74,7 @@ public class LivePageBench
     private static Node Man(Node field, int i)
     {
         var man = new Node("man", field) { Size = new(11.2f) };
+        man.Add<Flattened>();
         new Node("shadow", man) { Size = new(12, 5), Position = new(2, -5) }.Add(new Disc { Color = Color.Black.WithAlpha(.3f) });
         new Node("dot", man).Fill().Add(new Disc { Color = Color.Bytes(200, 60, 40) });
         new Node("ring", man).Fill().Add(new RingSector { Thickness = 1.4f });
@@ -103,6 +104,7 @@ public class LivePageBench
         for (int i = 0; i < ROWS; i++)
         {
             var row = new Node("row", content) { Size = new(325, ROW) };
+            row.Add<Flattened>();
             row.Add(new LayoutItem { PreferredHeight = ROW, FlexibleWidth = 1 });
             new Node("back", row).Fill().Add(new RoundedBox { Color = Color.Grey(40 + i % 2 * 10) });
             new Node("face", row).Place(4, 3, 36, 36).Add(new Disc { Color = Color.Bytes(180, 140, 110) });

@@ -26,7 +26,7 @@ public abstract class Component
     public bool Enabled
     {
         get => enabled;
-        set { if (enabled == value) return; enabled = value; if (Node != null) TreeSwitched(); Stage.PictureChanged(); }
+        set { if (enabled == value) return; enabled = value; if (Node != null) TreeSwitched(); LayoutChanged(); }
     }
 
     /// <summary>Enabled, and its node on in the tree.</summary>
@@ -64,6 +64,7 @@ public abstract class Component
     {
         if (gone) return;
         Node.components.Remove(this);
+        LayoutChanged();
         Leave(Node.OnInTree);
     }
 
@@ -74,8 +75,14 @@ public abstract class Component
         Node = node;
         Wants = WhatIsOverridden(GetType());
         TreeSwitched();
-        Stage.PictureChanged();
+        LayoutChanged();
     }
+
+    /// <summary>Something that may move or resize others.</summary>
+    private protected void LayoutChanged() { if (Node != null) Node.LayoutChanged(); }
+
+    /// <summary>Something that only shows.</summary>
+    private protected void LookChanged() { if (Node != null) Node.LookChanged(); }
 
     internal void TreeSwitched()
     {

@@ -24,7 +24,7 @@ public sealed partial class Node
     public Vector2 Pivot { get => pivot; set => Change(ref pivot, value); }
 
     /// <summary>The pivot's place from the anchor point (between the anchors, at the pivot's share).</summary>
-    public Vector2 Position { get => position; set => Change(ref position, value); }
+    public Vector2 Position { get => position; set => Move(ref position, value); }
 
     public float X { get => position.X; set => Position = new(value, position.Y); }
 
@@ -53,13 +53,13 @@ public sealed partial class Node
         set { var min = OffsetMin; SetOffsets(min, value); }
     }
 
-    public Vector2 Scale { get => scale; set => Change(ref scale, value); }
+    public Vector2 Scale { get => scale; set => Move(ref scale, value); }
 
     /// <summary>Turn about the pivot in degrees, anticlockwise.</summary>
     public float Turn
     {
         get => turn;
-        set { if (turn == value || !Exists) return; turn = value; Stage.PictureChanged(); }
+        set { if (turn == value || !Exists) return; turn = value; PlaceChanged(); }
     }
 
     /// <summary>The rectangle in the local frame: its origin is the pivot.</summary>
@@ -70,16 +70,26 @@ public sealed partial class Node
     private void SetOffsets(Vector2 min, Vector2 max)
     {
         Change(ref growth, max - min);
-        Change(ref position, min + growth * pivot);
+        Move(ref position, min + growth * pivot);
     }
 
     private void Change(ref Vector2 field, Vector2 value)
     {
         if (field == value || !Exists) return;
         field = value;
-        Stage.LayoutChanged();
+        LayoutChanged();
         if (OnInTree && !Stage.Settling) TellSize();
     }
+
+    private void Move(ref Vector2 field, Vector2 value)
+    {
+        if (field == value || !Exists) return;
+        field = value;
+        PlaceChanged();
+    }
+
+    /// <summary>What moves, grows or turns as a whole looks the same in its own frame. Groups put their children back.</summary>
+    private void PlaceChanged() { if (Parent == null || Parent.Get<LayoutGroup>() != null) LayoutChanged(); else Parent.LookChanged(); }
 
     /// <summary>Tells the components if the size differs from the one that they last heard of.</summary>
     internal void TellSize()

@@ -46,7 +46,7 @@ public sealed partial class Node
         {
             if (on == value || !Exists) return;
             on = value;
-            Stage.LayoutChanged();
+            JoinedParent();
             if (Parent?.OnInTree ?? IsRoot) Tell(value);
         }
     }
@@ -78,11 +78,12 @@ public sealed partial class Node
             if (above == this) throw new InvalidOperationException($"\"{name}\" can't hang below itself.");
         Placement place = keepPlace ? HoldPlace() : default;
         Parent?.children.Remove(this);
+        Parent?.LayoutChanged();
         if (IsRoot) Stage.RemoveRoot(this);
         Parent = parent;
         parent?.children.Add(this);
         if (keepPlace) PutBack(place);
-        Stage.LayoutChanged();
+        JoinedParent();
         Tell(parent?.OnInTree ?? false);
     }
 
@@ -94,7 +95,7 @@ public sealed partial class Node
             if (Parent == null) return;
             Parent.children.Remove(this);
             Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
-            Stage.LayoutChanged();
+            Parent.LayoutChanged();
         }
     }
 
@@ -113,6 +114,7 @@ public sealed partial class Node
         if (IsRoot) return;
         var place = HoldPlace();
         Parent?.children.Remove(this);
+        Parent?.LayoutChanged();
         Parent = null;
         Stage.AddRoot(this);
         PutBack(place);
@@ -158,6 +160,7 @@ public sealed partial class Node
         if (IsRoot) Stage.RemoveRoot(this);
         MarkGone();
         Parent = formerParent;
+        Parent?.LayoutChanged();
         Stage.LayoutChanged();
         if (Stage.InPlay) Stage.Bury(this); else LastCalls();
     }
@@ -167,6 +170,7 @@ public sealed partial class Node
     {
         if (!Exists) return;
         Parent?.children.Remove(this);
+        Parent?.LayoutChanged();
         if (IsRoot) Stage.RemoveRoot(this);
         MarkGone();
         LastCalls();

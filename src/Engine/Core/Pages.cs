@@ -48,7 +48,7 @@ public static class Pages
         if (Root is { Exists: true, Survives: false } old) { old.DestroyNow(); }
         Tween.KillAll();
         Pointer.Forget();
-        KeptPixels.Forget();
+        Flattened.PageGone();
         Name = name;
         Root = null;
         Node root;

@@ -35,6 +35,9 @@ public static class Stage
     /// <summary>Whole pages are rebuilt in it and show in this frame. Anybody may subscribe and unsubscribe.</summary>
     public static event Action? BeforeDrawing;
 
+    /// <summary>Counts the pictures that were drawn.</summary>
+    internal static int Pictures { get; private set; } = 1;
+
     /// <summary>True while something changed since the last picture; a window at rest need not draw.</summary>
     public static bool PictureIsStale { get; private set; } = true;
 
@@ -81,6 +84,7 @@ public static class Stage
     public static void Draw(SKCanvas canvas)
     {
         PictureIsStale = false;
+        Pictures++;
         drawOrder.Clear();
         drawOrder.AddRange(roots);
         // A stable order: roots of the same number stay in the order in which they came.
@@ -90,7 +94,7 @@ public static class Stage
         int saved = canvas.Save();
         canvas.Translate(0, AreaSize.Y);
         canvas.Scale(1, -1);
-        KeptPixels.Tidy();
+        Flattened.Tidy();
         var painter = Painter.For(canvas, forScreen: true);
         foreach (var root in drawOrder)
             if (root.On) painter.DrawTree(root);
@@ -114,7 +118,7 @@ public static class Stage
                 for (int i = 0; i < roots.Count; i++)
                 {
                     roots[i].Get<Canvas>()?.FitArea();
-                    if (roots[i].On) Layout.SettleTree(roots[i]);
+                    if (roots[i].On && roots[i].NeedsSettling) Layout.SettleTree(roots[i]);
                 }
             }
         }

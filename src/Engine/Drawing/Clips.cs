@@ -9,10 +9,10 @@ public sealed class RectClip : Component
     private Vector2 softness;
 
     /// <summary>Positive hides a part of the side, negative lets something out, in u.</summary>
-    public Edges Padding { get => padding; set { padding = value; Stage.PictureChanged(); } }
+    public Edges Padding { get => padding; set { padding = value; LookChanged(); } }
 
     /// <summary>The opacity rises from 0 at the padded edge to 1 this far inside, per axis, in u.</summary>
-    public Vector2 Softness { get => softness; set { softness = value; Stage.PictureChanged(); } }
+    public Vector2 Softness { get => softness; set { softness = value; LookChanged(); } }
 
     public Rect Window => Node.Rect.Grown(-padding);
 }
@@ -23,5 +23,5 @@ public sealed class PictureMask : Component
     private bool showsPicture;
 
     /// <summary>Whether the mask's own picture is drawn too.</summary>
-    public bool ShowsPicture { get => showsPicture; set { showsPicture = value; Stage.PictureChanged(); } }
+    public bool ShowsPicture { get => showsPicture; set { showsPicture = value; LookChanged(); } }
 }

@@ -6,7 +6,7 @@ public sealed class FadeGroup : Component
     private float opacity = 1;
     private bool ignoresAbove;
 
-    public float Opacity { get => opacity; set { if (opacity == value) return; opacity = value; Stage.PictureChanged(); } }
+    public float Opacity { get => opacity; set { if (opacity == value) return; opacity = value; LookChanged(); } }
 
     /// <summary>False lets taps through everything below.</summary>
     public bool TakesTaps = true;
@@ -15,7 +15,7 @@ public sealed class FadeGroup : Component
     public bool Interactable = true;
 
     /// <summary>Counts for itself, whatever the groups above say.</summary>
-    public bool IgnoresAbove { get => ignoresAbove; set { ignoresAbove = value; Stage.PictureChanged(); } }
+    public bool IgnoresAbove { get => ignoresAbove; set { ignoresAbove = value; LookChanged(); } }
 
     /// <summary>The product of all fade groups at and above a node.</summary>
     public static float OpacityAt(Node node)

@@ -20,9 +20,12 @@ public sealed class Flattened : Component
         public readonly List<object?> Things = [];
         public readonly List<float> Numbers = [];
 
-        public void Clear() { Things.Clear(); Numbers.Clear(); }
+        /// <summary>Some things are nodes of a page, and nobody else can look like them.</summary>
+        public bool IsOfPage;
 
-        public Look Copy() { var copy = new Look(); copy.Things.AddRange(Things); copy.Numbers.AddRange(Numbers); return copy; }
+        public void Clear() { Things.Clear(); Numbers.Clear(); IsOfPage = false; }
+
+        public Look Copy() { var copy = new Look { IsOfPage = IsOfPage }; copy.Things.AddRange(Things); copy.Numbers.AddRange(Numbers); return copy; }
 
         public void Add(Color color) { Numbers.Add(color.r); Numbers.Add(color.g); Numbers.Add(color.b); Numbers.Add(color.a); }
 
@@ -42,59 +45,106 @@ public sealed class Flattened : Component
         }
     }
 
-    /// <summary>X and Y lead from the pixel in which the branch's pivot lies to the picture's upper left corner.</summary>
-    private sealed record Picture(KeptPixels? Pixels, int X, int Y, (float X, float Y) Within);
+    /// <summary>The ink as it lies when the pivot is in a pixel's corner, or that part of a pixel beside it.</summary>
+    private sealed record Picture(SKRectI Ink, (float X, float Y) Within, KeptPixels? Pixels);
 
     [NotCopied] private static readonly Dictionary<Look, Picture> pictures = [];
     [NotCopied] private static readonly Look scratch = new();
+    private static int measured, measuredIn;
+
     [NotCopied] private Picture? shown;
-    private int lastHash, lastFrame;
+    private bool isStill;
+    private int hash, readAt, inputs, since;
+    private (float, float, float, float) shape;
     private (float X, float Y) lastWithin;
 
     /// <summary>Lets go of all pictures; they are made again when they are next shown.</summary>
     public static void Forget() { pictures.Clear(); KeptPixels.Forget(); }
+
+    internal static void PageGone() { KeptPixels.PageGone(); DropEmpty(); }
+
+    /// <summary>A new picture begins.</summary>
+    internal static void Tidy() { if (KeptPixels.Tidy()) DropEmpty(); }
+
+    private static void DropEmpty()
+    {
+        foreach (var (look, picture) in pictures)
+            if (picture.Pixels is not { Exists: true }) pictures.Remove(look);
+    }
 
     /// <summary>False when the branch has to be drawn piece by piece.</summary>
     internal bool Draw(Painter painter)
     {
         var canvas = painter.Canvas;
         var at = canvas.TotalMatrix;
-        scratch.Clear();
-        scratch.Numbers.Add(at.ScaleX); scratch.Numbers.Add(at.SkewX); scratch.Numbers.Add(at.SkewY); scratch.Numbers.Add(at.ScaleY);
-        if (!Read(Node, scratch)) return false;
-        int hash = scratch.GetHashCode();
-        bool isSame = hash == lastHash && lastFrame < StageClock.Frame;
-        (float left, float top) = (MathF.Floor(at.TransX), MathF.Floor(at.TransY));
-        var within = (at.TransX - left, at.TransY - top);
+        LookForChanges(at);
+        if (!isStill) return false;
+        float left = MathF.Floor(at.TransX), top = MathF.Floor(at.TransY);
+        (float X, float Y) within = (at.TransX - left, at.TransY - top);
         bool lies = within == lastWithin;
-        if (hash != lastHash || shown is { Pixels.Exists: false }) shown = null;
-        (lastHash, lastFrame, lastWithin) = (hash, StageClock.Frame, within);
+        lastWithin = within;
+        var visible = canvas.DeviceClipBounds;
+        if (shown != null && !Shows(shown)) return true;
         // While it moves, a picture that was made a part of a pixel away will do.
-        if (shown == null || lies && shown.Within != within)
+        if (shown?.Pixels is not { Exists: true } || lies && shown.Within != within)
         {
-            scratch.Numbers.Add(within.Item1); scratch.Numbers.Add(within.Item2);
-            if (pictures.TryGetValue(scratch, out var known) && known.Pixels is not { Exists: false }) shown = known;
+            Describe(at);
+            scratch.Numbers.Add(within.X); scratch.Numbers.Add(within.Y);
+            if (pictures.TryGetValue(scratch, out var known) && known.Pixels is { Exists: true }) shown = known;
             // One that changes each frame isn't worth a picture.
-            else if (!isSame) { if (shown == null) return false; }
-            else shown = pictures[scratch.Copy()] = Make(painter, at, within);
+            else if (since >= StageClock.Frame) { if (shown?.Pixels is not { Exists: true }) return false; }
+            else if (!Make(painter, at, within)) return false;
+            if (!Shows(shown!)) return true;
         }
-        if (shown.Pixels == null) return false;
-        shown.Pixels.Draw(canvas, left + shown.X + within.Item1 - shown.Within.X, top + shown.Y + within.Item2 - shown.Within.Y);
+        shown!.Pixels!.Draw(canvas, left + shown.Ink.Left + within.X - shown.Within.X, top + shown.Ink.Top + within.Y - shown.Within.Y);
         return true;
+
+        bool Shows(Picture picture) => left + picture.Ink.Left <= visible.Right && left + picture.Ink.Right + 1 >= visible.Left
+            && top + picture.Ink.Top <= visible.Bottom && top + picture.Ink.Bottom + 1 >= visible.Top;
     }
 
-    private Picture Make(Painter painter, SKMatrix at, (float X, float Y) within)
+    private void LookForChanges(SKMatrix at)
     {
-        if (pictures.Count > 1000)
-            foreach (var old in pictures.Where(pair => pair.Value.Pixels is not { Exists: true }).ToArray()) pictures.Remove(old.Key);
+        var now = (at.ScaleX, at.SkewX, at.SkewY, at.ScaleY);
+        if (now == shape && inputs == Material.InputChanges && !Node.LooksNewSince(readAt)) return;
+        (shape, inputs, readAt) = (now, Material.InputChanges, Stage.Pictures);
+        int before = hash;
+        isStill = Describe(at);
+        hash = isStill ? scratch.GetHashCode() : 0;
+        if (hash != before) (shown, since) = (null, StageClock.Frame);
+    }
+
+    private bool Describe(SKMatrix at)
+    {
+        scratch.Clear();
+        scratch.Numbers.Add(at.ScaleX); scratch.Numbers.Add(at.SkewX); scratch.Numbers.Add(at.SkewY); scratch.Numbers.Add(at.ScaleY);
+        return Read(Node, scratch);
+    }
+
+    /// <summary>Draws the branch apart, or only measures it while it is out of sight. False: piece by piece, for now.</summary>
+    private bool Make(Painter painter, SKMatrix at, (float X, float Y) within)
+    {
+        const int MEASURED_AT_ONCE = 8, FRAMES_TO_NEXT_TRY = 60;
+        var r = Node.Rect;
+        var visible = painter.Canvas.DeviceClipBounds;
+        var around = at.MapRect(new SKRect(r.x - r.width, r.y - r.height, r.Right + r.width, r.Top + r.height));
+        bool isFar = !around.IntersectsWith(visible);
+        if (measuredIn != Stage.Pictures) (measuredIn, measured) = (Stage.Pictures, 0);
+        if (isFar && measured++ >= MEASURED_AT_ONCE) return false;
+        var corner = new SKPointI((int)MathF.Floor(at.TransX), (int)MathF.Floor(at.TransY));
         (at.TransX, at.TransY) = within;
         using var drawn = painter.Record(Node, at);
         var ink = SKRectI.Ceiling(drawn.CullRect, outwards: true);
-        if (ink.Width > LONGEST_SIDE || ink.Height > LONGEST_SIDE) return new(null, 0, 0, within);
+        isStill = ink.Width <= LONGEST_SIDE && ink.Height <= LONGEST_SIDE;
+        if (!isStill) return false;
+        shown = new(ink, within, null);
+        if (!SKRectI.Create(ink.Left + corner.X - 1, ink.Top + corner.Y - 1, ink.Width + 2, ink.Height + 2).IntersectsWith(visible)) return true;
         using var surface = SKSurface.Create(Painter.Info(Math.Max(1, ink.Width), Math.Max(1, ink.Height)));
         surface.Canvas.Translate(-ink.Left, -ink.Top);
         surface.Canvas.DrawPicture(drawn);
-        return new(KeptPixels.Keep(surface.Snapshot()), ink.Left, ink.Top, within);
+        if (KeptPixels.Keep(surface.Snapshot(), scratch.IsOfPage) is not { } pixels) { (shown, since) = (null, StageClock.Frame + FRAMES_TO_NEXT_TRY); return false; }
+        pictures[scratch.Copy()] = shown = new(ink, within, pixels);
+        return true;
     }
 
     private static bool Read(Node node, Look look)

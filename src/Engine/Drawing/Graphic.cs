@@ -10,16 +10,16 @@ public abstract class Graphic : Component
     private Material? material;
 
     /// <summary>Multiplied with the picture; its alpha is one factor of the opacity.</summary>
-    public Color Color { get => color; set { if (color.Equals(value)) return; color = value; Stage.PictureChanged(); } }
+    public Color Color { get => color; set { if (color.Equals(value)) return; color = value; LookChanged(); } }
 
     /// <summary>The graphic's own opacity while it is drawn, for cross-fades.</summary>
-    public float DrawOpacity { get => drawOpacity; set { if (drawOpacity == value) return; drawOpacity = value; Stage.PictureChanged(); } }
+    public float DrawOpacity { get => drawOpacity; set { if (drawOpacity == value) return; drawOpacity = value; LookChanged(); } }
 
     /// <summary>The state tint that a button lays on it.</summary>
-    public Color Tint { get => tint; set { tint = value; Stage.PictureChanged(); } }
+    public Color Tint { get => tint; set { tint = value; LookChanged(); } }
 
     /// <summary>None draws the plain picture.</summary>
-    public Material? Material { get => material; set { material = value; Stage.PictureChanged(); } }
+    public Material? Material { get => material; set { material = value; LookChanged(); } }
 
     /// <summary>Whether the graphic can be hit by a tap, visible or not.</summary>
     public virtual bool TakesTaps { get; set; } = true;
@@ -37,7 +37,7 @@ public abstract class Graphic : Component
     internal int Version { get; private protected set; }
 
     /// <summary>Adds what it shows; pictures of the same things may be shared.</summary>
-    internal virtual void Describe(Flattened.Look look) { look.Things.Add(this); look.Numbers.Add(Version); }
+    internal virtual void Describe(Flattened.Look look) { look.IsOfPage = true; look.Things.Add(this); look.Numbers.Add(Version); }
 
     /// <summary>Copies pixels that were kept; false if there are none.</summary>
     internal virtual bool DrawKept(Painter painter, Color color) => false;
@@ -49,7 +49,9 @@ public abstract class Graphic : Component
 /// <summary>Copies of a graphic or label behind it, each at an offset in u.</summary>
 public abstract class BehindCopies : Component
 {
-    public Color Color = new(0, 0, 0, .8f);
+    private Color color = new(0, 0, 0, .8f);
+
+    public Color Color { get => color; set { color = value; LookChanged(); } }
 
     public abstract ReadOnlySpan<Vector2> Offsets { get; }
 }
@@ -57,7 +59,7 @@ public abstract class BehindCopies : Component
 public sealed class Shadow : BehindCopies
 {
     private Vector2[] offsets = [new(0, -1)];
-    public Vector2 Offset { get => offsets[0]; set => offsets[0] = value; }
+    public Vector2 Offset { get => offsets[0]; set { offsets[0] = value; LookChanged(); } }
     public override ReadOnlySpan<Vector2> Offsets => offsets;
 }
 
@@ -68,7 +70,7 @@ public sealed class Outline : BehindCopies
     public Vector2 Reach
     {
         get => offsets[0];
-        set => (offsets[0], offsets[1], offsets[2], offsets[3]) = (value, new(-value.X, value.Y), new(value.X, -value.Y), -value);
+        set { (offsets[0], offsets[1], offsets[2], offsets[3]) = (value, new(-value.X, value.Y), new(value.X, -value.Y), -value); LookChanged(); }
     }
     public override ReadOnlySpan<Vector2> Offsets => offsets;
 }

@@ -30,18 +30,18 @@ public class Image : Graphic, ILayoutContent
     [NotCopied] private SKShader? tiles;
     [NotCopied] private (SKImage? Image, Vector2 Tile, Vector2 Corner) tilesFor;
 
-    public Sprite? Sprite { get => sprite; set { if (sprite == value) return; sprite = value; Stage.LayoutChanged(); } }
+    public Sprite? Sprite { get => sprite; set { if (sprite == value) return; sprite = value; LayoutChanged(); } }
 
-    public ImageForm Form { get => form; set { form = value; Stage.PictureChanged(); } }
+    public ImageForm Form { get => form; set { form = value; LayoutChanged(); } }
 
     /// <summary>Fits the picture into the rectangle, centred, without distorting it.</summary>
-    public bool KeepAspect { get => keepAspect; set { keepAspect = value; Stage.PictureChanged(); } }
+    public bool KeepAspect { get => keepAspect; set { keepAspect = value; LookChanged(); } }
 
     /// <summary>Factor for the corners of a nine-slice.</summary>
-    public float CornerScale { get => cornerScale; set { cornerScale = value; Stage.PictureChanged(); } }
+    public float CornerScale { get => cornerScale; set { cornerScale = value; LookChanged(); } }
 
     /// <summary>0..1 of the filled forms.</summary>
-    public float Share { get => share; set { value = Math.Clamp(value, 0, 1); if (share == value) return; share = value; Stage.PictureChanged(); } }
+    public float Share { get => share; set { value = Math.Clamp(value, 0, 1); if (share == value) return; share = value; LookChanged(); } }
 
     public Wish WidthWish => new(0, form is ImageForm.NineSlice or ImageForm.Tiled ? 0 : sprite?.NaturalSize.X ?? 0, 0);
     public Wish HeightWish => new(0, form is ImageForm.NineSlice or ImageForm.Tiled ? 0 : sprite?.NaturalSize.Y ?? 0, 0);
@@ -190,10 +190,10 @@ public class TextureView : Graphic
     [NotCopied] private SKShader? shader;
     [NotCopied] private (SKImage? Image, Rect Rect, Rect Window) shaderFor;
 
-    public Texture? Texture { get => texture; set { if (texture == value) return; texture = value; Stage.PictureChanged(); } }
+    public Texture? Texture { get => texture; set { if (texture == value) return; texture = value; LookChanged(); } }
 
     /// <summary>0..1 from the lower left corner; beyond it the texture clamps or repeats.</summary>
-    public Rect Window { get => window; set { if (window == value) return; window = value; Stage.PictureChanged(); } }
+    public Rect Window { get => window; set { if (window == value) return; window = value; LookChanged(); } }
 
     protected internal override bool IsStill => true;
 

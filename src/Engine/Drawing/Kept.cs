@@ -16,17 +16,23 @@ internal sealed class KeptPixels
     private static long bytes;
     private static int picture;
 
+    private readonly bool ofPage;
     private SKImage? image;
     private int seen;
 
-    private KeptPixels(SKImage image) { this.image = image; seen = picture; bytes += image.Info.BytesSize64; all.Add(this); }
+    private KeptPixels(SKImage image, bool ofPage)
+    {
+        (this.image, this.ofPage, seen) = (image, ofPage, picture);
+        bytes += image.Info.BytesSize64;
+        all.Add(this);
+    }
 
     public bool Exists => image != null;
 
-    /// <summary>None when too much is kept already.</summary>
-    public static KeptPixels? Keep(SKImage image)
+    /// <summary>None when too much is kept already. Those of a page go with it; others may be shown by the next one, too.</summary>
+    public static KeptPixels? Keep(SKImage image, bool ofPage = true)
     {
-        if (bytes + image.Info.BytesSize64 <= MOST_BYTES) return new(image);
+        if (bytes + image.Info.BytesSize64 <= MOST_BYTES) return new(image, ofPage);
         image.Dispose();
         return null;
     }
@@ -53,12 +59,20 @@ internal sealed class KeptPixels
 
     public static void Forget() { while (all.Count > 0) all[^1].LetGo(); }
 
-    /// <summary>A new picture begins.</summary>
-    public static void Tidy()
+    public static void PageGone()
+    {
+        for (int i = all.Count - 1; i >= 0; i--)
+            if (all[i].ofPage) all[i].LetGo();
+    }
+
+    /// <summary>A new picture begins; true when something was let go.</summary>
+    public static bool Tidy()
     {
         picture++;
+        int before = all.Count;
         for (int i = all.Count - 1; i >= 0; i--)
             if (picture - all[i].seen > PICTURES_UNSEEN) all[i].LetGo();
+        return all.Count < before;
     }
 }
 

@@ -174,12 +174,16 @@ public sealed class Material : IDisposable
 
     private static Vector4 Clamped(Color c) => Vector4.Clamp(new(c.r, c.g, c.b, c.a), Vector4.Zero, Vector4.One);
 
+    /// <summary>Counts the changes of all materials and textures: they don't know who shows them.</summary>
+    internal static int InputChanges { get; set; }
+
     /// <summary>Grows with every change of an input.</summary>
     internal int Version { get; private set; }
 
     private void Changed()
     {
         Version++;
+        InputChanges++;
         filters.Clear();
         blender = null;
         shader?.Dispose();

@@ -41,7 +41,7 @@ public class MeshGraphic : Graphic
     /// <summary>Three numbers of points for each triangle.</summary>
     public List<int> Triangles { get; private set; } = [];
 
-    public Texture? Texture { get => texture; set { texture = value; restDirty = true; Stage.PictureChanged(); } }
+    public Texture? Texture { get => texture; set { texture = value; restDirty = true; LookChanged(); } }
 
     public override bool TakesTaps { get; set; } = false;
 
@@ -51,10 +51,10 @@ public class MeshGraphic : Graphic
     public void Clear() { Points.Clear(); Colors.Clear(); TexturePoints.Clear(); Triangles.Clear(); Changed(); }
 
     /// <summary>Call it after the lists were changed.</summary>
-    public void Changed() { pointsDirty = restDirty = true; Stage.PictureChanged(); }
+    public void Changed() { pointsDirty = restDirty = true; LookChanged(); }
 
     /// <summary>Call it when only points moved.</summary>
-    public void PointsMoved() { pointsDirty = true; Stage.PictureChanged(); }
+    public void PointsMoved() { pointsDirty = true; LookChanged(); }
 
     /// <summary>Adds four corners and their two triangles: lower left, upper left, upper right, lower right.</summary>
     public void AddQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color32 color)

@@ -82,7 +82,7 @@ public class PenGraphic : Graphic
     private Painting? draws;
 
     /// <summary>Gets the pen and the node's rectangle in the local frame.</summary>
-    public Action<Pen, Rect>? Draws { get => draws?.Call; set { draws = value == null ? null : new(value); Stage.PictureChanged(); } }
+    public Action<Pen, Rect>? Draws { get => draws?.Call; set { draws = value == null ? null : new(value); LookChanged(); } }
 
     public override bool TakesTaps { get; set; } = false;
 

@@ -18,7 +18,7 @@ public class ShapeGraphic : Graphic
     public override bool TakesTaps { get; set; } = false;
 
     /// <summary>Has the drawing filled anew before it is next shown.</summary>
-    public void Redraw() { dirty = true; Version++; Stage.PictureChanged(); }
+    public void Redraw() { dirty = true; Version++; LookChanged(); }
 
     protected internal override bool IsStill => true;
 

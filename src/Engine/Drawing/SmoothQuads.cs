@@ -36,7 +36,7 @@ public class SmoothQuads : Graphic
 
     public override bool TakesTaps { get; set; } = false;
 
-    public void Redraw() { dirty = true; Stage.PictureChanged(); }
+    public void Redraw() { dirty = true; LookChanged(); }
 
     /// <summary>A piece by its corners in the local frame.</summary>
     public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color32 color)

@@ -12,12 +12,7 @@ public static class Layout
     public static void Settle(Node node)
     {
         for (int round = 0; round < 4; round++)
-        {
-            bool changed = Arrange(node, 0);
-            changed |= Arrange(node, 1);
-            TellSizes(node);
-            if (!changed) return;
-        }
+            if (!SettleTree(node)) return;
     }
 
     /// <summary>Settles everything before it returns.</summary>
@@ -27,16 +22,24 @@ public static class Layout
 
     public static float PreferredHeight(Node node) => Ask(node, 1).Preferred;
 
-    internal static void SettleTree(Node root)
+    /// <summary>Counts the rounds of settling: what changes after its node was settled is looked at in the next one.</summary>
+    internal static int Round { get; private set; } = 1;
+
+    /// <summary>True when something moved, so that another round is due.</summary>
+    internal static bool SettleTree(Node root)
     {
-        Arrange(root, 0);
-        Arrange(root, 1);
-        TellSizes(root);
+        Round++;
+        bool changed = Arrange(root, 0);
+        changed |= Arrange(root, 1);
+        TellSizes(root, isOn: true);
+        return changed;
     }
 
     internal static bool Counts(Node child) => child.On && child.Get<LayoutItem>() is not { Ignored: true };
 
-    internal static Wish Ask(Node node, int axis)
+    internal static Wish Ask(Node node, int axis) => node.KnownWish(axis) ?? node.KeepWish(axis, WorkOut(node, axis));
+
+    private static Wish WorkOut(Node node, int axis)
     {
         float least = 0, preferred = 0, flexible = 0;
         LayoutItem? item = null;
@@ -91,14 +94,21 @@ public static class Layout
             try { changed |= group.Arrange(axis); }
             catch (Exception error) { group.Report(error, "arranging"); }
         for (int i = 0; i < node.children.Count; i++)
-            if (node.children[i].On) changed |= Arrange(node.children[i], axis);
+            if (node.children[i] is { On: true, NeedsSettling: true } child) changed |= Arrange(child, axis);
         return changed;
     }
 
-    private static void TellSizes(Node node)
+    // What is off hears of its size, but is laid out only when it is switched on.
+    private static void TellSizes(Node node, bool isOn)
     {
         node.TellSize();
-        for (int i = 0; i < node.children.Count; i++) TellSizes(node.children[i]);
+        if (isOn) node.Settled();
+        for (int i = 0; i < node.children.Count; i++)
+        {
+            var child = node.children[i];
+            bool childOn = isOn && child.On;
+            if (childOn ? child.NeedsSettling : child.Size != child.toldSize) TellSizes(child, childOn);
+        }
     }
 
     internal static float Along(Vector2 v, int axis) => axis == 0 ? v.X : v.Y;

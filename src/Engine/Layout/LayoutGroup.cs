@@ -9,16 +9,16 @@ public abstract class LayoutGroup : Component, ILayoutContent
     private Align align = Align.UpperLeft;
     private bool sizesWidth = true, sizesHeight = true, stretchesWidth, stretchesHeight;
 
-    public Edges Padding { get => padding; set { padding = value; Stage.LayoutChanged(); } }
-    public Align Align { get => align; set { align = value; Stage.LayoutChanged(); } }
+    public Edges Padding { get => padding; set { padding = value; LayoutChanged(); } }
+    public Align Align { get => align; set { align = value; LayoutChanged(); } }
 
     /// <summary>Gives the children the width they ask for; else they keep their own.</summary>
-    public bool SizesWidth { get => sizesWidth; set { sizesWidth = value; Stage.LayoutChanged(); } }
-    public bool SizesHeight { get => sizesHeight; set { sizesHeight = value; Stage.LayoutChanged(); } }
+    public bool SizesWidth { get => sizesWidth; set { sizesWidth = value; LayoutChanged(); } }
+    public bool SizesHeight { get => sizesHeight; set { sizesHeight = value; LayoutChanged(); } }
 
     /// <summary>Shares what is left among the children.</summary>
-    public bool StretchesWidth { get => stretchesWidth; set { stretchesWidth = value; Stage.LayoutChanged(); } }
-    public bool StretchesHeight { get => stretchesHeight; set { stretchesHeight = value; Stage.LayoutChanged(); } }
+    public bool StretchesWidth { get => stretchesWidth; set { stretchesWidth = value; LayoutChanged(); } }
+    public bool StretchesHeight { get => stretchesHeight; set { stretchesHeight = value; LayoutChanged(); } }
 
     public abstract Wish WidthWish { get; }
     public abstract Wish HeightWish { get; }
@@ -65,7 +65,7 @@ public abstract class LineGroup(int main) : LayoutGroup
     private readonly List<Node> counted = [];
     private float spacing;
 
-    public float Spacing { get => spacing; set { spacing = value; Stage.LayoutChanged(); } }
+    public float Spacing { get => spacing; set { spacing = value; LayoutChanged(); } }
 
     public override Wish WidthWish => Total(0);
     public override Wish HeightWish => Total(1);
@@ -129,9 +129,9 @@ public sealed class GridGroup : LayoutGroup
     private int columns = 2;
     private Vector2 cell = new(100), spacing;
 
-    public int Columns { get => columns; set { columns = Math.Max(1, value); Stage.LayoutChanged(); } }
-    public Vector2 Cell { get => cell; set { cell = value; Stage.LayoutChanged(); } }
-    public Vector2 Spacing { get => spacing; set { spacing = value; Stage.LayoutChanged(); } }
+    public int Columns { get => columns; set { columns = Math.Max(1, value); LayoutChanged(); } }
+    public Vector2 Cell { get => cell; set { cell = value; LayoutChanged(); } }
+    public Vector2 Spacing { get => spacing; set { spacing = value; LayoutChanged(); } }
 
     private int Count { get { int n = 0; foreach (var child in Node.children) if (Layout.Counts(child)) n++; return n; } }
 

@@ -28,13 +28,13 @@ public sealed class LayoutItem : Component
     public float FlexibleHeight { get => flexibleHeight; set => Change(ref flexibleHeight, value); }
 
     /// <summary>The group neither counts nor moves the node.</summary>
-    public bool Ignored { get => ignored; set { ignored = value; Stage.LayoutChanged(); } }
+    public bool Ignored { get => ignored; set { ignored = value; LayoutChanged(); } }
 
-    private static void Change(ref float field, float value)
+    private void Change(ref float field, float value)
     {
         if (field == value) return;
         field = value;
-        Stage.LayoutChanged();
+        LayoutChanged();
     }
 }
 
@@ -43,6 +43,6 @@ public sealed class Fitter : Component
 {
     private bool width, height = true;
 
-    public bool Width { get => width; set { width = value; Stage.LayoutChanged(); } }
-    public bool Height { get => height; set { height = value; Stage.LayoutChanged(); } }
+    public bool Width { get => width; set { width = value; LayoutChanged(); } }
+    public bool Height { get => height; set { height = value; LayoutChanged(); } }
 }

@@ -122,5 +122,5 @@ public abstract class TextGraphic : Graphic, ILayoutContent
         Changed();
     }
 
-    private void Changed() { Version++; Stage.LayoutChanged(); }
+    private void Changed() { Version++; LayoutChanged(); }
 }
