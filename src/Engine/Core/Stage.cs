@@ -194,6 +194,7 @@ public static class Stage
         InPlay = true;
         TargetFrameRate = 60;
         layoutDirty = PictureIsStale = true;
+        Flattened.Forget();
         Tween.Reset();
         Routine.Reset();
         Pages.Reset();
