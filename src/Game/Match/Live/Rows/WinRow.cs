@@ -1,12 +1,171 @@
+using System.Numerics;
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The winners of a match over their own rows.</summary>
-public sealed partial class WinRow : ProjectBaseBehavior
+/// <summary>
+/// The winners of a match over their own rows: two batters with their bats up, or the fielders with the ball.
+/// When they have come to rest they stay, and so does the gold, until somebody ends it.
+/// </summary>
+public sealed class WinRow : RowMoment
 {
-    public bool isPlaying => false;
-    public static WinRow On(FieldFirstPage page) => page.Node.FindOrAdd<WinRow>();
-    public bool Play(WinMoment.Side side, int number, List<Player>? who, SimulationSpeed speed, bool still) => false;
-    public void End() { }
+    private sealed record Arm(Node limb, Node wrist, WinMoment.Place place);
+
+    private readonly List<Arm> arms = [];
+    private Node[] men = [];
+    private FadeGroup[] menGroups = [];
+    private Vector2[] menAt = [];
+    private WinMoment.Place[] places = [];
+    private WinMoment.Plan? plan;
+    private WinMoment.Side side;
+    private Node card = null!, band = null!;
+    private Label number = null!, word = null!;
+    private bool settled;
+    private double settledWash;
+
+    public override bool isPlaying => plan != null;
+    public WinMoment.Plan? Playing => plan;
+    public WinMoment.Side Side => isPlaying ? side : WinMoment.Side.None;
+    public bool Settled => isPlaying && Elapsed >= plan!.T;
+    public int Men => men.Length;
+    public Node Man(int n) => men[n];
+
+    public static WinRow On(FieldFirstPage page) => On<WinRow>(page);
+
+    /// <param name="number">The target that was chased, or the total that was defended.</param>
+    /// <param name="who">The fielders to show; none after a chase.</param>
+    /// <returns>False when it can't be shown.</returns>
+    public bool Play(WinMoment.Side side, int number, List<Player>? who, SimulationSpeed speed, bool still)
+    {
+        End();
+        art = ArtJson.OrNone(MilestoneArt.Load);
+        if (art == null || side == WinMoment.Side.None) return false;
+        if (side == WinMoment.Side.Chase)
+        {
+            if (page.OtherBatter(0) != 1 || page.Parts(0) is not { } first || page.Parts(1) is not { } second || !StandRow.Whole(first) || !StandRow.Whole(second)) return false;
+            if (!art.Has("sleeve", "forearm", "bat", "sticker", "glove", "cuff")) return false;
+            Begin(side, speed, still);
+            StageChase(first, second, number);
+        }
+        else
+        {
+            if (!page.isBowling || page.Parts(2) is not { fill: { } fill } || page.fieldRow?.Get<Image>() is not { } field || who is not { Count: > 0 }) return false;
+            Begin(side, speed, still);
+            StageDefence(fill, field, who, number);
+        }
+        Apply(held ?? 0);
+        return true;
+    }
+
+    public void Hold(double at) { if (isPlaying) { HoldAt(at); Apply(at); } }
+
+    public override void End()
+    {
+        if (plan == null) return;
+        (plan, held, places) = (null, null, []);
+        arms.Clear();
+        GiveBack();
+    }
+
+    protected override void Step()
+    {
+        if (plan == null) return;
+        if (settled) KeepPage(settledWash, 1 - settledWash);
+        else Apply(held ?? StageClock.GameTime - start);
+    }
+
+    private void Begin(WinMoment.Side side, SimulationSpeed speed, bool still)
+    {
+        (this.side, plan, start, settled) = (side, WinMoment.For(speed), StageClock.GameTime, false);
+        held = still ? plan.poster : null;
+        Open("win");
+    }
+
+    private void StageChase(FieldFirstPage.RowParts first, FieldFirstPage.RowParts second, int number)
+    {
+        Rect over = Both(InLayer(first.fill!.Node), InLayer(second.fill!.Node));
+        FieldFirstPage.RowParts[] rows = [first, second];
+        for (int k = 0; k < 2; k++)
+        {
+            Warm(rows[k].fill);
+            Give(rows[k].card.Node);
+            Give(page.RowRect(k)?.Child(FieldFirstPage.DIVIDER_NAME));
+        }
+        float room = MathF.Min(InLayer(first.card.Node).Right, InLayer(second.card.Node).Right) - over.x;
+        Stand(over, room, WinMoment.Pair(room), [first.card.player!, second.card.player!], number);
+    }
+
+    private void StageDefence(Image bowlers, Image field, List<Player> who, int number)
+    {
+        Rect over = Both(InLayer(bowlers.Node), InLayer(field.Node));
+        foreach (var row in new[] { bowlers, field })
+        {
+            Warm(row);
+            foreach (var child in row.Node.Children)
+                if (child != page.bowlingTab) Give(child);
+        }
+        Stand(over, over.width, WinMoment.Bunch(over.width, who.Count), who, number);
+    }
+
+    private void Stand(Rect over, float room, WinMoment.Place[] places, List<Player> who, int number)
+    {
+        this.places = places;
+        card = Place("card", layer, over);
+        card.Add<RectClip>();
+        band = Light(card, over);
+        (men, menGroups, menAt) = (new Node[places.Length], new FadeGroup[places.Length], new Vector2[places.Length]);
+        foreach (int n in Enumerable.Range(0, places.Length).OrderBy(n => places[n].front))
+        {
+            menAt[n] = new(room / 2 + (float)places[n].at, 0);
+            (men[n], menGroups[n]) = Bust("man " + n, card, who[n], (float)places[n].size, menAt[n]);
+            Raise(places[n], men[n], who[n]);
+        }
+        this.number = Say("number", card, 24, MilestoneRow.GOLD, number.ToString(), bold: true);
+        word = Say("words", card, 14, Color.White, WinMoment.WordsOf(side));
+        LineUp(this.number, word, room / 2, over.height - (float)WinMoment.LINE_TOP, (float)WinMoment.WORD_GAP, room - 8);
+    }
+
+    private void Raise(WinMoment.Place place, Node man, Player player)
+    {
+        string[] hand = place.holds switch
+        {
+            WinMoment.Holds.Bat => ["bat", "sticker", "glove", "cuff"],
+            WinMoment.Holds.Ball => ["ball", "fingers"],
+            WinMoment.Holds.Glove => ["fist", "cuff"],
+            _ => [],
+        };
+        string[] limb = place.lift > 0 ? ["upper", "sleeve", "forearm"] : ["sleeve", "forearm"];
+        if (hand.Length == 0 || !art!.Has(hand) || !art.Has(limb)) return;
+        float scale = (float)place.size / art.frame;
+        var arm = new Node("arm", man) { Anchor = new(place.mirrored ? 1 : 0, 1), Pivot = new(0, 1), Growth = default, Position = default, Scale = new(place.mirrored ? -scale : scale, scale) };
+        var shoulder = MilestoneArms.Pivot("limb", arm, art.shoulder);
+        foreach (var name in limb) MilestoneArms.Picture(shoulder, art.layers[name], art.shoulder, KitOf(player), SkinOf(player));
+        var wrist = MilestoneArms.Pivot("wrist", shoulder, art.wrist - art.shoulder);
+        foreach (var name in hand) MilestoneArms.Picture(wrist, art.layers[name], art.wrist, KitOf(player), SkinOf(player));
+        arms.Add(new(shoulder, wrist, place));
+    }
+
+    private void Apply(double t)
+    {
+        var f = plan!.At(t);
+        KeepPage(f.wash, 1 - f.wash);
+        band.X = bandWide * (float)f.sweep;
+        for (int n = 0; n < men.Length; n++)
+        {
+            men[n].Position = menAt[n] + new Vector2((float)(f.apart * places[n].way), (float)(WinMoment.HOP_UP * plan.Jump(n, t)));
+            men[n].Scale = new((float)f.faceSize);
+            menGroups[n].Opacity = (float)f.faceShow;
+        }
+        foreach (var arm in arms)
+        {
+            double down = (1 - f.raise) * MilestoneMoment.DROP - f.raise * arm.place.lift;
+            arm.limb.Position = new(art!.shoulder.X, -(art.shoulder.Y + (float)down));
+            arm.limb.Turn = -(float)(WinMoment.SWING * f.wave + f.raise * arm.place.lean);
+            arm.wrist.Turn = -(float)(WinMoment.SWING * WinMoment.WHIP * f.wave);
+        }
+        (number.Node.Scale, number.DrawOpacity, word.DrawOpacity) = (new((float)f.numberSize), (float)f.numberShow, (float)f.word);
+        settled = held != null || (t >= plan.T && t - WinMoment.LAG * men.Length >= plan.still);
+        settledWash = f.wash;
+    }
 }
