@@ -135,13 +135,7 @@ public partial class Team : GameStateProcessor
 
     public void markBattingPositions()
     {
-        for (int place = 0; place < players.Count; place++)
-        {
-            Player player = players[place];
-            if (player.currentSkill == null || player.batsmanType == null) continue;
-            player.markBattingInCorrectPosition();
-            if (!BattingSlots.Fits(player.batsmanType.position, place)) player.markBattingOutOfPosition();
-        }
+        for (int place = 0; place < players.Count; place++) players[place].markBattingPosition(place);
     }
 
     public bool withdrawTransferOffers()

@@ -125,6 +125,14 @@ public partial class Player
 
     public void markBattingOutOfPosition() => wear(BattingAttribute.BATTING_OUT_OF_POSITION_NEW);
 
+    /// <param name="place">In the order, counted from 0.</param>
+    public void markBattingPosition(int place)
+    {
+        if (currentSkill == null || batsmanType == null) return;
+        markBattingInCorrectPosition();
+        if (!BattingSlots.Fits(batsmanType.position, place)) markBattingOutOfPosition();
+    }
+
     public void markBattingInCorrectPosition()
     {
         currentSkill.attributes?.Remove(BattingAttribute.BATTING_OUT_OF_POSITION_NEW);

@@ -30,7 +30,9 @@ public static partial class ReviewSignal
 
     /// <summary>The fielding captain, or the batter on strike.</summary>
     public static Player? By(Inning? inning, bool fielding) =>
-        inning == null ? null : fielding ? null : inning.battingState.onStrike.batsman;
+        inning == null ? null : fielding ? TossView.CaptainOf(inning.bowlingTeam, inning.bowlingEleven.players) : inning.battingState.onStrike.batsman;
+
+    public static string Line(Team? club) => RivalReviewWords.Call(RivalReviewWords.ClubWord(club), 0);
 
     /// <summary>The fielder at whom the captain's signal shows: the one nearest the bowler's stumps, yet not on the pitch; -1 without one.</summary>
     public static int CaptainPlace(IReadOnlyList<Vector2> fielders)

@@ -10,9 +10,3 @@ public static partial class ThirdUmpire
     public static Answer Refers(CommentaryShot.Shot shot, Ball ball, List<Vector2> places, Vector2 keeper, int ballsBefore, int sent) => Answer.NONE;
 }
 
-public static partial class ReviewSignal
-{
-    public static string Line(Team club) => club.isUserTeam() ? "We're taking it upstairs." : $"{club.name} review it.";
-}
-
-public static class WicketAsk { public static bool Asks(Inning? inning, Batter? batter) => false; }
