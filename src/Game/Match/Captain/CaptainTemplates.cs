@@ -7,6 +7,8 @@ public static class CaptainTemplates
 {
     public static void Register()
     {
+        LiveChipCard.Offer(LiveChipCard.FreeHitPath, "Free hit", FreeHitPage.Create);
+
         Templates.Register(OneClickBowlingSelectionOverlay.TEMPLATE, () => PopupTemplates.Alert<OneClickBowlingSelectionOverlay>());
         Templates.Register(MatchEndOverlay.TEMPLATE, () => PopupTemplates.Alert<MatchEndOverlay>());
         FieldAnimationPrefab.Register();
