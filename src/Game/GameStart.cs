@@ -36,6 +36,7 @@ public static class GameStart
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
+        AttributeStrip.Listen();
         MemoryRelief.Listen();
         GameLife.Begin();
         AppLife.FocusGained += () => ReducedMotion.Forget();

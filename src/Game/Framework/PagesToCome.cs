@@ -11,6 +11,7 @@ public static class PagesToCome
     private static readonly Dictionary<Scene, string> words = new()
     {
         [Scene.ROSTER_USER] = "Your squad: everyone's form, skills and contracts, and the eleven that takes the field.",
+        [Scene.PLAYER_VIEW] = "Everything about a player: skills, traits, form and contract.",
         [Scene.ROSTER_OTHER_TEAM] = "The other club's squad.",
         [Scene.MARKET] = "The transfer market: players to buy, bids for yours, and the clock of the window.",
         [Scene.CALENDAR] = "The season's calendar, with every result and what comes next.",

@@ -54,4 +54,22 @@ public abstract partial class ProjectBaseBehavior
         StandingsScene.seasonToLoad = seasonToLoad;
         Scene.loadAdditive(Scene.STANDINGS);
     }
+
+    /// <summary>A player of old seasons of whom only his name is kept has no page.</summary>
+    public static void loadPlayerView(Player player)
+    {
+        if (player.scrubbed) return;
+        PlayerViewBaseBehavior.Open(player);
+        Scene.loadAdditive(Scene.PLAYER_VIEW);
+    }
+
+    public static void loadRoster(Team team, string? pitchType = null)
+    {
+        if (team.isUserTeam()) { Scene.loadAdditive(Scene.ROSTER_USER); return; }
+        RosterOtherTeamScene.Open(team, pitchType);
+        Scene.loadAdditive(Scene.ROSTER_OTHER_TEAM);
+    }
+
+    /// <summary>The bowling plan, as a page of the match that is on.</summary>
+    public void loadInMatchBowlingLineup() => canvas.Find<GamePlayViewSwitcher>()?.switchToNewIndex(GamePlayViewSwitcher.BOWLING_LINEUP_INDEX);
 }

@@ -85,4 +85,11 @@ public sealed partial class Scene
     public static void loadBattingView() => load(BATTING_VIEW);
 
     public static void loadBowlingView() => load(BOWLING_VIEW);
+
+    /// <summary>The scorecard of the match that is on, over its page.</summary>
+    public static void loadLiveScorecard(Scorecard scorecard)
+    {
+        ScorecardScene.scorecardToLoad = scorecard;
+        loadAdditive(SCORECARD);
+    }
 }

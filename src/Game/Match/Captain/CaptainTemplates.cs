@@ -8,8 +8,9 @@ public static class CaptainTemplates
     public static void Register()
     {
         LiveChipCard.Offer(LiveChipCard.FreeHitPath, "Free hit", FreeHitPage.Create);
+        LiveChipCard.Offer("bowling_lineup", "Bowling lineup", BowlingLineupPanel.Create);
 
-        Templates.Register(OneClickBowlingSelectionOverlay.TEMPLATE, () => PopupTemplates.Alert<OneClickBowlingSelectionOverlay>());
+        OneClickBowlingSelectionOverlay.Register();
         Templates.Register(MatchEndOverlay.TEMPLATE, () => PopupTemplates.Alert<MatchEndOverlay>());
         FieldAnimationPrefab.Register();
     }

@@ -35,7 +35,9 @@ public sealed partial class LiveChipCard
     {
         page.FindOrAdd<Image>().Color = Color.Clear;
         var content = new Node("content", page) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = default, Position = default };
-        ScrollLook.Page(page.Add(new ScrollView { Content = content, Viewport = page, Sensitivity = 12 }));
+        var bar = ScrollLook.Page(page.Add(new ScrollView { Content = content, Viewport = page, Sensitivity = 12 }))!;
+        // In the card's margin, where it covers nothing.
+        bar.Node.Position = new(ScrollLook.BarWidth, 0);
         return content;
     }
 }

@@ -4,6 +4,8 @@ namespace Kestova.Screens;
 
 public sealed partial class OneClickBowlingSelectionOverlay
 {
+    private const int MostBadges = 2;
+
     /// <summary>
     /// Who may bowl the next over, the best first. Overs that are only planned count against a bowler's limit,
     /// and nobody bowls two in a row. Spare keepers come in only when nobody else is left.
@@ -27,4 +29,10 @@ public sealed partial class OneClickBowlingSelectionOverlay
             return !overs.Contains(last) && !overs.Contains(next + 1) && overs.Count < plan.getNumOversPerBowler();
         }
     }
+
+    /// <summary>What a bowler's badges warn of and promise: two traits at most, weaknesses first.</summary>
+    public static List<PlayerAttribute> Badges(Player player) =>
+    [
+        .. (player.currentSkill.attributes ?? []).Where(trait => trait is BowlingAttribute && AttributeIcons.IsBadge(trait)).OrderBy(trait => trait.isNegativeAttribute() ? 0 : 1).Take(MostBadges),
+    ];
 }

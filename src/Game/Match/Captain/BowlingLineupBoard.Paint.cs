@@ -1,0 +1,118 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+public sealed partial class BowlingLineupBoard
+{
+    private void Paint()
+    {
+        int open = firstOpenOver();
+        var shown = ShownChips();
+        if (chips.Exists(chip => chip.rect.On != shown.Contains(chip))) LayOut(laidOutWidth);
+        foreach (var chip in chips) PaintChip(chip, open);
+
+        moreCount.Text = showPartTimers ? "" : $"+{Math.Max(0, chips.Count - FrontBowlers)}";
+        moreWord.Text = showPartTimers ? TopWord : PartTimeWord;
+        moreArrow.On = showPartTimers;
+
+        hint.Text = HintText(open);
+        if (MathF.Abs(NeededHintHeight(laidOutWidth - 2 * Inset) - hintHeight) > .01f) LayOut(laidOutWidth);
+        foreach (var head in heads) PaintTag(head);
+        bool noPlan = lineup.isEmpty();
+        foreach (var tile in tiles) PaintTile(tile, open, noPlan);
+    }
+
+    private void PaintChip(Chip chip, int open)
+    {
+        bool inHand = chip.player == chosen;
+        ChosenLook.Paint(chip.fill, inHand);
+        var dots = chip.rect.Child("overs")!.Children;
+        PaintDots(i => i < dots.Count ? dots[i] : null, lineup.getNumOversBowled(chip.player, open), lineup.getNumOversAssignedToBowler(chip.player), inHand ? Color.White : null);
+        chip.cover.Color = IsPartTimer(chip.player) && !inHand ? Page.WithAlpha(.28f) : Color.Clear;
+    }
+
+    /// <summary>A trait of the bowler in hand that counts in a phase.</summary>
+    private void PaintTag(Head head)
+    {
+        var trait = chosen == null ? null : lineup.getPhaseAttribute(chosen, head.from);
+        head.tag.Node.On = trait != null;
+        if (trait == null) return;
+        head.tagText.Text = BannerPlayerAttributesConfig.Title(trait);
+        head.tag.Color = trait.isNegativeAttribute() ? VornColor.BANNER_NEGATIVE : VornColor.BANNER_POSITIVE;
+        head.tagIcon.Sprite = AttributeIcons.Icon(trait);
+        head.tagText.Node.Fill(18, 0, 6, 0);
+        head.tag.Node.Size = new(head.tagText.TextWidth + 24, 15);
+        head.tag.Node.Position = default;
+    }
+
+    private void PaintTile(Tile tile, int open, bool noPlan)
+    {
+        var holder = HolderOf(tile.over);
+        bool bowled = tile.over < open, next = inning != null && tile.over == open, takes = chosen != null && !bowled;
+        bool mine = takes && holder == chosen, free = takes && !mine && lineup.whyNot(chosen, tile.over, open) == null, missing = holder == null && !bowled;
+
+        ShowFace(tile, holder);
+        tile.name.Text = "";
+        if (holder != null) NameFit.Fit(tile.name, holder.getShortName(), "", tile.name.Node.Width, 10);
+        tile.plus.Node.On = missing;
+        tile.plus.Color = free ? FreePlus : noPlan ? Faint : Warning;
+        tile.fill.Color = bowled ? Bowled : mine ? Blue : free ? Open : next ? NextFill : holder != null ? Card : Deep;
+        tile.number.Color = next ? VornColor.TEXT_GOOD : missing && inning == null && !noPlan ? Warning : Muted;
+        ShowFigures(tile, bowled && inning != null && tile.over <= inning.overs.Count ? inning.overs[tile.over - 1] : null);
+        tile.bowledDim.Node.On = bowled && holder != null;
+        tile.dim.Node.On = takes && !mine && !free;
+    }
+
+    private static void ShowFace(Tile tile, Player? holder)
+    {
+        tile.face.On = holder != null;
+        if (tile.shown == holder) return;
+        tile.shown = holder;
+        foreach (var old in tile.face.Children.ToArray()) old.Destroy();
+        if (holder != null) Bust(tile.face, holder, TileFace, 0, TileLift);
+    }
+
+    private static void ShowFigures(Tile tile, Over? over)
+    {
+        tile.figures.Node.On = over != null;
+        if (over == null) return;
+        int wickets = over.getWicketsTakenNotIncludingRunOuts();
+        tile.figures.Text = $"{over.getBowlerRunsConceded()}{(wickets == 0 ? "" : Markup.Colored(wickets == 1 ? " W" : $" {wickets}W", Warning))}";
+    }
+
+    // ---- the line that says what to do ------------------------------------------------------------------------
+
+    private string HintText(int open)
+    {
+        if (note != null) return Markup.Colored(Markup.Literal(note), Warning);
+        if (chosen != null) return Strong(Marked(chosen), HandText(chosen));
+        if (inning != null && open <= lineup.getTotalNumbersOfOvers() && HolderOf(open) == null) return Alarm($"Over {open} has no bowler", "Pick a bowler, then tap it");
+        if (lineup.isEmpty()) return Strong("No plan", "You choose each bowler during the match");
+        int empty = 0;
+        for (int over = open; over <= lineup.getTotalNumbersOfOvers(); over++) if (HolderOf(over) == null) empty++;
+        if (empty > 0) return Alarm(empty == 1 ? "One over has no bowler" : $"{NumberWords.Capital(NumberWords.Of(empty))} overs have no bowler", "Pick a bowler, then tap them");
+        if (inning == null || HolderOf(open) is not { } next) return Markup.Colored("Pick a bowler, then tap the overs he bowls", Muted);
+        return Strong("Next: " + Marked(next), $"Over {open} · pick a bowler, then tap his overs");
+    }
+
+    private string HandText(Player player)
+    {
+        int has = lineup.getNumOversAssignedToBowler(player), most = lineup.getNumOversPerBowler();
+        string style = RoleWords.BowlingOrNull(player.bowlerType) is { } words ? words + " · " : "";
+        return $"{style}{has} of {most}{(has >= most ? " · tap one to free it" : "")}";
+    }
+
+    // Names are typed by players, and must stay plain words among the tags.
+    private static string Marked(Player player) => PlayerMarks.Name(player.name, PlayerMarks.MarkFor(player));
+
+    private static string Strong(string headline, string rest) => $"{Markup.Bold(Markup.Literal(headline))}   {Markup.Colored(rest, Muted)}";
+
+    private static string Alarm(string headline, string rest) => $"{Markup.Colored(Markup.Bold(headline), Warning)}   {Markup.Colored(rest, Muted)}";
+
+    private static void FitMarked(Label label, Player player, float width)
+    {
+        string name = player.getShortName(), mark = PlayerMarks.MarkFor(player);
+        if (mark.Length == 0 || !NameFit.Fit(label, name, mark, width, 10)) NameFit.Fit(label, name, "", width, 10);
+    }
+}

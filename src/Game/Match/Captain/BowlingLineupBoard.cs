@@ -1,0 +1,131 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// Who bowls which over. A tap on a bowler's chip takes him in hand, a tap on an over gives it to him or takes it
+/// back; the line between the two always says what to do or what is wrong. The laws of bowling stand in the plan.
+/// </summary>
+public sealed partial class BowlingLineupBoard : Component
+{
+    private const int FrontBowlers = 5;
+
+    // One dot for each over that a bowler may bowl; every place that shows them uses these colours.
+    public static readonly Color Pip = Color.Grey(85), PipOn = Color.Hex("#CFD6DA"), PipBowled = VornColor.GREEN;
+
+    private BowlingLineup lineup = null!;
+
+    /// <summary>The best first.</summary>
+    private List<Player> players = null!;
+    private Func<int> firstOpenOver = null!;
+
+    /// <summary>None before a match.</summary>
+    private Inning? inning;
+    private Action changed = null!;
+
+    /// <summary>The bowler in hand.</summary>
+    private Player? chosen;
+    private bool showPartTimers;
+
+    /// <summary>Why the last tap did nothing.</summary>
+    private string? note;
+
+    /// <param name="content">The list that takes the board; it is emptied.</param>
+    /// <param name="firstOpenOver">Asked at every tap, since the match may have gone on.</param>
+    /// <param name="changed">Told of every change to the plan.</param>
+    public static BowlingLineupBoard Show(TListViewContent content, BowlingLineup lineup, List<Player> players, Func<int> firstOpenOver, Inning? inning, Action changed)
+    {
+        content.clear();
+        var node = new Node("bowling_lineup_board", content.Node);
+        var board = new BowlingLineupBoard { lineup = lineup, firstOpenOver = firstOpenOver, inning = inning, changed = changed, item = node.Add(new LayoutItem { FlexibleWidth = 1 }) };
+        board.players = [.. players.Where(BowlingLineup.isEligibleBowler).Distinct().OrderByDescending(board.ratingOf)];
+        board.Build(node);
+        node.Add(board);
+        board.LayOut(MathF.Max(1, node.Width));
+        board.Paint();
+        return board;
+    }
+
+    public static void PaintDots(Func<int, Node?> dot, int bowled, int planned, Color? plannedColour = null)
+    {
+        for (int i = 0; dot(i)?.Get<Graphic>() is { } pip; i++) pip.Color = i < bowled ? PipBowled : i < planned ? plannedColour ?? PipOn : Pip;
+    }
+
+    /// <summary>Two buttons of a page that clear and fill the plan.</summary>
+    public static void ArrangeButtons(Node root)
+    {
+        if (root.Named("clear_button")?.Get<Button>() is not { } clear || root.Named("auto_select_button")?.Get<Button>() is not { } fill) return;
+        SlabLayout.Paint(clear, SlabLayout.Role.Back);
+        SlabLayout.Paint(fill, SlabLayout.Role.Go);
+        SlabLayout.FitPair(clear, fill);
+    }
+
+    public float Height => item.PreferredHeight;
+
+    /// <summary>The plan changed elsewhere, or a ball was bowled.</summary>
+    public void Refresh()
+    {
+        note = null;
+        LayOut(Node.Width > 0 ? Node.Width : laidOutWidth);
+        Paint();
+    }
+
+    /// <summary>The plan was written anew: nobody is in hand.</summary>
+    public void ResetPick()
+    {
+        (chosen, showPartTimers) = (null, false);
+        Refresh();
+    }
+
+    public int ratingOf(Player player) => inning != null && MatchController.isMatchInProgress()
+        ? player.getBowlingOVRWithBoostsApplied(MatchController.currentMatchController!.scorecard)
+        : player.getBowlingOVR();
+
+    protected override void SizeChanged()
+    {
+        if (Node.Width <= 0 || MathF.Abs(Node.Width - laidOutWidth) < .01f) return;
+        LayOut(Node.Width);
+        Paint();
+    }
+
+    // ---- taps -----------------------------------------------------------------------------------------------
+
+    private void OnChip(Player player)
+    {
+        chosen = chosen == player ? null : player;
+        note = null;
+        Paint();
+    }
+
+    private void OnPartTimers()
+    {
+        showPartTimers = !showPartTimers;
+        LayOut(laidOutWidth);
+        Paint();
+    }
+
+    private void OnTile(int over)
+    {
+        int open = firstOpenOver();
+        var planned = lineup.getBowlerForOver(over);
+        note = null;
+        if (over < open) note = $"Over {over} is bowled";
+        else if (chosen == null) TakeInHand(planned);
+        else if (planned != chosen && lineup.whyNot(chosen, over, open) is { } reason) note = $"{chosen.name} {char.ToLowerInvariant(reason[0])}{reason[1..]}";
+        else if (lineup.toggleOver(chosen, over, open)) changed();
+        Paint();
+    }
+
+    private void TakeInHand(Player? player)
+    {
+        chosen = player;
+        if (player == null) note = "Pick a bowler first";
+        else showPartTimers = IsPartTimer(player);
+    }
+
+    private bool IsPartTimer(Player player) => players.IndexOf(player) >= FrontBowlers;
+
+    /// <summary>In a match a plan's gap may be filled by the match itself.</summary>
+    private Player? HolderOf(int over) => inning != null ? inning.getBowlerForOver(over) : lineup.getBowlerForOver(over);
+}
