@@ -9,6 +9,7 @@ public static class CaptainTemplates
     {
         LiveChipCard.Offer(LiveChipCard.FreeHitPath, "Free hit", FreeHitPage.Create);
         LiveChipCard.Offer("bowling_lineup", "Bowling lineup", BowlingLineupPanel.Create);
+        LiveChipCard.Offer("batting_lineup", "Batting order", BattingOrderPage.Create);
 
         OneClickBowlingSelectionOverlay.Register();
         Templates.Register(MatchEndOverlay.TEMPLATE, () => PopupTemplates.Alert<MatchEndOverlay>());

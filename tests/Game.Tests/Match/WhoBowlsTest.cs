@@ -1,0 +1,70 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class WhoBowlsTest : IDisposable
+{
+    private readonly LiveMatchOnPage live = new(userBats: false);
+
+    public void Dispose() => live.Dispose();
+
+    private BowlingLineup Plan => live.Inning.bowlingLineup;
+
+    [Fact]
+    public void Nobody_is_offered_whom_the_laws_or_the_rest_of_the_innings_forbid()
+    {
+        for (int over = 1; over <= 20; over++)
+        {
+            var offer = OneClickBowlingSelectionOverlay.getEligibleBowlers(live.Inning, int.MaxValue, overInHandIsOpen: true);
+            Assert.NotEmpty(offer);
+            Assert.All(offer, bowler =>
+            {
+                Assert.False(bowler.player.keepsWicket());
+                Assert.NotEqual(Plan.getBowlerForOver(over - 1), bowler.player);
+                Assert.True(bowler.overs.Count < 4);
+            });
+            // Always the worst that is offered: the innings must still be bowlable to its end.
+            live.Inning.pickBowlerForNextOver(offer[^1].player);
+            live.BowlUntil(inning => inning.getOversCompleted() == over);
+            if (live.Inning.isEndOfInning()) return;
+        }
+    }
+
+    [Fact]
+    public void The_board_says_why_a_tap_did_nothing_and_shows_names_as_typed()
+    {
+        live.BowlUntil(inning => inning.getOversCompleted() == 2);
+        var panel = BowlingLineupPanel.Create(new Node("body", live.Page).Fill());
+        panel.Node.Fill();
+        live.Host.Frame();
+        panel.UpdateUI();
+        live.Host.Run(.1);
+        var board = panel.Node.Find<BowlingLineupBoard>()!.Node;
+        string Hint() => Markup.Plain(board.Child("hint")!.Get<Label>()!.Text);
+        void Tap(string node) => live.Host.Tap(board.Child(node)!);
+
+        Tap("over 1");
+        Assert.Equal("Over 1 is bowled", Hint());
+        var bowler = Plan.getBowlerForOver(3)!;
+        bowler.profile.playerName = "Ann <b>Other";
+        Tap("over 3");
+        Assert.StartsWith(bowler.name + " ", Hint());
+        Assert.Contains("<b>", Hint());
+        var before = Plan.lineup.ToArray();
+        Tap("over 4");
+        Assert.Contains("bowls over 3", Hint());
+        Assert.Equal(before, Plan.lineup);
+        Tap("over 3");
+        Assert.Null(Plan.lineup[2]);
+    }
+
+    [Theory]
+    [InlineData(20, "1-6 7-16 17-20")]
+    [InlineData(10, "1-3 4-7 8-10")]
+    [InlineData(3, "1-1 2-3")]
+    [InlineData(2, "1-1 2-2")]
+    [InlineData(1, "1-1")]
+    public void Every_over_of_a_plan_stands_in_one_phase(int overs, string phases) =>
+        Assert.Equal(phases, string.Join(" ", BowlingLineupBoard.Phases(new BowlingLineup(overs)).Select(phase => $"{phase.From}-{phase.To}")));
+}
