@@ -44,7 +44,8 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
 
     private static MatchController? match => MatchController.currentMatchController;
 
-    protected override void Started()
+    // Before anything starts: the scene's own start already draws the match.
+    protected override void Created()
     {
         foreach (var child in viewSwitcherTransform.Children) child.On = false;
         currentView = Prefabs.load<GameplayViewBaseBehavior>(getRelevantGamePlayViews()[0], panelContainer);
