@@ -4,9 +4,16 @@ using Kestova.Art;
 // Paints what the game shows and nobody draws by hand. The build calls it with the folder to write to.
 //   art <folder>          everything, into the folder, under the paths that the game loads
 //   art sheets <folder>   contact sheets of the drawings, to be looked at
+//   art grounds <folder> [level ...]   the grounds in their clubs' colours
 if (args is ["sheets", ..])
 {
     Sheets.Write(Assets.Folder, args.Length > 1 ? args[1] : "out/sheets");
+    return 0;
+}
+
+if (args is ["grounds", ..])
+{
+    GroundSheets.Write(new Output(args[1]), [.. args.Skip(2).Select(int.Parse)]);
     return 0;
 }
 

@@ -4,8 +4,12 @@ public enum TreeShape { Round, Tall, Pine }
 
 public readonly record struct Tree(double U, double V, double Size, TreeShape Shape);
 
-/// <summary><paramref name="Colour"/> picks one of the usual paints, 0 to 1.</summary>
-public readonly record struct Car(double U, double V, double Colour);
+/// <param name="Bearing">where its nose points</param>
+/// <param name="Colour">picks one of the usual paints, 0 to 1</param>
+public readonly record struct Car(double U, double V, double Bearing, double Colour);
+
+/// <summary>A house in the countryside; its front looks along the bearing.</summary>
+public readonly record struct Cottage(double U, double V, double Wide, double Bearing, int Kind);
 
 /// <summary>What stands around the stands. u and v are metres from the middle of the pitch towards bearing 90 and 0.</summary>
 public sealed partial class GroundModel
@@ -21,66 +25,112 @@ public sealed partial class GroundModel
 
     public static readonly double[] PressSeats = [324, 216, 41];
 
-    private readonly Grain grain = new(2026);
+    private static readonly Grain grain = new(2026);
 
-    public double ScoreboardR => BuiltTo(220) + (Level < 4 ? 2 : 0);
-    public double PavilionR => PavilionStage switch { 1 => 84, 2 => 86, 3 => 88, _ => 91 };
-    public double PavilionWidth => PavilionStage switch { 1 => 17, 2 => 25, 3 => 31, 4 => 37, _ => 43 };
+    /// <summary>The players' door, in ground units from the middle: the walk-outs start there.</summary>
+    public int PlayersDoor => Level switch { 1 => 187, 2 or 3 => 190, < 7 => 205, < 10 => 216, _ => 222 };
+    public double PavilionFront => (PlayersDoor - BEYOND_ROPE) / UNITS;
+    public double PavilionWidth => PavilionStage switch { 1 => 17, 2 => 25, 3 => 31, 4 => 36, _ => 42 };
+    public double PavilionDeep => 10 + PavilionStage * 1.2;
+    public double PavilionHigh => PavilionStage switch { 1 => 3.3, 2 => 3.9, 3 => 7, 4 => 7.6, _ => 10.4 };
+    public double PavilionRise => 2.7 + PavilionStage * .55;
+
+    /// <summary>Behind everything that the neighbours have built, and clear of their roofs.</summary>
+    public double ScoreboardR => Math.Max(BuiltTo(220), BuiltTo(232)) + 3.5;
 
     /// <summary>The bearing at which the builders show what is new at this level.</summary>
     public double Builders => Level switch { 3 => 308, 2 or 4 or 6 or 9 => 221.5, _ => 232 };
 
-    /// <summary>The near edge of the car park.</summary>
-    public double CarPark => Level < 8 ? 106 : 122;
+    public double TowerR(double bearing) => BuiltTo(bearing) + 3.5;
 
-    public double TowerR(double bearing) => BuiltTo(bearing) + 5;
+    // ---- the countryside, the same at every level -------------------------------------------------
+
+    /// <summary>The car park: between the ground and the stream.</summary>
+    public const double LotLeft = 108, LotRight = 143, LotTop = -74, LotBottom = -14;
+
+    public static (double U, double V) Stream(double t) => (176 - 40 * t + 9 * Math.Sin(t * 9), -262 + 560 * t);
+
+    public static (double U, double V) Road(double t) => (-264 + 520 * t, RoadAt(-264 + 520 * t));
+
+    public static double RoadAt(double u) => -152 - .06 * (u + 100) + 9 * Math.Sin(u * .016 + .4);
+
+    /// <summary>The lane from the village street to the pavilion's door.</summary>
+    public static readonly (double U, double V)[] Lane = [(88, RoadAt(88)), (86, -140), (80, -120), (76, -104), (74, -92), (68, -78)];
 
     public IEnumerable<Car> Cars
     {
         get
         {
-            for (int i = 0; i < 18; i++)
-                if (grain.At(i, 72) >= .16) yield return new(CarPark + i % 3 * 11 + grain.At(i, 70), -66 + i / 3 * 8.4, grain.At(i, 71));
+            // Four rows, nose to nose.
+            for (int row = 0; row < 4; row++)
+                for (int i = 0; i < 17; i++)
+                    if (grain.At(i, 72 + row) < .5 + .04 * Level) yield return new(LotLeft + 4.5 + row / 2 * 16.5 + row % 2 * 8 + .5 * grain.At(i, 76 + row), LotTop + 4 + i * 3.3, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
+            // At a village match some watch from their bonnets.
+            for (int i = 0; i < 4 && Level < 4; i++) yield return new(86 + i % 2, -11 - i * 5.4, 278 - i * 3, grain.At(i, 90));
         }
     }
+
+    public static IEnumerable<Cottage> Cottages
+    {
+        get
+        {
+            foreach (double u in (double[])[20, 38, 55, 71, 108, 126, 143])
+            {
+                yield return new(u, RoadAt(u) - 9, 9.5 + 3 * grain.At((int)u, 20), 4 * grain.At((int)u, 21) - 2, (int)(grain.At((int)u, 22) * 5));
+                if (u is not 71) yield return new(u + 7, RoadAt(u + 7) - 33, 9 + 3 * grain.At((int)u, 23), 16 * grain.At((int)u, 24) - 8, (int)(grain.At((int)u, 25) * 5));
+            }
+            foreach (double u in (double[])[14, 32, 50, 112, 130])
+                yield return new(u, RoadAt(u) + 10, 9.5 + 2 * grain.At((int)u, 26), 180 + 4 * grain.At((int)u, 27) - 2, (int)(grain.At((int)u, 28) * 5));
+            // Two farms, and a house by the lower meadow.
+            yield return new(-204, -118, 13, 20, 1);
+            yield return new(-186, -112, 16, -70, 5);
+            yield return new(-208, 66, 12, 8, 2);
+            yield return new(106, 118, 11, 200, 3);
+            yield return new(120, 132, 10, 150, 0);
+        }
+    }
+
+    public const double ChurchU = 92, ChurchV = -214;
 
     /// <summary>A wood behind the Woodland Stand, rows along the hedges, single ones between.</summary>
     public IEnumerable<Tree> Trees
     {
         get
         {
-            for (int i = 0; i < 620; i++)
+            for (int i = 0; i < 1150; i++)
             {
-                double u = -250 + 420 * grain.At(i, 80), v = -262 + 540 * grain.At(i, 81), r = Math.Sqrt(u * u + v * v);
-                bool wood = u < -96 && v is > -92 and < 60 && r > 118 && u > -190;
-                bool hedge = Math.Abs((u + 400) % 83 - 3) < 3.2 || Math.Abs((v + 400) % 74 - 2) < 2.4;
-                if (!wood && !(hedge && grain.At(i, 84) < .9) && grain.At(i, 82) > .1) continue;
-                if (r < 124 || InVillage(u, v) || OnWater(u, v) || OnRoad(u, v)) continue;
-                double kind = grain.At(i, 85);
-                yield return new(u, v, .78 + .5 * grain.At(i, 83), wood ? kind < .45 ? TreeShape.Pine : TreeShape.Round : kind < .2 ? TreeShape.Tall : TreeShape.Round);
+                double u = -252 + 430 * grain.At(i, 180), v = -264 + 540 * grain.At(i, 181), r = Math.Sqrt(u * u + v * v);
+                bool wood = u is > -196 and < -98 && v is > -96 and < 62 && r > 119;
+                bool hedge = OnHedge(u, v);
+                if (!wood && !(hedge && grain.At(i, 184) < .8) && grain.At(i, 182) > .035) continue;
+                if (r < 121 || !Free(u, v, 5)) continue;
+                double kind = grain.At(i, 185);
+                yield return new(u, v, .8 + .5 * grain.At(i, 183), wood ? kind < .45 ? TreeShape.Pine : TreeShape.Round : kind < .2 ? TreeShape.Tall : kind > .93 ? TreeShape.Pine : TreeShape.Round);
             }
-            // Near trees shade the banks until a stand takes their place.
-            for (int i = 0; i < 46 && Level < 5; i++)
+            // Near trees shade the ground's edge until a stand takes their place.
+            for (int i = 0; i < 74; i++)
             {
-                double a = 160 + i * 6.2 + 3 * grain.At(i, 90), r = 94 + 14 * grain.At(i, 91), bearing = a * Math.PI / 180;
-                if (r < BuiltTo(a) + 5 || (Math.Cos(bearing) > .25 && grain.At(i, 92) < .55)) continue;
-                yield return new(r * Math.Sin(bearing), r * Math.Cos(bearing), .72 + .4 * grain.At(i, 93), grain.At(i, 94) < .25 ? TreeShape.Tall : TreeShape.Round);
+                double a = 82 + i * 4.95 + 3 * grain.At(i, 190), r = 99 + 15 * grain.At(i, 191), bearing = a * Math.PI / 180;
+                double u = r * Math.Sin(bearing), v = r * Math.Cos(bearing);
+                if (r < BuiltTo(a) + (Level < 5 ? 7 : 12) || !Free(u, v, 4) || (a % 360 is > 112 and < 158) || grain.At(i, 192) < (Math.Cos(bearing) > .3 ? .5 : .12)) continue;
+                if (Math.Abs(a - SCOREBOARD) < 12 || Towers.Any(tower => Math.Abs((tower - a) % 360) < 5)) continue;
+                yield return new(u, v, .72 + .4 * grain.At(i, 193), grain.At(i, 194) switch { < .2 => TreeShape.Tall, < .32 => TreeShape.Pine, _ => TreeShape.Round });
             }
         }
     }
 
-    private static bool InVillage(double u, double v) => (u is > 30 and < 160 && v is > -240 and < -160) || (u is > 96 and < 146 && v is > -76 and < -10) || (u is > 108 and < 146 && v is > 112 and < 146)
-        || (u is > -222 and < -176 && v is > -132 and < -92) || (u is > -222 and < -196 && v is > 48 and < 72);
+    public static bool OnHedge(double u, double v) => Math.Abs((u + 400) % 83 - 3) < 2.6 || Math.Abs((v + 400) % 74 - 2) < 2;
 
-    private static bool OnWater(double u, double v)
+    /// <summary>Whether a place is free of water, roads, houses and the car park, with some room to spare.</summary>
+    public static bool Free(double u, double v, double room)
     {
         double t = (v + 262) / 560;
-        return Math.Abs(u - (176 - 40 * t + 9 * Math.Sin(t * 9))) < 9;
-    }
-
-    private static bool OnRoad(double u, double v)
-    {
-        double t = (u + 264) / 440;
-        return Math.Abs(v - (-128 - 46 * t + 16 * Math.Sin(t * 6))) < 10 || (u is > 60 and < 98 && v is > -180 and < -88);
+        if (Math.Abs(u - Stream(t).U) < 7 + room || Math.Abs(v - RoadAt(u)) < 4.5 + room) return false;
+        if (u > LotLeft - 3 - room && u < LotRight + room && v > LotTop - room && v < LotBottom + room) return false;
+        for (int i = 1; i < Lane.Length; i++)
+            if (v > Lane[i - 1].V - room && v < Lane[i].V + room && Math.Abs(u - (Lane[i - 1].U + (Lane[i].U - Lane[i - 1].U) * (v - Lane[i - 1].V) / (Lane[i].V - Lane[i - 1].V))) < 3 + room) return false;
+        foreach (var house in Cottages)
+            if (Math.Abs(house.U - u) < house.Wide * .6 + room && Math.Abs(house.V - v) < 7 + room) return false;
+        return Math.Abs(ChurchU - u) > 15 + room || Math.Abs(ChurchV - v) > 9 + room;
     }
 }

@@ -6,12 +6,17 @@ public enum Stand { Bank = 1, Benches, OpenSeats, Covered, TwoTiers, Grandstand 
 public enum Scoreboard { Manual, Digital, Video }
 
 /// <summary>One rake of seats: from the inner foot to the outer top, in metres.</summary>
-public readonly record struct Rake(double FromR, double ToR, double FromH, double ToH, int Rows);
+public readonly record struct Rake(double FromR, double ToR, double FromH, double ToH)
+{
+    public double HeightAt(double r) => FromH + (ToH - FromH) * Math.Clamp((r - FromR) / (ToR - FromR), 0, 1);
+}
 
 /// <summary>A stand between two bearings (degrees; 0 lies towards the viewer of the side view, 180 away from him).</summary>
+/// <param name="RoofR">where the roof begins, seen from the field; it ends behind the stand</param>
 public sealed record StandPart(double From, double To, Stand Kind, IReadOnlyList<Rake> Rakes, double RoofR, double RoofH, double OuterR)
 {
     public bool HasRoof => RoofH > 0;
+    public double Top => Rakes[^1].ToH;
 }
 
 /// <summary>
@@ -39,23 +44,22 @@ public sealed partial class GroundModel
     public GroundModel(int level)
     {
         Level = level;
-        // Pavilion wings, F beside the pavilion, Main Stand, Woodland Stand, the south side, the east side.
+        // F beside the pavilion, Main Stand, Woodland Stand, the south side, the east side.
         Stand F = At((3, Stand.Benches), (5, Stand.OpenSeats), (6, Stand.Covered), (9, Stand.TwoTiers));
         Stand M = At((2, Stand.Benches), (4, Stand.Covered), (8, Stand.TwoTiers), (9, Stand.Grandstand));
         Stand W = At((3, Stand.Benches), (5, Stand.Covered), (8, Stand.TwoTiers), (10, Stand.Grandstand));
         Stand S = At((3, Stand.OpenSeats), (8, Stand.Covered), (10, Stand.TwoTiers));
         Stand E = At((3, Stand.Benches), (5, Stand.OpenSeats), (10, Stand.TwoTiers));
-        double main = level is 6 or 7 ? 1.35 : 1, wood = level == 7 ? 1.5 : 1;
+        double main = level is 6 or 7 ? 1.3 : 1, wood = level == 7 ? 1.5 : 1;
         var stands = new List<StandPart>
         {
-            Part(158, 186, F, main), Part(186, 226, M, main), Part(227, 262, W, wood), Part(278, 338, S, 1), Part(338, 442, E, 1),
+            Part(158, 186, F, level is 6 or 7 ? main : 1), Part(186, 226, M, main), Part(227, 262, W, wood), Part(278, 338, S, 1), Part(338, 442, E, 1),
         };
-        if (level >= 9) { stands.Add(Part(98, 118, Stand.TwoTiers, 1)); stands.Add(Part(152, 158, Stand.TwoTiers, 1)); }
+        if (level >= 9) { stands.Add(Part(98, 112, Stand.TwoTiers, 1)); stands.Add(Part(153, 158, Stand.TwoTiers, 1)); }
         Stands = stands;
         PavilionStage = level switch { 1 => 1, 2 or 3 => 2, < 7 => 3, < 10 => 4, _ => 5 };
         Board = level < 5 ? Scoreboard.Manual : level < 8 ? Scoreboard.Digital : Scoreboard.Video;
-        double[] masts = level < 5 ? [] : level < 8 ? [40, 158, 222, 320] : [40, 158, 222, 320, 0, 180];
-        Towers = masts;
+        Towers = level < 5 ? [] : level < 8 ? [222, 40, 158, 320] : [222, 40, 158, 320, 0, 180];
     }
 
     public int Level { get; }
@@ -64,16 +68,21 @@ public sealed partial class GroundModel
     public IReadOnlyList<StandPart> Stands { get; }
     public int PavilionStage { get; }
     public Scoreboard Board { get; }
+
+    /// <summary>The floodlight towers in the order in which they come on.</summary>
     public IReadOnlyList<double> Towers { get; }
 
-    /// <summary>The radius up to which the ground itself has built at a bearing.</summary>
-    public double BuiltTo(double bearing)
+    /// <summary>The stand at a bearing, or none.</summary>
+    public StandPart? StandAt(double bearing)
     {
         double a = (bearing % 360 + 360) % 360;
         foreach (var stand in Stands)
-            if ((a >= stand.From && a <= stand.To) || (a + 360 >= stand.From && a + 360 <= stand.To)) return stand.OuterR;
-        return 92;
+            if ((a >= stand.From && a <= stand.To) || (a + 360 >= stand.From && a + 360 <= stand.To)) return stand;
+        return null;
     }
+
+    /// <summary>The radius up to which the ground itself has built at a bearing.</summary>
+    public double BuiltTo(double bearing) => StandAt(bearing)?.OuterR ?? 92;
 
     private Stand At(params (int From, Stand Kind)[] steps)
     {
@@ -86,15 +95,16 @@ public sealed partial class GroundModel
     {
         Rake[] rakes = kind switch
         {
-            Stand.Bank => [new(STANDS, 84, 0, 2.4, 3)],
-            Stand.Benches => [new(STANDS, 83, .5, 3.6, 5)],
-            Stand.OpenSeats => [new(STANDS, STANDS + 13 * size, .8, 7 * size, 9)],
-            Stand.Covered => [new(STANDS, STANDS + 15 * size, .8, 8 * size, (int)(10 * size))],
-            Stand.TwoTiers => [new(STANDS, 86, .8, 6.4, 8), new(85, 98, 10, 18.5, 9)],
-            _ => [new(STANDS, 88, .8, 7.4, 9), new(87, 104, 11, 23, 12)],
+            Stand.Bank => [new(STANDS, 84, 0, 2.4)],
+            Stand.Benches => [new(STANDS, 84, .5, 3.8)],
+            Stand.OpenSeats => [new(STANDS, 87, .8, 6.6)],
+            Stand.Covered => [new(STANDS, STANDS + 15 * size, .8, 7.6 * size)],
+            Stand.TwoTiers => [new(STANDS, 87, .8, 6.4), new(86, 98, 9.5, 17)],
+            _ => [new(STANDS, 88, .8, 7), new(87, 103, 10.5, 21)],
         };
         double outer = rakes[^1].ToR + 1.5, top = rakes[^1].ToH;
-        double roof = kind switch { Stand.Covered => top + 4.5, Stand.TwoTiers => top + 5, Stand.Grandstand => top + 6, _ => 0 };
-        return new(from, to, kind, rakes, rakes[^1].FromR + (kind == Stand.Covered ? 3 : 1), roof, outer);
+        double roof = kind switch { Stand.Covered => top + 4.2, Stand.TwoTiers => top + 4.6, Stand.Grandstand => top + 5.4, _ => 0 };
+        double roofR = kind switch { Stand.Covered => STANDS + 6.2 * size, Stand.TwoTiers => 89, _ => 91 };
+        return new(from, to, kind, rakes, roofR, roof, outer);
     }
 }

@@ -1,55 +1,122 @@
 using System.Globalization;
+using System.Numerics;
 using System.Text;
 using SkiaSharp;
 
 namespace Kestova.Art;
 
-/// <summary>Writes every picture of the grounds that the game shows so far, all from the one model.</summary>
+/// <summary>Writes every picture of the grounds that the game shows, all taken of the same solids.</summary>
 public static class GroundPictures
 {
-    private const int SCALE = 2;
+    /// <summary>The frame of the view from the side, in picture units.</summary>
+    public const int WIDTH = 1440, HEIGHT = 1120;
+
+    /// <summary>Pixels along the picture from above, which is a thousand ground units wide.</summary>
+    public const int ABOVE = 2560;
+
+    private const string FROM_ABOVE = "in_match/Stadium/Grounds/";
+
+    /// <summary>A page never shows more than this much to each side of the middle; the rest stays clear.</summary>
+    private static readonly SKRectI shown = new(384, 0, 2176, ABOVE);
+
+    public static View SideOf(double pixels) => new ParallelView(864 * pixels, 545 * pixels, 3.5122 * pixels);
+    public static View FromAbove(double pixels) => new AboveView(500 * pixels, 500 * pixels, pixels);
 
     public static void Paint(Output output)
     {
-        var levels = new SKBitmap[10];
-        Parallel.For(0, levels.Length, i =>
+        var sides = new SKBitmap[10];
+        var aboves = new SKBitmap[10];
+        // Each level holds half a gigabyte while it is painted.
+        Parallel.For(0, 10, new ParallelOptions { MaxDegreeOfParallelism = 5 }, i =>
         {
             var ground = new GroundModel(i + 1);
-            levels[i] = Side(ground, SCALE, mask: false);
-            using var masks = Side(ground, 1, mask: true);
-            output.Png($"Stadium/Levels/level-{i + 1:00}-masks", masks);
-            output.Png($"Club/stadium-{i + 1}", 224, 144, canvas => Thumbnail(canvas, levels[i]));
+            using var land = Land(ground);
+            var side = Side(ground, 2, land);
+            sides[i] = side.Colours;
+            using (side.Masks)
+            using (var masks = Half(side.Masks)) output.Png($"Stadium/Levels/level-{i + 1:00}-masks", masks);
+            output.Png($"Club/stadium-{i + 1}", 224, 144, canvas => Thumbnail(canvas, side.Colours));
+            aboves[i] = Above(ground, land, output);
+            var data = new GroundData(ground);
+            output.Text($"{FROM_ABOVE}fans-{i + 1:00}", data.Fans());
+            output.Text($"{FROM_ABOVE}umbrellas-{i + 1:00}", data.Umbrellas());
+            output.Text($"{FROM_ABOVE}landings-{i + 1:00}", data.Landings());
         });
-        Parallel.For(0, levels.Length, i =>
-        {
-            string path = $"Stadium/Levels/level-{i + 1:00}";
-            if (i == 0) LevelArtFile.WriteWhole(output, path, levels[0]);
-            else LevelArtFile.WritePatch(output, path, levels[i], levels[i - 1]);
-        });
-        foreach (var level in levels) level.Dispose();
+        LevelArtFile.Write(output, sides, level => $"Stadium/Levels/level-{level:00}");
+        LevelArtFile.Write(output, aboves, level => $"{FROM_ABOVE}ground-{level:00}");
+        foreach (var picture in (SKBitmap[])[.. sides, .. aboves]) picture.Dispose();
         output.Text("Stadium/boards", Boards());
     }
 
-    public static SKBitmap Side(GroundModel ground, float scale, bool mask) =>
-        Output.Paint((int)(SideView.WIDTH * scale), (int)(SideView.HEIGHT * scale), canvas =>
+    public static LandDrawing Land(GroundModel ground, float pixels = 8) => new(GroundLand.Frame, pixels, canvas => new GroundLand(ground, canvas).Draw());
+
+    public static Taken Side(GroundModel ground, double pixels, LandDrawing land)
+    {
+        var mesh = new GroundBuilder(ground, Scale.Side).Place().Crowd(cheering: false).Mesh;
+        var view = SideOf(pixels);
+        using var scene = new Scene(mesh, land).Light(view, new(-40, 5, 0), 262);
+        return scene.Paint(view, (int)(WIDTH * pixels), (int)(HEIGHT * pixels));
+    }
+
+    private static SKBitmap Above(GroundModel ground, LandDrawing land, Output output)
+    {
+        var view = FromAbove(ABOVE / 1000.0);
+        var place = new GroundBuilder(ground, Scale.Above).Place().Mesh;
+        var seated = new Mesh();
+        seated.Add(place);
+        seated.Add(new GroundBuilder(ground, Scale.Above).Crowd(cheering: false).Mesh);
+        using var scene = new Scene(seated, land).Light(view, Vector3.Zero, 215);
+        var resting = scene.Paint(view, ABOVE, ABOVE, part: shown);
+        using var shadow = scene.ShadowOnLawn(640, (x, y) =>
         {
-            canvas.Scale(scale);
-            new SideView(ground, canvas, mask).Paint();
+            // A quarter of a unit each pixel; the frame reaches 160 to every side.
+            double right = (x - 320) / 2, up = (320 - y) / 2;
+            return right * right + up * up > 159.5 * 159.5 ? null : new Vector3((float)(up / GroundModel.UNITS), (float)(right / GroundModel.UNITS), 0);
         });
+        output.Png($"{FROM_ABOVE}shadow-{ground.Level:00}", shadow);
+
+        var risen = new Mesh();
+        risen.Add(place);
+        risen.Add(new GroundBuilder(ground, Scale.Above).Crowd(cheering: true).Mesh);
+        using var party = new Scene(risen, land).Light(view, Vector3.Zero, 215);
+        using var cheering = party.Paint(view, ABOVE, ABOVE, Part.Person, shown);
+        output.Png($"{FROM_ABOVE}cheer-{ground.Level:00}", cheering.Colours);
+        using var masks = Half(Together(resting.Masks, cheering.Masks));
+        output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", masks);
+        resting.Masks.Dispose();
+        return resting.Colours;
+    }
+
+    /// <summary>Red and green of the seated picture, blue of the standing one.</summary>
+    private static SKBitmap Together(SKBitmap resting, SKBitmap cheering)
+    {
+        var into = resting.GetPixels();
+        var from = cheering.GetPixelSpan();
+        unsafe
+        {
+            byte* at = (byte*)into;
+            for (int i = 2; i < from.Length; i += 4) at[i] = from[i];
+        }
+        return resting;
+    }
+
+    private static SKBitmap Half(SKBitmap picture) =>
+        picture.Resize(new SKImageInfo(picture.Width / 2, picture.Height / 2, SKColorType.Rgba8888, SKAlphaType.Opaque), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None))
+        ?? throw new InvalidOperationException("A mask could not be made smaller.");
 
     private static void Thumbnail(SKCanvas canvas, SKBitmap level)
     {
-        // The ground fills the middle; the edges may be cut off where it is shown.
+        // The whole ground with its roofs; the edges may be cut off where it is shown.
         using var image = SKImage.FromBitmap(level);
-        var part = SKRect.Create((864 - 310) * SCALE, (530 - 200) * SCALE, 620 * SCALE, 399 * SCALE);
-        canvas.DrawImage(image, part, new SKRect(0, 0, 224, 144), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
+        canvas.DrawImage(image, SKRect.Create(2 * (864 - 450), 2 * (530 - 290), 2 * 900, 2 * 579), new SKRect(0, 0, 224, 144), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
     }
 
     /// <summary>Where the sponsors' boards hang in the side view: foot and top of the ring, a point every two degrees.</summary>
     private static string Boards()
     {
+        var view = SideOf(1);
         var text = new StringBuilder();
-        text.Append(CultureInfo.InvariantCulture, $"{{\n  \"width\": {SideView.WIDTH}, \"height\": {SideView.HEIGHT}, \"count\": {GroundModel.Strips.Length},\n  \"strips\": [\n");
+        text.Append(CultureInfo.InvariantCulture, $"{{\n  \"width\": {WIDTH}, \"height\": {HEIGHT}, \"count\": {GroundModel.Strips.Length},\n  \"strips\": [\n");
         var strips = new List<string>();
         for (int i = 0; i < GroundModel.Strips.Length; i++)
         {
@@ -59,9 +126,8 @@ public static class GroundPictures
             var points = new List<string>();
             for (double a = from; ; a = Math.Min(to, a + 2))
             {
-                var (fx, fy) = SideView.Polar(69, a, .3);
-                var (tx, ty) = SideView.Polar(70.1, a, 1.87);
-                points.Add(string.Create(CultureInfo.InvariantCulture, $"[{fx:0.##}, {fy:0.##}, {tx:0.##}, {ty:0.##}, {1 - (a - from) / (to - from):0.####}]"));
+                Vector3 foot = view.At(Mesh.Polar(69, a, .3)), top = view.At(Mesh.Polar(70.1, a, 1.87));
+                points.Add(string.Create(CultureInfo.InvariantCulture, $"[{foot.X:0.##}, {foot.Y:0.##}, {top.X:0.##}, {top.Y:0.##}, {1 - (a - from) / (to - from):0.####}]"));
                 if (a >= to) break;
             }
             strips.Add($"    {{ \"index\": {i}, \"runs\": [[{string.Join(", ", points)}]] }}");

@@ -40,7 +40,7 @@ public static class Sheets
         })
             Family(output, drawings, name, shown, large, families);
         Maps(output);
-        Grounds(output);
+        GroundSheets.Write(output);
         Night(output);
         Console.WriteLine($"{output.Count} sheets in {Path.GetFullPath(folder)}");
     }
@@ -156,33 +156,7 @@ public static class Sheets
         sheet.Write(output, "maps");
     }
 
-    private static void Grounds(Output output)
-    {
-        var sides = new SKBitmap[10];
-        Parallel.For(0, 10, i => sides[i] = GroundPictures.Side(new GroundModel(i + 1), 1, mask: false));
-        var all = new Sheet(4, 720, 560);
-        foreach (var side in sides) all.Add((canvas, box) => Show(canvas, side, box));
-        all.Write(output, "grounds/levels");
-        for (int i = 0; i < 10; i++) output.Png($"grounds/side-{i + 1:00}", sides[i]);
-
-        // Both views of one ground: every mark must stand on the same thing in the two pictures.
-        var ground = new GroundModel(5);
-        const int high = SideView.HEIGHT, reach = 290;
-        output.Png("grounds/views-05", SideView.WIDTH + 10 + high, high, canvas =>
-        {
-            Show(canvas, sides[4], SKRect.Create(SideView.WIDTH, high));
-            GroundMarks.Draw(canvas, ground, SideView.Polar);
-            canvas.ClipRect(SKRect.Create(SideView.WIDTH + 10, 0, high, high));
-            canvas.Translate(SideView.WIDTH + 10, 0);
-            canvas.Scale(high / (2f * reach));
-            canvas.Translate(reach - TopView.SIDE / 2, reach - TopView.SIDE / 2);
-            new TopView(ground, canvas).Paint();
-            GroundMarks.Draw(canvas, ground, (r, a, _) => TopView.Polar(r, a));
-        });
-        foreach (var side in sides) side.Dispose();
-    }
-
-    private static void Show(SKCanvas canvas, SKBitmap picture, SKRect box)
+    internal static void Show(SKCanvas canvas, SKBitmap picture, SKRect box)
     {
         using var image = SKImage.FromBitmap(picture);
         canvas.DrawImage(image, box, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.IO.Compression;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -78,7 +79,8 @@ public static class LevelArt
     {
         if (Find(path) is not var (series, level)) return Resources.Texture(path);
         if (Take(path) is { } ready) return ready;
-        var files = Enumerable.Range(series.first, level - series.first + 1).Select(n => Resources.Bytes(series.Path(n))).ToArray();
+        var files = new byte[]?[level - series.first + 1];
+        Parallel.For(0, files.Length, n => files[n] = Unpacked(Resources.Bytes(series.Path(series.first + n))));
         return Hold(Keep(path, Make(path, files, series, level)));
     }
 
@@ -113,7 +115,7 @@ public static class LevelArt
         var requests = waiting[path];
         try
         {
-            var files = await Task.WhenAll(Enumerable.Range(series.first, level - series.first + 1).Select(n => Task.Run(() => Resources.Bytes(series.Path(n)))));
+            var files = await Task.WhenAll(Enumerable.Range(series.first, level - series.first + 1).Select(n => Task.Run(() => Unpacked(Resources.Bytes(series.Path(n))))));
             if (requests.Exists(request => !request.cancelled))
                 texture = kept.TryGetValue(path, out var entry) && entry.texture.Exists ? entry.texture : Keep(path, Make(path, files, series, level));
         }
@@ -185,6 +187,26 @@ public static class LevelArt
         var texture = Texture.FromPixels(header.width, header.height, rows);
         texture.name = System.IO.Path.GetFileName(path);
         return texture;
+    }
+
+    /// <summary>
+    /// A file as it was before it was packed for shipping: each pixel as its difference from the one before it,
+    /// deflated. A plain file comes back as it is, a broken one as none.
+    /// </summary>
+    public static byte[]? Unpacked(byte[]? packed)
+    {
+        if (packed == null || packed.Length < 8 || !packed.AsSpan(0, 4).SequenceEqual("WLAZ"u8)) return packed;
+        int length = Int(packed, 4);
+        if (length is < HEADER or > 1 << 28) return null;
+        var file = GC.AllocateUninitializedArray<byte>(length);
+        try
+        {
+            using var deflated = new DeflateStream(new MemoryStream(packed, 8, packed.Length - 8), CompressionMode.Decompress);
+            deflated.ReadExactly(file);
+        }
+        catch (Exception error) when (error is InvalidDataException or EndOfStreamException) { return null; }
+        for (int i = HEADER + 4; i < file.Length; i++) file[i] += file[i - 4];
+        return file;
     }
 
     /// <summary>Puts a chain of files together: the whole of the first, the changes of all others over it.</summary>

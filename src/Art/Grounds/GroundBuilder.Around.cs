@@ -1,0 +1,117 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+// Between the boards and the countryside: rugs and deck chairs at first, later kiosks, tubs and queues.
+public sealed partial class GroundBuilder
+{
+    private void Around()
+    {
+        Rope();
+        if (ground.Level <= 3) VillageThings();
+        if (ground.Level >= 4) Forecourt();
+        Gates();
+        foreach (var place in Picnics) Picnic(place);
+    }
+
+    private void Rope()
+    {
+        if (Above) return;
+        for (double a = 0; a < 360; a += 3) Mesh.Rod(Palette.White, Mesh.Polar(GroundModel.ROPE, a, .16), Mesh.Polar(GroundModel.ROPE, a + 3, .16), .17, sides: 5);
+        foreach (int end in (int[])[-1, 1])
+            foreach (double v in (double[])[-.34, 0, .34]) Mesh.Rod(Brush.Hex("#F7E3A8"), new(end * 10, (float)v, 0), new(end * 10, (float)v, 1.5f), .13, sides: 6);
+    }
+
+    /// <summary>The scorers' table, the tea tent and the roller.</summary>
+    private void VillageThings()
+    {
+        var scorers = Frame.Facing(Mesh.Polar(76.5, 164, .1), 344);
+        Mesh.Box(scorers, -2.2, 2.2, -.7, .7, .8, 1, Palette.White, Palette.DarkWood);
+        Parasol(scorers.Moved(0, -.2, 0), 2.9, Palette.Shirts[0], 3.4);
+        var tent = Frame.Facing(Mesh.Polar(86, 104), 284);
+        Mesh.Box(tent, -4, 4, -5, 0, 0, 2.8, Palette.White);
+        for (int i = 0; i < 4; i++) Mesh.Face(Palette.Tinted, Part.Club, tent.At(-4 + i * 2, .06, 1.2), tent.At(-3 + i * 2, .06, 1.2), tent.At(-3 + i * 2, .06, 2.8), tent.At(-4 + i * 2, .06, 2.8));
+        Vector3 top = tent.At(0, -2.5, 5.4);
+        Vector3[] eaves = [tent.At(-4.4, -5.4, 2.7), tent.At(4.4, -5.4, 2.7), tent.At(4.4, .4, 2.7), tent.At(-4.4, .4, 2.7)];
+        for (int i = 0; i < 4; i++) Mesh.Face(i % 2 == 0 ? Palette.White : Palette.Cream, eaves[i], eaves[(i + 1) % 4], top);
+        var roller = Frame.Facing(Mesh.Polar(79, 119), 40);
+        Mesh.Rod(Palette.Steel, roller.At(-1.1, 0, .7), roller.At(1.1, 0, .7), .7, sides: 14);
+        Mesh.Rod(Palette.Shirts[4], roller.At(0, 0, .9), roller.At(0, -2.6, 1.3), .08, sides: 4);
+    }
+
+    /// <summary>A sunshade in two tones on its pole.</summary>
+    private void Parasol(Frame at, double r, SKColor colour, double high, Part part = Part.Plain)
+    {
+        Mesh.Rod(Palette.White, at.At(0, 0, 0), at.At(0, 0, high), .07, sides: 4);
+        for (int i = 0; i < 8; i++)
+        {
+            double a = i * Math.PI / 4, b = (i + 1) * Math.PI / 4;
+            Mesh.Face(i % 2 == 0 ? colour : Palette.White, i % 2 == 0 ? part : Part.Plain, at.At(0, 0, high + .1), at.At(r * Math.Cos(a), r * Math.Sin(a), high - .8), at.At(r * Math.Cos(b), r * Math.Sin(b), high - .8));
+        }
+    }
+
+    /// <summary>Kiosks, trees in tubs and tables behind the stands, where people wait for tea.</summary>
+    private void Forecourt()
+    {
+        for (double a = 84; a < 436; a += 13)
+        {
+            int key = (int)a;
+            if (a is > 106 and < 160 || Math.Abs(a - GroundModel.SCOREBOARD) < 9) continue;
+            if (ground.Towers.Any(tower => Math.Abs((tower - a + 540) % 360 - 180) < 5)) continue;
+            double r = ground.BuiltTo(a) + 6.5;
+            if (!GroundModel.Free(r * Math.Sin(a * Math.PI / 180), r * Math.Cos(a * Math.PI / 180), 3)) continue;
+            var at = Frame.Facing(Mesh.Polar(r, a), a);
+            switch (key % 3)
+            {
+                case 0:
+                    Mesh.Box(at, -2.2, 2.2, -1.6, 1.6, 0, 2.5, Palette.White, Palette.White);
+                    Mesh.Face(Palette.DarkGlass, Part.Thin, at.At(-1.6, 1.64, 1), at.At(1.6, 1.64, 1), at.At(1.6, 1.64, 2.1), at.At(-1.6, 1.64, 2.1));
+                    for (int i = 0; i < 5; i++)
+                        Mesh.Face(i % 2 == 0 ? Palette.Tinted : Palette.White, i % 2 == 0 ? Part.Club : Part.Plain, at.At(-2.5 + i, -1.8, 3), at.At(-1.5 + i, -1.8, 3), at.At(-1.5 + i, 2.7, 2.4), at.At(-2.5 + i, 2.7, 2.4));
+                    for (int i = 0; i < 3 + key % 4; i++) Walker(at.Moved(-.5 + i % 2 * .4, 3.6 + i * 1.5, 0), key * 10 + i, 180);
+                    break;
+                case 1:
+                    foreach (double x in (double[])[-3, 3])
+                    {
+                        Mesh.Rod(Palette.Brick, at.At(x, 0, 0), at.At(x, 0, .8), .9, 1, 8);
+                        Mesh.Ball(at, x, 0, 2.1, 1.25, 1.25, 1.4, Brush.Hex("#5FA553"));
+                    }
+                    break;
+                default:
+                    foreach (double x in (double[])[-2.6, 2.6])
+                    {
+                        Mesh.Rod(Palette.White, at.At(x, 0, .75), at.At(x, 0, .85), .9, sides: 9);
+                        Parasol(at.Moved(x, 0, 0), 1.7, Palette.Tinted, 2.9, Part.Club);
+                        Walker(at.Moved(x - 1.4, .4, 0), key * 10, 90);
+                    }
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Flags beside the ways in, and people on their way.</summary>
+    private void Gates()
+    {
+        foreach (double a in (double[])[94.5, 266, 274])
+        {
+            double r = 92 + ground.Level * .9;
+            var at = Frame.Facing(Mesh.Polar(r, a), a);
+            if (ground.Level >= 3 && !Above) Flag(at.Moved(2.4, 0, 0), 8, 3.4);
+            for (int i = 0; i < Math.Min(9, 1 + ground.Level); i++)
+                Walker(at.Moved(-1.6 + 3.2 * grain.At(i, (int)a), 1 + i * 2.1, 0), (int)a * 20 + i, 150 + 60 * grain.At(i, (int)a + 1));
+        }
+    }
+
+    private void Walker(Frame at, int key, double turn, Pose pose = Pose.Stands)
+    {
+        double s = Math.Sin(turn * Math.PI / 180), c = Math.Cos(turn * Math.PI / 180);
+        double wide = Above ? 2.2 : 1.5, tall = Above ? 1.5 : 1.4;
+        var person = Person.Of(grain, key + 5000);
+        var frame = new Frame(at.Origin, (at.Right * (float)c + at.Forward * (float)s) * (float)wide, (at.Forward * (float)c - at.Right * (float)s) * (float)wide, at.Up * (float)tall);
+        // People on foot don't rise with the crowd.
+        var own = new Mesh();
+        person.Build(own, frame, pose, scale.PersonDetail);
+        foreach (var face in own.Triangles) Mesh.Smooth(face.Colour, face.Part & ~Part.Person, face.A, face.B, face.C, face.NormalA, face.NormalB, face.NormalC);
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+/// <summary>One spectator: he keeps his place and his looks in every pose and every view.</summary>
+/// <param name="Lawn">sits on the grass or on a folding chair</param>
+public readonly record struct Spectator(Vector3 Place, double Faces, int Key, bool Lawn)
+{
+    public Person Looks(Grain grain) => Person.Of(grain, Key);
+}
+
+// The crowd.
+public sealed partial class GroundBuilder
+{
+    public List<Spectator> Spectators()
+    {
+        var all = new List<Spectator>();
+        foreach (var stand in ground.Stands)
+            if (stand.Kind == Stand.Bank) OnTheGrass(stand, all);
+            else all.AddRange(Seats(stand).Where(seat => seat.Taken).Select(seat => new Spectator(seat.Place with { Z = (float)seat.Height + .5f }, seat.Bearing + 180, seat.Key, false)));
+        return all;
+    }
+
+    /// <summary>Families on rugs, a few on deck chairs, some on their feet at the top of the bank.</summary>
+    private void OnTheGrass(StandPart bank, List<Spectator> all)
+    {
+        double pitch = scale.SeatWide * 1.06;
+        for (double r = 75.8; r < 85; r += scale.RowDepth * 1.12)
+            for (double a = bank.From + 2; a < bank.To - 2; a += pitch / r * 180 / Math.PI)
+            {
+                int key = (int)(a * 9) * 100 + (int)(r * 7);
+                // They sit together: some places are full and others empty.
+                double company = grain.Smooth(a / 3.4 + r * .09, r / 3.1);
+                if (company + .34 * grain.At(key, 610) < (Above ? .69 : .74)) continue;
+                double bearing = a + .5 * (grain.At(key, 611) - .5), at = r + .8 * (grain.At(key, 612) - .5);
+                all.Add(new(Mesh.Polar(at, bearing, BankHeight(bank, at, bearing) + .05), bearing + 180 + 24 * (grain.At(key, 613) - .5), key, true));
+            }
+    }
+
+    /// <summary>The rugs with a basket: on the banks, or under the trees when there are none left.</summary>
+    public IEnumerable<Vector3> Picnics
+    {
+        get
+        {
+            foreach (var bank in ground.Stands)
+                if (bank.Kind == Stand.Bank)
+                    for (double a = bank.From + 7; a < bank.To - 5; a += 15) yield return Mesh.Polar(84.2, a, BankHeight(bank, 84.2, a));
+            if (ground.Level >= 3) foreach (double a in (double[])[86, 267]) yield return Mesh.Polar(104, a);
+        }
+    }
+
+    private void Picnic(Vector3 place)
+    {
+        var at = Frame.Facing(place + new Vector3(0, 0, .06f), Math.Atan2(place.X, place.Y) * 180 / Math.PI + 170);
+        double size = scale.PersonWide * .9;
+        int key = (int)(place.X * 5 + place.Y * 3);
+        // A chequered rug.
+        for (int i = 0; i < 36; i++)
+        {
+            double x = (i % 6 - 3) * size * .42, y = (i / 6 - 3) * size * .42;
+            Mesh.Face((i % 6 + i / 6) % 2 == 0 ? Palette.White : Palette.Shirts[0], Part.Thin, at.At(x, y, .05), at.At(x + size * .42, y, .05), at.At(x + size * .42, y + size * .42, .05), at.At(x, y + size * .42, .05));
+        }
+        Mesh.Box(at, -.34 * size, .1 * size, -.2 * size, .1 * size, .05, .5, Palette.Wood, Palette.DarkWood);
+        if (Math.Abs(key) % 2 == 0) Parasol(at.Moved(.2 * size, -1.5 * size, 0), 1.15 * size, Palette.Shirts.Pick(grain.At(key, 640)), 3.2);
+        foreach (var (x, y, turn) in ((double, double, double)[])[(-1.15, .1, 80), (1.15, .2, 280), (.25, -1.1, 0)]) Walker(at.Moved(x * size, y * size, 0), key + (int)(x * 10), turn, Pose.Sits);
+    }
+
+    /// <summary>Adds the crowd, all seated or all on their feet with arms raised.</summary>
+    public GroundBuilder Crowd(bool cheering)
+    {
+        foreach (var fan in Spectators())
+        {
+            var place = Frame.Facing(fan.Place, fan.Faces);
+            var at = new Frame(place.Origin, place.Right * (float)scale.PersonWide, place.Forward * (float)scale.PersonWide, place.Up * (float)scale.PersonTall);
+            if (!cheering && fan.Lawn && fan.Key % 3 == 0) Rug(place, fan.Key);
+            var pose = !cheering ? fan.Lawn && grain.At(fan.Key, 620) < .1 ? Pose.Stands : Pose.Sits : grain.At(fan.Key, 621) < .78 ? Pose.Cheers : Pose.Waves;
+            // Whoever is up stands where he sat.
+            var foot = cheering && !fan.Lawn ? at.Moved(0, .06, -.32) : at;
+            fan.Looks(grain).Build(Mesh, foot, pose, scale.PersonDetail, 2 * grain.At(fan.Key, 622) - 1);
+        }
+        return this;
+    }
+
+    private void Rug(Frame at, int key)
+    {
+        var colour = Palette.Shirts.Pick(grain.At(key, 630));
+        double wide = scale.PersonWide * .62;
+        Mesh.Face(Palette.White, Part.Thin, at.At(-wide, -wide * .8, .09), at.At(wide, -wide * .8, .09), at.At(wide, wide, .03), at.At(-wide, wide, .03));
+        Mesh.Face(colour, Part.Thin, at.At(-wide * .86, -wide * .66, .12), at.At(wide * .86, -wide * .66, .12), at.At(wide * .86, wide * .86, .06), at.At(-wide * .86, wide * .86, .06));
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+// What every ground has beside its stands: boards, sightscreens, the scoreboard, floodlights.
+public sealed partial class GroundBuilder
+{
+    private bool Above => scale == Scale.Above;
+
+    private void Screens()
+    {
+        if (!Above)
+            foreach (var (from, to) in GroundModel.Strips)
+            {
+                Mesh.Sweep(Palette.White, Part.Plain, from, to, 69, .3, 70.1, 1.87);
+                Mesh.Sweep(Palette.Steel, Part.Plain, from, to, 70.14, .1, 70.2, 1.93);
+                Mesh.Sweep(Palette.Paper, Part.Plain, from, to, 70.1, 1.9, 70.4, 1.9);
+            }
+        foreach (double bearing in (double[])[90, 270])
+        {
+            bool big = ground.Level >= 6;
+            double half = big ? 6.2 : 4.4, high = big ? 8 : 5.4;
+            var at = Frame.Facing(Mesh.Polar(Above ? 72.4 : 71.5, bearing), bearing + 180);
+            // From above it leans back, so that its white face is seen.
+            var board = Above ? at.Moved(0, 0, .7).Tilted(0, 52) : at.Moved(0, 0, .7);
+            int panels = big ? 6 : 4;
+            for (int i = 0; i < panels; i++)
+            {
+                double x0 = -half + 2 * half * i / panels, x1 = -half + 2 * half * (i + 1) / panels - .12;
+                Mesh.Box(board, x0, x1, -.25, 0, 0, high, Palette.White, i % 2 == 0 ? Palette.White : Brush.Hex("#EEF2F2"));
+            }
+            foreach (int side in (int[])[-1, 1])
+            {
+                Mesh.Rod(Palette.Steel, board.At(side * half * .8, -.3, high * .8), at.At(side * half * .8, -3, .2), .12, sides: 4);
+                Mesh.Rod(Palette.DarkSteel, at.At(side * half * .8 - .3, -.2, .4), at.At(side * half * .8 + .3, -.2, .4), .42, sides: 9);
+            }
+        }
+    }
+
+    private void ScoreBoard()
+    {
+        double r = ground.ScoreboardR;
+        double wide = ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 }, tall = wide * .5;
+        // Clear of the roofs before it, as they are seen from the side.
+        double lift = 2.2;
+        if (!Above)
+            foreach (var stand in ground.Stands.Where(stand => stand is { From: < 227, To: > 225 }))
+            {
+                double edge = stand.HasRoof ? stand.RoofH + 1.4 : stand.Top + 3, at = stand.HasRoof ? stand.RoofR : stand.OuterR;
+                lift = Math.Max(lift, edge - (r - at) * .6157 / .788 * Math.Abs(Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180)) + .6);
+            }
+        var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), Above ? 46.5 : 24);
+        var board = Above ? foot.Moved(0, 0, ground.Level < 4 ? 3 : 9).Tilted(0, 56) : foot.Moved(0, 0, lift);
+        foreach (int side in (int[])[-1, 1]) Mesh.Rod(ground.Board == Scoreboard.Manual ? Palette.DarkWood : Palette.Steel, foot.At(side * wide * .34, -.6, 0), board.At(side * wide * .34, -.6, 1), .4, sides: 6);
+        bool manual = ground.Board == Scoreboard.Manual;
+        var frame = manual ? Palette.White : Palette.DarkSteel;
+        Mesh.Box(board, -wide / 2 - .5, wide / 2 + .5, -1.2, 0, -.5, tall + .5, frame);
+        Mesh.Face(manual ? Palette.BoardGreen : Palette.Screen, Part.Thin, board.At(-wide / 2, .06, 0), board.At(wide / 2, .06, 0), board.At(wide / 2, .06, tall), board.At(-wide / 2, .06, tall));
+        if (manual && !Above) Mesh.Gable(board.Moved(0, .3, 0), wide + 1, 2.2, tall + .5, 1.5, Palette.Tiles, Palette.White, .5);
+        var ink = manual ? Palette.White : Brush.Hex("#FFCB45");
+        var part = Part.Thin | (manual ? Part.Plain : Part.Bright);
+        if (ground.Board == Scoreboard.Video)
+        {
+            // Grass and a player on the screen, the figures below.
+            Mesh.Face(Brush.Hex("#4FA35A"), part, board.At(-wide * .46, .09, tall * .34), board.At(wide * .1, .09, tall * .34), board.At(wide * .1, .09, tall * .93), board.At(-wide * .46, .09, tall * .93));
+            Mesh.Face(Palette.White, part, board.At(-wide * .22, .12, tall * .4), board.At(-wide * .12, .12, tall * .4), board.At(-wide * .12, .12, tall * .74), board.At(-wide * .22, .12, tall * .74));
+            Mesh.Face(Palette.Skins[1], part, board.At(-wide * .2, .12, tall * .75), board.At(-wide * .14, .12, tall * .75), board.At(-wide * .14, .12, tall * .87), board.At(-wide * .2, .12, tall * .87));
+            Figures(board, "184", wide * .15, tall * .6, tall * .3, ink, part);
+            Figures(board, "3", wide * .15, tall * .18, tall * .3, Palette.White, part);
+            Figures(board, "16 2", -wide * .44, tall * .07, tall * .2, Palette.White, part);
+            return;
+        }
+        Figures(board, "142", -wide * .2, tall * .56, tall * .34, ink, part);
+        Figures(board, "37", -wide * .44, tall * .1, tall * .28, ink, part);
+        Figures(board, "4", -wide * .06, tall * .1, tall * .28, manual ? Palette.White : Brush.Hex("#7FE08A"), part);
+        Figures(board, "61", wide * .17, tall * .1, tall * .28, ink, part);
+    }
+
+    /// <summary>Figures of three by five dots, as scoreboards have them.</summary>
+    private void Figures(Frame board, string text, double x, double z, double high, SKColor ink, Part part)
+    {
+        int[][] rows =
+        [
+            [7, 5, 5, 5, 7], [2, 6, 2, 2, 7], [7, 1, 7, 4, 7], [7, 1, 7, 1, 7], [5, 5, 7, 1, 1], [7, 4, 7, 1, 7], [7, 4, 7, 5, 7], [7, 1, 1, 2, 2], [7, 5, 7, 5, 7], [7, 5, 7, 1, 7],
+        ];
+        double dot = high / 5;
+        foreach (char figure in text)
+        {
+            if (char.IsAsciiDigit(figure))
+                for (int row = 0; row < 5; row++)
+                    for (int i = 0; i < 3; i++)
+                        if ((rows[figure - '0'][row] >> 2 - i & 1) == 1)
+                        {
+                            // Looking at the board, its right is on the left.
+                            double at = -(x + i * dot), low = z + (4 - row) * dot;
+                            Mesh.Face(ink, part, board.At(at, .1, low), board.At(at - dot * .96, .1, low), board.At(at - dot * .96, .1, low + dot * .96), board.At(at, .1, low + dot * .96));
+                        }
+            x += dot * (figure == ' ' ? 2 : 3.7);
+        }
+    }
+
+    private void Towers()
+    {
+        foreach (double bearing in ground.Towers)
+        {
+            double r = ground.TowerR(bearing), high = TowerHigh;
+            Vector3 foot = Mesh.Polar(r, bearing), top = Mesh.Polar(r, bearing, high);
+            Mesh.Rod(Palette.Slab, foot, foot + new Vector3(0, 0, .8f), 1.9, sides: 8);
+            // Four legs that meet below the head, with braces.
+            for (int i = 0; i < 4; i++)
+            {
+                var leg = Mesh.Polar(1.5, bearing + 45 + i * 90);
+                Mesh.Rod(Palette.Steel, foot + leg, top + leg * .3f, .24, .15, 5);
+                for (int k = 0; k < 6; k++)
+                {
+                    Vector3 next = Mesh.Polar(1.5, bearing + 135 + i * 90), up = new(0, 0, (float)high);
+                    float s = k / 6f, t = (k + 1) / 6f;
+                    Mesh.Rod(Brush.Light(Palette.Steel, .2), foot + leg * (1 - .7f * s) + up * s, foot + next * (1 - .7f * t) + up * t, .09, sides: 3);
+                }
+            }
+            LampHead(Frame.Facing(top, Above ? bearing + 180 : SideOfLamps(bearing)).Moved(0, .6, 0).Tilted(0, Above ? 48 : 8));
+        }
+    }
+
+    public const double TowerHigh = 36;
+
+    // Seen from the side, lamps that look at the pitch from the near side would show their backs.
+    private static double SideOfLamps(double bearing) => Math.Cos(bearing * Math.PI / 180) < -.1 ? bearing + 180 : bearing + 180;
+
+    private void LampHead(Frame at)
+    {
+        Mesh.Box(at, -4.4, 4.4, -.7, 0, -2.4, 3, Palette.DarkSteel);
+        for (int row = 0; row < 3; row++)
+            for (int i = 0; i < 5; i++)
+                Mesh.Ball(at, -3.3 + i * 1.65, .05, -1.5 + row * 1.8, .66, .3, .72, Palette.Lamp, Part.Bright | Part.Thin, 1);
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+/// <summary>How finely a ground is built for one kind of picture. Seen from above people are few and large, as the live match shows them.</summary>
+/// <param name="RowDepth">metres from one row of seats to the next</param>
+/// <param name="SeatWide">metres from one seat to the next</param>
+/// <param name="PersonWide">how much wider than life a spectator is</param>
+public sealed record Scale(double RowDepth, double SeatWide, double PersonWide, double PersonTall, int PersonDetail)
+{
+    public static readonly Scale Side = new(1.3, 1.12, 1.62, 1.45, 0), Above = new(2.95, 2.72, 3.3, 1.7, 1);
+}
+
+/// <summary>A place for one spectator: where he sits, and a number that makes him who he is.</summary>
+public readonly record struct Seat(double R, double Bearing, double Height, int Key, bool Taken, StandPart Stand)
+{
+    public Vector3 Place => Mesh.Polar(R, Bearing, Height);
+}
+
+/// <summary>Builds a ground as solids. The view from the side, the one from above, the close-ups and the thumbnails are all taken of these.</summary>
+public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
+{
+    private static readonly Grain grain = new(2026);
+
+    public Mesh Mesh { get; } = new();
+
+    /// <summary>Everything that stays as it is while the crowd rises.</summary>
+    public GroundBuilder Place(bool countryside = true)
+    {
+        Land();
+        foreach (var stand in ground.Stands)
+            if (stand.Kind == Stand.Bank) Bank(stand); else Terrace(stand);
+        Pavilion();
+        Screens();
+        ScoreBoard();
+        Towers();
+        Around();
+        if (countryside) Countryside();
+        return this;
+    }
+
+    /// <summary>A flat sheet that shows the drawing of the land. Rings, as the view from above stretches it beyond the rope.</summary>
+    private void Land()
+    {
+        double[] rings = [0, 12, 24, 36, 48, 58, 64, 65, 65.4, 65.8, 66.2, 66.6, 67, 68, 70, 74, 80, 90, 100, 115, 130, 150, 175, 205, 240, 280, 330, 400];
+        for (int i = 1; i < rings.Length; i++) Mesh.Sweep(SKColors.Magenta, Part.Land, 0, 360, rings[i - 1], 0, rings[i], 0, 3);
+    }
+}

@@ -1,0 +1,179 @@
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+/// <summary>All that lies flat: fields, lanes, water, paving, the lawn. Drawn in metres, u to the right and v down.</summary>
+public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
+{
+    public static readonly SKRect Frame = new(-252, -258, 252, 272);
+    private static readonly Grain grain = new(77);
+
+    private static (double, double) P(double r, double bearing) => (r * Math.Sin(bearing * Math.PI / 180), r * Math.Cos(bearing * Math.PI / 180));
+
+    private void Ring(SKColor colour, Func<double, double> radius) => canvas.Fill(colour, [.. Enumerable.Range(0, 240).Select(i => P(radius(i * 1.5), i * 1.5))]);
+
+    public void Draw()
+    {
+        canvas.Clear(Palette.Meadow);
+        Fields();
+        Water();
+        Roads();
+        CarPark();
+        Precinct();
+        Lawn();
+    }
+
+    private void Fields()
+    {
+        string[] crops = ["#C9D272", "#A8D070", "#E2CC78", "#B6D67A", "#92C564", "#E6D484", "#BBD478", "#DAC470", "#ACD174", "#9DCB68"];
+        for (int column = -1; column < 7; column++)
+            for (int row = -1; row < 8; row++)
+            {
+                // Hedges run where the model plants them.
+                double u = -397 + 83 * (column + 2), v = -398 + 74 * (row + 2), w = 81, d = 72;
+                int key = column * 31 + row * 17;
+                if (Math.Abs(u + w / 2) < 96 && Math.Abs(v + d / 2) < 96) continue;
+                var crop = Brush.Hex(crops[(int)(grain.At(key) * crops.Length)]);
+                bool halved = grain.At(key, 1) < .4;
+                Patch(u, v, halved ? w * .52 : w, d, crop, key);
+                if (halved) Patch(u + w * .52, v, w * .48, d, Brush.Hex(crops[(int)(grain.At(key, 2) * crops.Length)]), key + 7);
+            }
+        for (int i = 0; i < 8; i++)
+        {
+            double u = -397 + 83 * i - 1, v = -398 + 74 * i - 1;
+            canvas.Line(Palette.Hedge, 3, (u, -258), (u, 272));
+            canvas.Line(Palette.Hedge, 2.6, (-252, v), (252, v));
+        }
+    }
+
+    private void Patch(double u, double v, double w, double d, SKColor crop, int key)
+    {
+        canvas.Fill(crop, (u, v), (u + w, v), (u + w, v + d), (u, v + d));
+        // The lines in which it was worked, along or across.
+        bool across = grain.At(key, 3) < .5;
+        double pitch = 2.6 + 3 * grain.At(key, 4);
+        if (grain.At(key, 5) < .25) return;
+        for (double t = pitch; t < (across ? d : w) - 1; t += pitch)
+            if (across) canvas.Line(Brush.Dark(crop, .07), pitch * .42, (u + 1.5, v + t), (u + w - 1.5, v + t));
+            else canvas.Line(Brush.Dark(crop, .07), pitch * .42, (u + t, v + 1.5), (u + t, v + d - 1.5));
+    }
+
+    private void Water()
+    {
+        var stream = Enumerable.Range(0, 101).Select(i => GroundModel.Stream(i / 100.0)).ToArray();
+        canvas.Line(Brush.Hex("#86B866"), 15, stream);
+        canvas.Line(Brush.Hex("#D9CE9C"), 11.5, stream);
+        canvas.Line(Palette.Water, 9.5, stream);
+        canvas.Line(Brush.Light(Palette.Water, .25), 5.5, [.. stream.Select(p => (p.U - .6, p.V))]);
+        for (int i = 4; i < 96; i += 5) canvas.Line(new SKColor(255, 255, 255, 130), .5, [.. stream[i..(i + 3)].Select(p => (p.U - 1.5 + 3 * grain.At(i, 9), p.V))]);
+    }
+
+    private void Roads()
+    {
+        var road = Enumerable.Range(0, 101).Select(i => GroundModel.Road(i / 100.0)).ToArray();
+        canvas.Line(Brush.Hex("#B7C888"), 10.5, road);
+        canvas.Line(Brush.Hex("#B9B4A6"), 7.4, road);
+        canvas.Line(Brush.Hex("#A3A49F"), 6.4, road);
+        using (var dashes = new SKPaint { Style = SKPaintStyle.Stroke, Color = Palette.White, StrokeWidth = .28f, IsAntialias = true, PathEffect = SKPathEffect.CreateDash([2.4f, 3], 0) })
+        using (var line = Brush.Polygon(road, close: false)) canvas.DrawPath(line, dashes);
+        foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)]) canvas.Line(colour, width, GroundModel.Lane);
+        // Garden plots and a path for every house.
+        foreach (var house in GroundModel.Cottages)
+        {
+            double half = house.Wide * .75;
+            canvas.Fill(Brush.Hex("#A9D57E"), (house.U - half, house.V - 8), (house.U + half, house.V - 8), (house.U + half, house.V + 8), (house.U - half, house.V + 8));
+            if (Math.Abs(house.V - GroundModel.RoadAt(house.U)) < 20) canvas.Line(Palette.Lane, 1.3, (house.U, house.V), (house.U, GroundModel.RoadAt(house.U) + (house.V < GroundModel.RoadAt(house.U) ? -3.4 : 3.4)));
+        }
+        canvas.Fill(Brush.Hex("#A3D07A"), (GroundModel.ChurchU - 17, GroundModel.ChurchV - 10), (GroundModel.ChurchU + 17, GroundModel.ChurchV - 10), (GroundModel.ChurchU + 17, GroundModel.ChurchV + 11), (GroundModel.ChurchU - 17, GroundModel.ChurchV + 11));
+    }
+
+    private void CarPark()
+    {
+        const double left = GroundModel.LotLeft - 2, right = GroundModel.LotRight, top = GroundModel.LotTop, bottom = GroundModel.LotBottom;
+        var surface = ground.Level < 4 ? Brush.Hex("#A6CC78") : ground.Level < 7 ? Palette.Gravel : Palette.Tarmac;
+        canvas.Line(Palette.Lane, 4.4, (left + 18, top + 2), (left + 16, -92), (90, -112));
+        canvas.Fill(Brush.Dark(surface, .12), (left - .7, top - .7), (right + .7, top - .7), (right + .7, bottom + .7), (left - .7, bottom + .7));
+        canvas.Fill(surface, (left, top), (right, top), (right, bottom), (left, bottom));
+        if (ground.Level >= 4)
+            for (int row = 0; row < 4; row++)
+                for (int i = 0; i <= 17; i++)
+                {
+                    double u = GroundModel.LotLeft + 1.6 + row / 2 * 16.5 + row % 2 * 8, v = top + 2.4 + i * 3.3;
+                    canvas.Line(ground.Level < 7 ? Brush.Light(surface, .4) : Palette.White, .16, (u, v), (u + 6, v));
+                }
+        else
+            for (int i = 0; i < 26; i++) canvas.Disc(Brush.Hex("#B9C97A"), left + 3 + grain.At(i, 60) * 31, top + 3 + grain.At(i, 61) * 54, 2.2, 1.1);
+    }
+
+    /// <summary>What lies between the boards and the meadow: grass at first, gravel paths, then paving.</summary>
+    private void Precinct()
+    {
+        int level = ground.Level;
+        double Out(double a) => Math.Max(ground.BuiltTo(a), 92);
+        // Radii change with the stands; a wide mean keeps the edge round.
+        double Smooth(double a, double more) => Enumerable.Range(-6, 13).Average(i => Out(a + i * 3)) + more;
+        Ring(Brush.Hex("#8BC463"), a => Smooth(a, level < 4 ? 5 : 15));
+        if (level >= 4)
+        {
+            var path = level < 7 ? Palette.Gravel : Palette.Paving;
+            Ring(Brush.Dark(path, .1), a => Smooth(a, 10.6));
+            Ring(path, a => Smooth(a, 10));
+            if (level >= 7)
+                for (double a = 0; a < 360; a += 4)
+                    canvas.Line(Brush.Dark(path, .07), .22, P(86, a), P(Smooth(a, 10), a));
+            foreach (double more in level >= 7 ? (double[])[3.4, 6.8] : [])
+                canvas.Line(Brush.Dark(path, .07), .22, [.. Enumerable.Range(0, 121).Select(i => P(Smooth(i * 3, more), i * 3))]);
+        }
+        Ring(level < 7 ? Brush.Hex("#86C160") : Palette.Paving, _ => 87);
+        // Ways to the gates.
+        foreach (double a in (double[])[94.5, 266, 274]) canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(76, a), P(92, a), P(112, a));
+        // Before the pavilion: a lawn, flower beds, and the path that the players take.
+        double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3;
+        canvas.Save();
+        canvas.RotateDegrees(45);
+        // Turned so that up is towards the pavilion: x along its front, y from it to the pitch.
+        canvas.Fill(level < 4 ? Brush.Hex("#86C160") : Palette.Paving, (-half - 4, -front - 20), (half + 4, -front - 20), (half + 4, -front + 2.5), (-half - 4, -front + 2.5));
+        canvas.Fill(Brush.Hex("#76BC58"), (-half, -front + 2.4), (half, -front + 2.4), (half * .92, -74.5), (-half * .92, -74.5));
+        foreach (int side in (int[])[-1, 1])
+            for (int i = 0; i < 5; i++)
+            {
+                double x = side * (3 + i * (half - 4) / 5);
+                canvas.Disc(Brush.Hex("#5FA553"), x, -front + 1.6, 1.1, .8);
+                for (int k = 0; k < 3; k++) canvas.Disc(Palette.Shirts[(i + k) % 9], x - .6 + k * .6, -front + 1.5 + k % 2 * .3, .28);
+            }
+        canvas.Fill(Palette.Cream, (-1.5, -front + .5), (1.5, -front + .5), (1.5, -69.5), (-1.5, -69.5));
+        canvas.Restore();
+    }
+
+    private void Lawn()
+    {
+        canvas.Disc(Palette.Verge, 0, 0, 74);
+        canvas.Save();
+        using (var clip = Brush.Polygon([.. Enumerable.Range(0, 180).Select(i => P(66, i * 2))])) canvas.ClipPath(clip, antialias: true);
+        canvas.Fill(Palette.Lawn, (-70, -70), (70, -70), (70, 70), (-70, 70));
+        for (int i = -8; i < 8; i += 2) canvas.Fill(Palette.LawnStripe, (i * 8.4, -70), ((i + 1) * 8.4, -70), ((i + 1) * 8.4, 70), (i * 8.4, 70));
+        // Good groundsmen mow twice: stripes across the stripes.
+        if (ground.Level >= 4)
+            for (int i = -8; i < 8; i += 2) canvas.Fill(new SKColor(190, 230, 120, 34), (-70, i * 8.4), (70, i * 8.4), (70, (i + 1) * 8.4), (-70, (i + 1) * 8.4));
+        canvas.Restore();
+        canvas.Line(Brush.Dark(Palette.Verge, .1), 1, [.. Enumerable.Range(0, 181).Select(i => P(GroundModel.ROPE + .5, i * 2))]);
+        using (var dashes = new SKPaint { Style = SKPaintStyle.Stroke, Color = new SKColor(255, 255, 255, 190), StrokeWidth = .5f, IsAntialias = true, PathEffect = SKPathEffect.CreateDash([2.1f, 2.5f], 0) })
+            canvas.DrawCircle(0, 0, 70 / (float)GroundModel.UNITS, dashes);
+        // The square, with old strips beside today's.
+        Box(Brush.Hex("#7CC764"), 15.5, 13.5);
+        for (int i = -4; i <= 4; i++)
+        {
+            var turf = i == 0 ? Palette.Turf : Brush.Hex(grain.At(i, 40) switch { < .3 => "#B9CB7C", < .6 => "#93CB6C", _ => "#A7CC76" });
+            canvas.Fill(turf, (-11.4, i * 3.05 - 1.5), (11.4, i * 3.05 - 1.5), (11.4, i * 3.05 + 1.5), (-11.4, i * 3.05 + 1.5));
+        }
+        foreach (int end in (int[])[-1, 1])
+        {
+            canvas.Line(SKColors.White, .2, (end * 8.84, -1.8), (end * 8.84, 1.8));
+            canvas.Line(SKColors.White, .2, (end * 10.06, -1.32), (end * 10.06, 1.32));
+            foreach (int side in (int[])[-1, 1]) canvas.Line(SKColors.White, .2, (end * 8.84, side * 1.32), (end * 11.2, side * 1.32));
+            canvas.Disc(new SKColor(168, 132, 84, 90), end * 8.2, .2, 1.3, .7);
+        }
+    }
+
+    private void Box(SKColor colour, double u, double v) => canvas.Fill(colour, (-u, -v), (u, -v), (u, v), (-u, v));
+}

@@ -1,0 +1,83 @@
+using System.Buffers;
+using System.Numerics;
+
+namespace Kestova.Art;
+
+/// <summary>What a light sees first: everything behind it lies in shade.</summary>
+public sealed class DepthMap : IDisposable
+{
+    private readonly Vector3 right, up, light;
+    private readonly float left, low, scale;
+    private readonly int size;
+    private readonly float[] depth;
+
+    /// <param name="light">towards the light</param>
+    /// <param name="reach">half the width of the part of the world that matters</param>
+    /// <param name="workers">each fills its own rows, so that nobody waits and the result is always the same</param>
+    public DepthMap(Triangle[] triangles, Vector3 light, Vector3 middle, double reach, int size, int workers)
+    {
+        this.size = size;
+        this.light = Vector3.Normalize(light);
+        right = Vector3.Normalize(Vector3.Cross(this.light, Math.Abs(light.Z) < .95f ? Vector3.UnitZ : Vector3.UnitX));
+        up = Vector3.Cross(right, this.light);
+        scale = (float)(size / (2 * reach));
+        left = Vector3.Dot(middle, right) - (float)reach;
+        low = Vector3.Dot(middle, up) - (float)reach;
+        depth = ArrayPool<float>.Shared.Rent(size * size);
+        if (workers == 1) Fill(triangles, null, 0, size);
+        else
+        {
+            // Which rows a triangle touches, so that a worker passes over the others' quickly.
+            var rows = new (short From, short To)[triangles.Length];
+            Parallel.For(0, workers, i =>
+            {
+                for (int t = triangles.Length * i / workers; t < (int)(triangles.Length * (i + 1L) / workers); t++)
+                {
+                    float a = Row(triangles[t].A), b = Row(triangles[t].B), c = Row(triangles[t].C);
+                    rows[t] = ((short)Math.Clamp(Math.Min(a, Math.Min(b, c)) - 1, -1, size), (short)Math.Clamp(Math.Max(a, Math.Max(b, c)) + 1, -1, size));
+                }
+            });
+            Parallel.For(0, workers, i => Fill(triangles, rows, size * i / workers, size * (i + 1) / workers));
+        }
+    }
+
+    /// <summary>Gives the memory back: it is large, and the next light needs it.</summary>
+    public void Dispose() => ArrayPool<float>.Shared.Return(depth);
+
+    private float Row(Vector3 point) => (Vector3.Dot(point, up) - low) * scale;
+
+    private Vector3 Place(Vector3 point) => new((Vector3.Dot(point, right) - left) * scale, Row(point), Vector3.Dot(point, light));
+
+    private void Fill(Triangle[] triangles, (short From, short To)[]? rows, int top, int bottom)
+    {
+        depth.AsSpan(top * size, (bottom - top) * size).Fill(float.MinValue);
+        for (int t = 0; t < triangles.Length; t++)
+        {
+            if (rows != null && (rows[t].From >= bottom || rows[t].To < top)) continue;
+            ref readonly var triangle = ref triangles[t];
+            if ((triangle.Part & (Part.Thin | Part.Land)) != 0) continue;
+            Vector3 a = Place(triangle.A), b = Place(triangle.B), c = Place(triangle.C);
+            int y0 = Math.Max(top, (int)MathF.Ceiling(Math.Min(a.Y, Math.Min(b.Y, c.Y)) - .5f)), y1 = Math.Min(bottom - 1, (int)MathF.Floor(Math.Max(a.Y, Math.Max(b.Y, c.Y)) - .5f));
+            if (y0 > y1) continue;
+            int x0 = Math.Max(0, (int)MathF.Ceiling(Math.Min(a.X, Math.Min(b.X, c.X)) - .5f)), x1 = Math.Min(size - 1, (int)MathF.Floor(Math.Max(a.X, Math.Max(b.X, c.X)) - .5f));
+            if (x0 > x1) continue;
+            float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+            if (Math.Abs(area) < 1e-7f) continue;
+            float bx = (c.Y - a.Y) / area, by = -(c.X - a.X) / area, cx = -(b.Y - a.Y) / area, cy = (b.X - a.X) / area;
+            float zx = bx * (b.Z - a.Z) + cx * (c.Z - a.Z);
+            for (int y = y0; y <= y1; y++)
+            {
+                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * bx + v * by, wc = u * cx + v * cy, z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z);
+                var row = depth.AsSpan(y * size, size);
+                for (int x = x0; x <= x1; x++, wb += bx, wc += cx, z += zx)
+                    if (wb >= 0 && wc >= 0 && wb + wc <= 1 && z > row[x]) row[x] = z;
+            }
+        }
+    }
+
+    public bool Sees(Vector3 point, float slack)
+    {
+        int x = (int)((Vector3.Dot(point, right) - left) * scale), y = (int)((Vector3.Dot(point, up) - low) * scale);
+        return (uint)x >= (uint)size || (uint)y >= (uint)size || depth[y * size + x] <= Vector3.Dot(point, light) + slack;
+    }
+}
