@@ -191,7 +191,7 @@ public sealed partial class FieldBallPlay
     private LiveChipCard? sheet;
 
     private NameFacts? facts;
-    private MatchController? factsFailed;
+    private MatchController? factsOf, factsFailed;
 
     // ---- what others read -----------------------------------------------------------------------
 

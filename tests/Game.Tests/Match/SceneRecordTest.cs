@@ -1,0 +1,121 @@
+using Kestova.Career;
+using Kestova.Career.Tests;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>
+/// The live match shows what the engine records and decides nothing. A match played on the page, at changing
+/// speeds, stopped, restarted and interrupted by popups, must end as the engine alone plays it with the same chance.
+/// </summary>
+public sealed class SceneRecordTest : IDisposable
+{
+    private readonly HeadlessHost host = new() { Draws = false };
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(false, 24)]
+    [InlineData(true, 2)]
+    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches)
+    {
+        GameStart.Register();
+        if (!withField)
+        {
+            Bare<BattingViewScene>(Scene.BATTING_VIEW);
+            Bare<BowlingViewScene>(Scene.BOWLING_VIEW);
+        }
+        Scene.StartOver();
+        var career = Careers.Begin();
+        var hand = new SeededRandom(matches);
+        for (int played = 0; played < matches; played++)
+        {
+            if (career.getUserNextFixture() is not { } fixture) (career, played) = (Careers.Begin(seed: (uint)played), played - 1);
+            else
+            {
+                uint chance = (uint)(1000 * played);
+                var first = played % 2 == 0 ? fixture.homeTeam : fixture.awayTeam;
+                string alone = Record(PlayAlone(fixture, first, chance));
+                MatchEntrance.Start(fixture, first);
+                var match = career.currentUserMatchController;
+                PlayOnThePage(match, chance, hand);
+                Assert.Equal(alone, Record(match.scorecard));
+            }
+        }
+    }
+
+    /// <summary>The page without header, field and rows.</summary>
+    private static void Bare<T>(Scene scene) where T : GamePlayScene, new() => Pages.Register(scene.name, () =>
+    {
+        var root = new Node(scene.name);
+        root.Add<Canvas>();
+        root.Add<T>();
+        return root;
+    });
+
+    private static int Balls(Scorecard card) =>
+        new[] { card.firstInning, card.secondInning }.Concat(card.superOvers).OfType<Inning>().Sum(GamePlayScene.ballsBowled);
+
+    private static string Record(Scorecard card) => string.Join('\n', new[] { card.firstInning, card.secondInning }.Concat(card.superOvers).OfType<Inning>().Select(inning =>
+        $"{inning.battingTeam.name} {inning.runsScored}/{inning.wickets}: " + string.Join(" | ", inning.overs.Select(over => string.Join(' ', over.balls.Select(ball =>
+            ball.wicket is { } wicket ? wicket.generateReasonString().Replace(' ', '_') : ball.extrasRuns?.ToString() ?? ball.runsScored.ToString()))))));
+
+    private static Scorecard PlayAlone(MatchDayCalendarItem fixture, Team battingFirst, uint chance)
+    {
+        var match = new MatchController(fixture, battingFirst);
+        match.beginMatch();
+        match.currentInning = match.scorecard.startFirstInnings();
+        match.rainBeforeStart();
+        if (match.getMatchState() != MatchState.END_MATCH) match.currentInning.prepareAIBowlerForNextOver(match.scorecard, false);
+        while (true)
+            switch (match.getMatchState())
+            {
+                case MatchState.REGULAR when match.isRainDue():
+                    match.rainStops();
+                    if (!match.currentInning.isEndOfInning()) match.currentInning.prepareAIBowlerForNextOver(match.scorecard, false);
+                    break;
+                case MatchState.REGULAR:
+                    if (match.currentInning.bowlingTeam.isUserTeam()) BowlerChoice.Open(match.currentInning, match.scorecard);
+                    FreeHit.Sync(match.currentInning, match.currentInning.battingTeam.isUserTeam());
+                    Chance.Seed(chance + (uint)Balls(match.scorecard));
+                    match.bowlOneBall();
+                    match.resolveRivalReview(RivalReview.ForLastBall(match));
+                    match.postBallCleanup();
+                    break;
+                case MatchState.SUPER_OVER_START: match.startSuperOverWithSuggestions(); break;
+                case MatchState.SUPER_OVER_BREAK: match.advanceToSuperOverChase(); break;
+                case MatchState.END_MATCH: return match.scorecard;
+                default: match.advanceToSecondInnings(); break;
+            }
+    }
+
+    private void PlayOnThePage(MatchController match, uint chance, SeededRandom hand)
+    {
+        var settings = GameManager.currentGame.simulationSettings;
+        var card = match.scorecard;
+        for (int frames = 0; frames == 0 || GamePlayScene.live != null; frames++)
+        {
+            Assert.True(frames < 60_000, $"the match hangs after {Balls(card)} balls, {match.getMatchState()}, popup {Overlay.AllOpen.LastOrDefault()?.Node.name}");
+            // A frame is shorter than a step of the pace: what is shown of one ball draws nothing from the next one's chance.
+            Chance.Seed(chance + (uint)Balls(card));
+            host.Frame(.1);
+            int roll = hand.Next(100);
+            if (Overlay.AllOpen is [.., var top])
+            {
+                if (roll < 30) Press(top);
+            }
+            else if (GamePlayScene.live is not { } scene) continue;
+            else if (roll == 0) NoticeOverlay.load("A popup", "at any time");
+            else if (roll == 1) scene.onClickSettings();
+            else if (roll == 2) scene.onClickNext();
+            else if (roll == 3) settings.speed = (SimulationSpeed)hand.Next(4);
+            else if (roll == 4) (settings.stopOnFallOfWicket, settings.stopAtEndOfOver, settings.skipSlowMoments) = (hand.Next(2) == 0, hand.Next(4) == 0, hand.Next(2) == 0);
+            else if (roll < 50 && !scene.isPlaying) scene.onClickNext();
+        }
+    }
+
+    /// <summary>Declines what may be declined, and confirms the rest.</summary>
+    private static void Press(Overlay popup) =>
+        (popup.ButtonCalling("onClickSkipReview", nameof(YesNoOverlay.onClickNo)) ?? popup.AndroidBackWayOut() ?? popup.Node.Find<Button>())?.Press();
+}
