@@ -1,0 +1,64 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The longest six of the match on screen that landed somewhere worth a picture.</summary>
+public sealed class SixToShare
+{
+    public SixLandings.Place place;
+    public string tile = "";
+
+    /// <summary>Degrees by which the tile's picture is turned.</summary>
+    public float turn;
+    public bool masks;
+    public Color clubTone, seatTone;
+    public int metres;
+    public Player batter = null!;
+    public Team team = null!;
+
+    // Weak: a finished match isn't kept alive for its six.
+    private static readonly WeakReference<Scorecard?> match = new(null);
+    private static SixToShare? kept;
+
+    public static bool Shows(SixLandings.Place place, string? key) => place switch
+    {
+        SixLandings.Place.CROWD or SixLandings.Place.SIGHTSCREEN => false,
+        SixLandings.Place.SCOREBOARD => key == "manual",
+        _ => true,
+    };
+
+    public static void Offer(Scorecard? scorecard, SixToShare? six)
+    {
+        if (scorecard == null || six == null) return;
+        if (!match.TryGetTarget(out var held) || held != scorecard)
+        {
+            match.SetTarget(scorecard);
+            kept = null;
+        }
+        if (kept == null || six.metres > kept.metres) kept = six;
+    }
+
+    public static SixToShare? Of(Scorecard? scorecard) => scorecard != null && match.TryGetTarget(out var held) && held == scorecard ? kept : null;
+
+    public static void Forget()
+    {
+        match.SetTarget(null);
+        kept = null;
+    }
+
+    public static string Did(SixLandings.Place place) => place switch
+    {
+        SixLandings.Place.CARS => "hit a parked car",
+        SixLandings.Place.PAVILION => "landed on the pavilion",
+        SixLandings.Place.ROOF => "stuck on a stand's roof",
+        SixLandings.Place.SCOREBOARD => "hit the scoreboard",
+        SixLandings.Place.FLOODLIGHT => "hit a floodlight",
+        SixLandings.Place.PICNIC => "landed in a picnic",
+        SixLandings.Place.CROWD => "was caught in the crowd",
+        SixLandings.Place.SIGHTSCREEN => "hit the sightscreen",
+        _ => "went into the trees",
+    };
+
+    public static string Line(string batter, SixLandings.Place place, int metres) => $"{batter}'s six {Did(place)}, {metres} m away";
+}
