@@ -20,6 +20,12 @@ public sealed partial class FieldBallPlay
     public static int? debutTurn;
     public static RareCloseUps.Moment? forceDebut;
 
+    static FieldBallPlay() => Leftovers.Forget += () =>
+    {
+        ForgetFamilies();
+        ForgetRelays();
+    };
+
     public static void ForgetFamilies()
     {
         familiesOf = null;

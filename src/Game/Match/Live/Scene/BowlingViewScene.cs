@@ -31,7 +31,9 @@ public sealed class BowlingViewScene : GamePlayScene, IShowAssistantOverlayOnFir
 
     protected override string? getAssistantOverlayText() => Assistant.BOWLING_VIEW;
 
-    internal static void ForgetChoice() => (keptFor, keptOver, keptCaptains) = (null, 0, null);
+    static BowlingViewScene() => Leftovers.Forget += ForgetChoice;
+
+    private static void ForgetChoice() => (keptFor, keptOver, keptCaptains) = (null, 0, null);
 
     protected override bool canBowlNextBall() => inning?.getCurrentBowler() != null && choosingOver == 0 && !SavedChoice(inning);
 

@@ -99,6 +99,13 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
 
     private FieldAnimationPrefab? intro;
 
+    static GamePlayScene() => Leftovers.Forget += () =>
+    {
+        (engineLine, engineLineInning, shownEngineLine) = (null, null, null);
+        (guardGiven, lastFiftyMove) = (null, null);
+        CommentaryLog.Forget();
+    };
+
     /// <summary>The match of the open career.</summary>
     protected static MatchController? match => MatchController.currentMatchController;
 
@@ -115,16 +122,6 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
     {
         stopSimulation();
         live?.updateUIBetweenBalls();
-    }
-
-    /// <summary>Another career took the place of the open one: nothing of it is kept alive by what outlives the pages.</summary>
-    public static void ForgetCareer()
-    {
-        (engineLine, engineLineInning, shownEngineLine) = (null, null, null);
-        guardGiven = null;
-        lastFiftyMove = null;
-        BowlingViewScene.ForgetChoice();
-        CommentaryLog.Forget();
     }
 
     /// <summary>The field of the next ball.</summary>
