@@ -43,6 +43,22 @@ public sealed partial class StadiumView
     /// <summary>A point of the ground in the frame of the page.</summary>
     public Vector2 OnPage(Vector2 at) => Ground == null ? default : Ground.PointIn(Page!, at);
 
+    /// <summary>A point of the page, counted from its upper left corner, y down.</summary>
+    public Vector2 FromTop(Vector2 onPage) => new(onPage.X - Page!.Rect.x, Page.Rect.Top - onPage.Y);
+
+    /// <summary>The same for the part that is left for shows.</summary>
+    public SixLandings.Area ShownArea
+    {
+        get
+        {
+            Vector2 high = FromTop(new(Shows.x, Shows.Top)), low = FromTop(new(Shows.Right, Shows.y));
+            return new(high.X, high.Y, low.X, low.Y);
+        }
+    }
+
+    /// <summary>The place of a card about something at a point of the page.</summary>
+    public SixLandings.Frame CardFor(Vector2 at) => SixLandings.FrameFor(FromTop(at), FromTop(OnPage(default)), ShownArea, Page!.Width);
+
     /// <summary>Where a six comes down that is hit towards a point: there, if the page shows it, else at the edge of what it shows.</summary>
     public Vector2 SixTo(Vector2 to)
     {
