@@ -14,6 +14,7 @@ public sealed partial record Options
           --seed N          another career of that state
           --picture FILE    writes the page as a PNG of the given size and ends, without a window
           --after SECONDS   how long the page has stood by then; 1 unless said
+          --show "cars 5 night"  on the page "ground": what happens, on which level, in which light
           --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
 
         These careers live in a folder that goes with the program, unless --data names one.
@@ -39,6 +40,7 @@ public sealed partial record Options
         {
             case "--pages": ListsPages = true; break;
             case "--page": Page = value(); break;
+            case "--show": Screens.GroundScene.Wanted = value(); break;
             case "--state": State = value(); break;
             case "--career": Career = Path.GetFullPath(value()); break;
             case "--seed": Seed = (uint)ReadNumber(value()); break;

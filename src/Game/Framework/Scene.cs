@@ -55,6 +55,7 @@ public sealed partial class Scene
 #if DEBUG
     public static readonly Scene GALLERY = new("gallery", "WIDGETS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene ONE_BALL = new("one_ball", "ONE BALL", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
+    public static readonly Scene GROUND = new("ground", "GROUND", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
 #endif
 
     private static readonly HashSet<Scene> withoutCareer =

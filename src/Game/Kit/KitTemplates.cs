@@ -21,6 +21,7 @@ public static class KitTemplates
 #if DEBUG
         GalleryScene.Register();
         OneBallScene.Register();
+        GroundScene.Register();
 #endif
     }
 }
