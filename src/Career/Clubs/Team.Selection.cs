@@ -3,6 +3,14 @@ namespace Kestova.Career;
 /// <summary>Who plays, and how strong the side is.</summary>
 public partial class Team
 {
+    /// <summary>Why the club can't take the field, in a sentence for its manager; none when it can.</summary>
+    public string? whyNoMatch()
+    {
+        var eleven = getStartingEleven();
+        if (eleven.Count < ElevenSize) return $"A match takes eleven players, and {name} have {eleven.Count}.";
+        return eleven.Exists(BowlingLineup.isEligibleBowler) ? null : $"Somebody has to bowl, and keepers can't: {name} need other players in the eleven.";
+    }
+
     public List<Player> getStartingEleven()
     {
         if (!useDefaultTeamLineup && (GameManager.chooseBestUserTeamLineupForGames || !isUserTeam())) return getStartingElevenForAI(null);

@@ -79,8 +79,11 @@ public partial class Team : GameStateProcessor
         return standsIn ? standInKeeper : null;
     }
 
+    /// <summary>While the user's match is on: his eleven is read anew for every innings.</summary>
+    public bool isSquadLocked => isUserTeam() && MatchController.isMatchOn();
+
     public bool canLosePlayer(Player player) =>
-        player.isRetired || players.Count(other => other != player && !other.isRetired) >= MIN_SQUAD;
+        !isSquadLocked && (player.isRetired || players.Count(other => other != player && !other.isRetired) >= MIN_SQUAD);
 
     public void addPlayer(Player player)
     {
@@ -95,6 +98,7 @@ public partial class Team : GameStateProcessor
     {
         Game career = GameManager.currentGame;
         bool ours = isUserTeam();
+        refuseWhileLocked();
         if (ours)
         {
             if (career.currentSeason != null) player.recordOvrSnapshot(career.currentSeason.year);
@@ -112,6 +116,7 @@ public partial class Team : GameStateProcessor
     /// <summary>Who leaves the eleven also leaves the bowling plan. Batting marks stay as they were until they are asked for.</summary>
     public void swapPlayerPositions(Player player1, Player player2)
     {
+        refuseWhileLocked();
         int place1 = players.IndexOf(player1), place2 = players.IndexOf(player2);
         if (place1 < 0 || place2 < 0)
             throw new ArgumentException($"{(place1 < 0 ? player1 : player2).name} isn't in the squad of {name}.");
@@ -121,14 +126,19 @@ public partial class Team : GameStateProcessor
         if (place2 >= ElevenSize) benched(player1);
     }
 
-    /// <summary>False, and nothing changes, unless the order holds the whole squad and each player once.</summary>
+    /// <summary>False, and nothing changes, unless the order holds the whole squad and each player once, and while the squad is locked.</summary>
     public bool reorderPlayers(List<Player> order)
     {
-        if (order.Count != players.Count || !new HashSet<Player>(order).SetEquals(players)) return false;
+        if (isSquadLocked || order.Count != players.Count || !new HashSet<Player>(order).SetEquals(players)) return false;
         List<Player> wanted = [.. order];
         for (int place = 0; place < wanted.Count; place++) players[place] = wanted[place];
         for (int place = ElevenSize; place < players.Count; place++) benched(players[place]);
         return true;
+    }
+
+    private void refuseWhileLocked()
+    {
+        if (isSquadLocked) throw new InvalidOperationException($"The squad of {name} can't change while its match is on.");
     }
 
     private void benched(Player player) => GameManager.currentGame.bowlingLineup.replacePlayerInLineup(player, getStartingEleven());

@@ -97,6 +97,7 @@ public partial class MatchController
 
     private void Begin(bool capturePitchBoost)
     {
+        if ((calendarItem.homeTeam.whyNoMatch() ?? calendarItem.awayTeam.whyNoMatch()) is { } why) throw new InvalidOperationException(why);
         calendarItem.lockInPitchConditions();
         if (capturePitchBoost && calendarItem.homeTeam.isUserTeam()) scorecard.CapturePitchBoost(GameManager.currentGame.stadium);
         if (calendarItem.isUserTeamGame())

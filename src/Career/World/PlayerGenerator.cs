@@ -30,19 +30,26 @@ public class PlayerGenerator
     public static List<Player> getSquadForCountry(List<Player> currentPlayers, Country country, int averageOvr)
     {
         int keepers = currentPlayers.Count(player => player.isWicketKeeper());
-        for (; keepers < SQUAD_KEEPERS; keepers++) currentPlayers.Add(getRandomPlayer(WICKET_KEEPER, country, around()));
+        for (; keepers < SQUAD_KEEPERS; keepers++) currentPlayers.Add(WithOwnName(getRandomPlayer(WICKET_KEEPER, country, around()), currentPlayers));
 
         while (currentPlayers.Count < SQUAD_SIZE)
         {
             Player player = getRandomPlayer(getRandomPlayerRoleWithRealLifeProbabilityExceptKeepers(), country, around());
             if (!shouldAddPlayer(player, currentPlayers)) continue;
-            currentPlayers.Add(player);
+            currentPlayers.Add(WithOwnName(player, currentPlayers));
             foreach (PlayerAttribute trait in player.currentSkill.attributes)
                 if (trait.isUpgradableAttribute()) trait.attributeLevel = Chance.Within(0, PlayerAttribute.MAX_UPGRADE_LEVEL_ALLOWED);
         }
         return currentPlayers;
 
         int around() => Chance.Below(averageOvr - SQUAD_SPREAD, averageOvr + SQUAD_SPREAD);
+    }
+
+    /// <summary>Promises, sales and scorecards go by the shown name, so no two men of a squad share one.</summary>
+    private static Player WithOwnName(Player player, List<Player> squad)
+    {
+        while (squad.Exists(other => other.profile.playerName == player.profile.playerName)) player.profile = PlayerProfile.getRandomProfile(player.profile.nationality);
+        return player;
     }
 
     public static Player getRandomPlayer(PlayerRole role, Country country, int ovr)
@@ -129,6 +136,7 @@ public class PlayerGenerator
             one(BOWLER, LOWER_ORDER, BowlingStyle.SEAM, country, 22, 24),
             one(BOWLER, LOWER_ORDER, BowlingStyle.SEAM, country, 30, 34),
         ];
+        for (int i = 1; i < eleven.Count; i++) WithOwnName(eleven[i], eleven[..i]);
         foreach (Player player in eleven) player.currentSkill.attributes.Clear();
         give(eleven[0], BattingAttribute.getTopOrderBattingAttributes());
         give(eleven[5], BattingAttribute.getLowerOrderBattingAttributes());

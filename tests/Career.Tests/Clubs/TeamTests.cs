@@ -45,6 +45,33 @@ public class TeamTests
     }
 
     [Fact]
+    public void The_user_s_squad_is_locked_while_his_match_is_on()
+    {
+        Game game = Careers.Begin();
+        Team ours = game.playerTeam;
+        List<Player> before = [.. ours.players];
+        var match = new MatchController(game.getUserNextFixture()!, ours);
+        match.startMatch();
+        Assert.False(ours.reorderPlayers([.. before.AsEnumerable().Reverse()]));
+        Assert.False(ours.canLosePlayer(before[0]));
+        Assert.Throws<InvalidOperationException>(() => ours.swapPlayerPositions(before[0], before[^1]));
+        Assert.Throws<InvalidOperationException>(() => ours.removePlayer(before[0]));
+        Assert.Equal(before, ours.players);
+    }
+
+    [Fact]
+    public void A_match_that_could_not_be_played_never_begins_and_says_why()
+    {
+        Game game = Careers.Begin();
+        Team ours = game.playerTeam;
+        var fixture = game.getUserNextFixture()!;
+        ours.players.RemoveRange(10, ours.players.Count - 10);
+        Assert.Contains("eleven", Assert.Throws<InvalidOperationException>(() => new MatchController(fixture, ours).startMatch()).Message);
+        ours.players = [.. Enumerable.Range(0, 11).Select(_ => Careers.Player(PlayerRole.WICKET_KEEPER, 50, 50, 0, 0))];
+        Assert.Contains("bowl", Assert.Throws<InvalidOperationException>(() => new MatchController(fixture, ours).simulateGame()).Message);
+    }
+
+    [Fact]
     public void The_user_s_squad_keeps_its_order_its_leaders_and_its_least_size()
     {
         Team ours = career.playerTeam;

@@ -35,8 +35,9 @@ public class GenerationTests
         Chance.Seed(3);
         for (int i = 0; i < 20; i++)
         {
-            List<Player> squad = PlayerGenerator.getSquadForCountry([], Country.INDIA, rating);
+            List<Player> squad = PlayerGenerator.getSquadForCountry([], Country.SRI_LANKA, rating);
             Assert.Equal(16, squad.Count);
+            Assert.Equal(16, squad.Select(player => player.name).Distinct().Count());
             Assert.Equal(2, squad.Count(player => player.isWicketKeeper()));
             Assert.All(squad.GroupBy(player => player.batsmanType.position), group =>
                 Assert.InRange(group.Count(), 1, group.Key switch { BattingPosition.TOP_ORDER => 4, BattingPosition.MIDDLE_ORDER => 6, _ => 7 }));

@@ -30,6 +30,8 @@ public sealed partial class JsonSeasonSerializer
         }
     }
 
+    internal static void ForgetRegistry() => (generationPlayers, generationTeams) = ([], []);
+
     /// <summary>Fills the stores of texts one record at a time, so that the first save after a load is as quick as the others.</summary>
     public IEnumerable<object?> WarmFragmentCaches(SeasonManager manager)
     {

@@ -24,14 +24,14 @@ public static class SeasonSerializationCache
         string? pitch = game.stadium?.selectedPitchConditions?.type;
         if (stamp.Game != null && stamp.Game.TryGetTarget(out Game? known) && known == game
             && (stamp.Divisions, stamp.PitchUnlocked, stamp.Pitch) == (divisions, unlocked, pitch)) return;
-        entries.Clear();
-        ScorecardSerializationCache.ClearAll();
+        ClearAll();
         stamp = (new WeakReference<Game>(game), divisions, unlocked, pitch);
     }
 
-    /// <summary>Empties all three stores of texts.</summary>
+    /// <summary>Empties all stores of texts, and lets go of the career they were made for.</summary>
     public static void ClearAll()
     {
+        JsonSeasonSerializer.ForgetRegistry();
         entries.Clear();
         ScorecardSerializationCache.ClearAll();
         TeamSerializationCache.ClearAll();

@@ -146,6 +146,7 @@ public sealed partial class SaveGameAppStateDefinition
     /// <summary>The career's manager also names an unnamed device profile. Careers that are only looked at must not.</summary>
     private static void Open(Game career)
     {
+        SeasonSerializationCache.ClearAll();
         GameManager.currentGame = career;
         GameManager.rirerIraz ??= RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
         if (string.IsNullOrEmpty(GameManager.rirerIraz.playerName)) GameManager.rirerIraz.playerName = career.playerName;
