@@ -202,6 +202,22 @@ public class DrawingTest : IDisposable
         Near((100, 50, 25), At(50, 50));
     }
 
+    [Fact]
+    public void One_graphic_is_clipped_where_its_root_says_while_it_moves()
+    {
+        var holder = new Node("holder", page).Place(0, 0, 100, 100);
+        holder.Scale = new(.5f);
+        var cap = Box(20, 20, 60, 60, Color.White, holder);
+        // The root's frame begins in the middle of the page.
+        cap.Get<Image>()!.Clip = new(-10, -10, 20, 20);
+        cap.Y += 24;
+        cap.Turn = 90;
+        Near((255, 255, 255), At(50, 45));
+        Near((0, 0, 0), At(50, 35));
+        Near((0, 0, 0), At(62, 45));
+        Near((0, 0, 0), At(50, 56));
+    }
+
     private sealed class Broken : Graphic, ILayoutContent
     {
         public Wish WidthWish => throw new InvalidOperationException("no width");

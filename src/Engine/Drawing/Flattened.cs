@@ -157,7 +157,7 @@ public sealed class Flattened : Component
             switch (component)
             {
                 case Graphic graphic:
-                    if (!graphic.IsStill || graphic.Material is { NeedsBelow: true }) return false;
+                    if (!graphic.IsStill || graphic.Clip != null || graphic.Material is { NeedsBelow: true }) return false;
                     look.Things.Add(graphic.Material);
                     look.Numbers.Add(graphic.Material?.InputsSeen ?? 0);
                     look.Add(graphic.Color * graphic.Tint);

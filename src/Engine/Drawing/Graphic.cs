@@ -8,6 +8,7 @@ public abstract class Graphic : Component
     private Color color = Color.White, tint = Color.White;
     private float drawOpacity = 1;
     private Material? material;
+    private Rect? clip;
 
     /// <summary>Multiplied with the picture; its alpha is one factor of the opacity.</summary>
     public Color Color { get => color; set { if (color.Equals(value)) return; color = value; LookChanged(); } }
@@ -20,6 +21,9 @@ public abstract class Graphic : Component
 
     /// <summary>None draws the plain picture.</summary>
     public Material? Material { get => material; set { material = value; LookChanged(); } }
+
+    /// <summary>Clips this graphic alone, in the frame of the root above it, wherever the graphic moves meanwhile.</summary>
+    public Rect? Clip { get => clip; set { if (clip == value) return; clip = value; LookChanged(); } }
 
     /// <summary>Whether the graphic can be hit by a tap, visible or not.</summary>
     public virtual bool TakesTaps { get; set; } = true;

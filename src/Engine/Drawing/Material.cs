@@ -160,14 +160,7 @@ public sealed class Material : IDisposable
         foreach (var input in effect.Uniforms)
         {
             var v = input == "_Color" ? Clamped(color) : numbers.GetValueOrDefault(input);
-            // The number of floats is the shader's business: an input takes as many as it has.
-            foreach (int size in (ReadOnlySpan<int>)[4, 1, 2, 3])
-                try
-                {
-                    inputs[input] = size switch { 1 => v.X, 2 => new[] { v.X, v.Y }, 3 => new[] { v.X, v.Y, v.Z }, _ => new[] { v.X, v.Y, v.Z, v.W } };
-                    break;
-                }
-                catch (ArgumentException) when (size != 3) { }
+            inputs[input] = source!.SizeOf(input) switch { 1 => v.X, 2 => new[] { v.X, v.Y }, 3 => new[] { v.X, v.Y, v.Z }, _ => new[] { v.X, v.Y, v.Z, v.W } };
         }
         return inputs;
     }

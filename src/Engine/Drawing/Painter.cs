@@ -141,6 +141,8 @@ public sealed class Painter
         var color = graphic.Color * graphic.Tint;
         color = color.WithAlpha(color.a * graphic.DrawOpacity * groups);
         if (color.a <= 0) return;
+        int saved = Canvas.SaveCount;
+        if (graphic.Clip is { } clip && !ClipToRoot(graphic.Node, clip)) return;
         var components = graphic.Node.components;
         for (int i = 0; i < components.Count; i++)
             if (components[i] is BehindCopies { Enabled: true } copies)
@@ -154,6 +156,20 @@ public sealed class Painter
                     Canvas.Restore();
                 }
         PaintGuarded(graphic, color);
+        if (graphic.Clip != null) Canvas.RestoreToCount(saved);
+    }
+
+    /// <summary>Clips by a rectangle in the frame of the root above a node; false where the node is squeezed to nothing.</summary>
+    private bool ClipToRoot(Node node, Rect clip)
+    {
+        var toRoot = Matrix3x2.Identity;
+        for (var at = node; at.Parent != null; at = at.Parent) toRoot *= at.ToParent;
+        if (!Matrix3x2.Invert(toRoot, out var back)) return false;
+        Canvas.Save();
+        Canvas.Concat(Matrix(back));
+        Canvas.ClipRect(new SKRect(clip.x, clip.y, clip.Right, clip.Top), SKClipOperation.Intersect, antialias: true);
+        Canvas.Concat(Matrix(toRoot));
+        return true;
     }
 
     /// <summary>An error leaves this graphic out, and the canvas as it was.</summary>

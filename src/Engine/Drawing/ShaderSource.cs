@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 
 namespace Kestova.Engine;
@@ -15,6 +16,7 @@ public sealed class ShaderSource
     private readonly string text;
     private readonly string[] keywords;
     private readonly Dictionary<string, SKRuntimeEffect> compiled = [];
+    private readonly Dictionary<string, int> sizes = [];
 
     public ShaderSource(string path, string text)
     {
@@ -23,6 +25,9 @@ public sealed class ShaderSource
         ChangesColours = text.Contains("main(half4");
         Blend = Words("// blend:") switch { ["multiply"] => SKBlendMode.Modulate, ["add"] => SKBlendMode.Plus, _ => SKBlendMode.SrcOver };
         IsBlender = text.Contains("main(half4 above, half4 below)");
+        // "uniform float2 _Size" takes two.
+        foreach (Match input in Regex.Matches(text, @"\buniform\s+[a-z]+([234]?)\s+(\w+)"))
+            sizes[input.Groups[2].Value] = input.Groups[1].Length == 0 ? 1 : input.Groups[1].Value[0] - '0';
     }
 
     public readonly string path;
@@ -32,6 +37,9 @@ public sealed class ShaderSource
     internal bool ChangesColours { get; }
     internal bool IsBlender { get; }
     internal SKBlendMode Blend { get; }
+
+    /// <summary>How many numbers an input takes.</summary>
+    internal int SizeOf(string input) => sizes.GetValueOrDefault(input, 4);
 
     /// <summary>Compiles with some keywords on; an error in the text raises with its place.</summary>
     public SKRuntimeEffect Compile(IReadOnlySet<string> on)

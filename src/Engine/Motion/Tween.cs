@@ -131,7 +131,6 @@ public partial class Tween
             tween.ShowAt(tween.elapsed);
         }
         round.Clear();
-        Stage.PictureChanged();
     }
 
     internal static void Reset() => all.Clear();
@@ -161,7 +160,10 @@ public partial class Tween
     {
         if (!begun) { begun = true; Guard(begin); }
         if (loop == Loop.ThereAndBack && roundNumber % 2 == 1) share = 1 - share;
-        try { apply?.Invoke(curve((float)share)); }
+        if (apply == null) return;
+        // A call for each step may change what the stage doesn't know of.
+        Stage.PictureChanged();
+        try { apply(curve((float)share)); }
         catch (Exception error) { Log.Exception(error, "motion"); Kill(); }
     }
 

@@ -27,7 +27,14 @@ public sealed class Particles : PenGraphic
     /// <summary>Nothing is born after this age of the effect.</summary>
     public double BirthsEnd = double.PositiveInfinity;
 
-    protected override void Step() => Stage.PictureChanged();
+    private double? end;
+
+    // The first picture without particles is new as well.
+    protected override void Step()
+    {
+        end ??= Twinkles || All.Length == 0 ? double.PositiveInfinity : All.Max(particle => particle.Born + particle.Life);
+        if (StageClock.GameTime - StageClock.GameDelta - start < end) Stage.PictureChanged();
+    }
 
     protected override void Draw(Pen pen, Rect rect)
     {

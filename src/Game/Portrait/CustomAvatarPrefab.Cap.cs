@@ -27,6 +27,7 @@ public sealed partial class CustomAvatarPrefab
         var cap = headgear.Node;
         dropHome = cap.Position;
         float h = cap.Height;
+        clipCap(true);
         falling = true;
         MaskCapHair(false);
         for (double start = MotionClock.Now; ;)
@@ -48,6 +49,7 @@ public sealed partial class CustomAvatarPrefab
             yield return null;
         }
         cap.Position = dropHome;
+        clipCap(false);
         dropping = null;
     }
 
@@ -58,6 +60,18 @@ public sealed partial class CustomAvatarPrefab
         falling = false;
         headgear.Node.Position = dropHome;
         headgear.DrawOpacity = 1;
+        clipCap(false);
         MaskCapHair(true);
+    }
+
+    /// <summary>A falling cap shows only inside the box in which it will rest, not over the card above the face.</summary>
+    private void clipCap(bool on)
+    {
+        if (!on) { headgear.Clip = null; return; }
+        if (headgear.Node.Above<RectClip>() != null || headgear.Node.Above<Canvas>() == null) return;
+        var root = headgear.Node;
+        while (root.Parent != null) root = root.Parent;
+        var home = headgear.Node.Rect;
+        headgear.Clip = Rect.Between(headgear.Node.PointIn(root, home.Min), headgear.Node.PointIn(root, home.Max));
     }
 }
