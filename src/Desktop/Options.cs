@@ -11,6 +11,7 @@ public sealed partial record Options
           --size WxH        size of the window, such as 450x800
           --data FOLDER     where careers and settings are kept
           --reduced-motion  fewer animations, whatever the system says
+          --draw-by WHAT    card or memory, where the game's own choice doesn't suit the graphics driver
           --help            this text
 
         """;
@@ -19,6 +20,9 @@ public sealed partial record Options
     public string? DataFolder { get; private set; }
     public bool ReducedMotion { get; private set; }
     public bool Help { get; private set; }
+
+    /// <summary>None leaves the choice to the window.</summary>
+    public bool? ByCard { get; private set; }
 
     /// <summary>Reads the arguments; one that makes no sense raises a sentence for the player.</summary>
     public static Options Read(string[] args)
@@ -35,6 +39,7 @@ public sealed partial record Options
                 case "--size": options.Size = ReadSize(Next()); break;
                 case "--data": options.DataFolder = Path.GetFullPath(Next()); break;
                 case "--reduced-motion": options.ReducedMotion = true; break;
+                case "--draw-by": options.ByCard = Next() switch { "card" => true, "memory" => false, _ => throw new ArgumentException("--draw-by takes \"card\" or \"memory\".") }; break;
                 default: throw new ArgumentException($"\"{args[i]}\" is no option. --help lists them.");
             }
 

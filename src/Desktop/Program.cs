@@ -54,7 +54,7 @@ if (options.RunsWithoutWindow) return DeveloperRuns.Run(options);
 #endif
 
 WindowHost window;
-try { window = new WindowHost(NAME, options.Size); }
+try { window = new WindowHost(NAME, options.Size, options.ByCard); }
 catch (InvalidOperationException error)
 {
     Console.Error.WriteLine(error.Message);

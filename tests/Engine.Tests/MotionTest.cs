@@ -79,4 +79,20 @@ public sealed class MotionTest : IDisposable
         for (int i = 0; i < 6; i++) { host.Frame(); seen.Add(now); }
         Assert.Equal([.5f, 1, .5f, 0, .5f, 1], seen);
     }
+
+    [Fact]
+    public void Motion_that_waits_leaves_the_picture_as_it_is()
+    {
+        host.Draws = true;
+        var node = new Node("node");
+        Stage.AddRoot(node);
+        Tween.MoveX(node, 100, 1, delay: 1);
+        Tween.MoveY(node, 100, 1).Pause();
+        Tween.After(5, () => { });
+        host.Frame();
+        Stage.Step(.25);
+        Assert.False(Stage.PictureIsStale);
+        Stage.Step(1);
+        Assert.True(Stage.PictureIsStale);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -45,11 +46,18 @@ public sealed unsafe class WindowHost : IDisposable
     private GameArea area;
     private (int Width, int Height) pixels;
     private double lastFrame, nextFrame, lastChange;
-    private bool closing, exposed = true;
+    private bool closing, exposed = true, inFrame;
+    private readonly bool? byCard;
 
-    /// <summary>Opens the window; without a size it takes the one it had, or most of the screen's height.</summary>
-    public WindowHost(string title, (int Width, int Height)? size = null)
+    private static WindowHost? opened;
+
+    /// <summary>
+    /// Opens the window; without a size it takes the one it had, or most of the screen's height. It is drawn by the
+    /// graphics card where there is one, unless that is said, too.
+    /// </summary>
+    public WindowHost(string title, (int Width, int Height)? size = null, bool? byCard = null)
     {
+        this.byCard = byCard;
         MainThread.Claim();
         // The runtime hears the system's signals; two listeners would race.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
@@ -58,6 +66,8 @@ public sealed unsafe class WindowHost : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         OpenWindow(title, size);
         SDL_DisableScreenSaver();
+        opened = this;
+        SDL_AddEventWatch(&Watch, 0);
         sound = SdlSound.Open();
         if (sound != null) Sound.Output = sound;
         ReadLocale();
@@ -143,6 +153,7 @@ public sealed unsafe class WindowHost : IDisposable
 
     private void Frame()
     {
+        inFrame = true;
         double now = Now, passed = now - lastFrame;
         lastFrame = now;
         Stage.Step(passed);
@@ -150,6 +161,19 @@ public sealed unsafe class WindowHost : IDisposable
         MemoryNotices.Watch();
         if (Stage.PictureIsStale || exposed) { lastChange = now; Draw(); }
         Stage.AfterDrawing();
+        inFrame = false;
+    }
+
+    /// <summary>While its border is dragged, some systems keep the loop to themselves and call only this.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint _, SDL_Event* e)
+    {
+        const int WHILE_DRAGGED = 1;
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == WHILE_DRAGGED && MainThread.IsCurrent
+            && opened is { inFrame: false, closing: false } host && !AppLife.InBackground)
+            try { host.Resized(); host.Frame(); }
+            catch (Exception error) { host.inFrame = false; Log.Exception(error, "drawing while the border is dragged"); }
+        return true;
     }
 
     // ---- the picture -------------------------------------------------------------------------------
@@ -220,12 +244,13 @@ public sealed unsafe class WindowHost : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
-        window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (byCard != false) window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window != null && !StartGraphics())
         {
             SDL_DestroyWindow(window);
             window = null;
         }
+        if (window == null && byCard == true) throw new InvalidOperationException($"The graphics card can't draw the window: {SDL_GetError()}");
         if (window == null)
         {
             // Else the picture would reach the window by way of the same driver.
@@ -245,7 +270,7 @@ public sealed unsafe class WindowHost : IDisposable
         if (context == null) return false;
         SDL_GL_MakeCurrent(window, context);
         SDL_GL_SetSwapInterval(1);
-        if (DrawsWithoutCard())
+        if (byCard == null && DrawsWithoutCard())
         {
             SDL_GL_DestroyContext(context);
             context = null;
@@ -425,6 +450,8 @@ public sealed unsafe class WindowHost : IDisposable
 
     public void Dispose()
     {
+        SDL_RemoveEventWatch(&Watch, 0);
+        opened = null;
         MainThread.Queued -= Wake;
         AppLife.EndWanted -= Close;
         Keyboard.TextWanted -= WantText;
