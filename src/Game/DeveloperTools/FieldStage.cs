@@ -19,6 +19,8 @@ public sealed class FieldStage : Component
 
     private readonly Player seamer = Man(BowlerType.FAST_RIGHT_HAND), spinner = Man(BowlerType.OFF_SPIN);
 
+    private Routine? playing;
+
     public Field Field { get; private set; } = null!;
     public FieldBallPlay Play { get; private set; } = null!;
     public StadiumView Stadium { get; private set; } = null!;
@@ -55,13 +57,15 @@ public sealed class FieldStage : Component
             else if (person.Node.Child("club")?.Get<Image>() is { } club) club.Color = batting;
     }
 
-    /// <summary>Plays a line as the match would: the run-up, the ball, what follows. Returns the seconds that it takes.</summary>
-    public float Bowl(string line)
+    /// <summary>A ball is being played, or its people are still on their way back.</summary>
+    public bool IsPlaying => playing is { Running: true } || Play.isBusy;
+
+    /// <summary>Plays a line as the match would: the run-up, the ball, what follows. A ball on its way is not disturbed.</summary>
+    public void Bowl(string line)
     {
+        if (playing is { Running: true }) return;
         Play.seeWicket = true;
-        var delivery = BallOf(line);
-        Run(Playing(line, delivery));
-        return 10 * Tick;
+        playing = Run(Playing(line, BallOf(line)));
     }
 
     private System.Collections.IEnumerator Playing(string line, Ball delivery)
@@ -75,7 +79,7 @@ public sealed class FieldStage : Component
         yield return Wait.Seconds(Play.afterBall(shot, delivery, false, Tick));
         if (!delivery.isWicketTaken()) yield break;
         yield return Wait.Seconds(LedStumps.Hold(false));
-        Play.WalkOut(null, InningsWalkout.Point(175, 135), Tick, SlowMoments.Slows(Speed), true, true, null);
+        yield return Wait.Seconds(Play.WalkOut(null, InningsWalkout.Point(175, 135), Tick, SlowMoments.Slows(Speed), true, true, null));
     }
 
     /// <summary>The first of the game's fields in which the line can be said.</summary>

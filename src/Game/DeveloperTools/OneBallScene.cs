@@ -17,7 +17,6 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
     private Label words = null!;
     private int at, colours, level = 5;
     private bool all;
-    private double next;
 
     public static void Register() => Pages.Register(Scene.ONE_BALL.name, () =>
     {
@@ -83,12 +82,12 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
     protected override void Step()
     {
         base.Step();
-        if (!all || StageClock.GameTime < next || stage.Play.isBusy) return;
+        if (!all || stage.IsPlaying) return;
         onClickNext();
         Choose(at + 1);
     }
 
-    public void onClickNext() => next = StageClock.GameTime + stage.Bowl(lines[at]);
+    public void onClickNext() => stage.Bowl(lines[at]);
 
     public void onClickBack() => unloadActiveScene();
 }

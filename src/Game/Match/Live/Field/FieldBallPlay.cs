@@ -78,14 +78,14 @@ public sealed partial class FieldBallPlay : Component
     }
 
     /// <summary>Dresses the people for an innings and, while nothing moves, puts them in their places.</summary>
-    public void place(Inning inning)
+    public void place(Inning? inning)
     {
-        if (ClubColours.InMatch(inning.battingTeam) is { } batting)
+        if (ClubColours.InMatch(inning?.battingTeam) is { } batting)
         {
             PaintClub(batterA, batting);
             PaintClub(batterB, batting);
         }
-        if (ClubColours.InMatch(inning.bowlingTeam) is { } bowling)
+        if (ClubColours.InMatch(inning?.bowlingTeam) is { } bowling)
         {
             if (FieldMarker.On(keeper) is { } keeping) keeping.Club = bowling;
             if (FieldMarker.On(bowler) is { } running) running.Club = bowling;

@@ -1,0 +1,170 @@
+// The field on which any line can be played is a developers' tool, which player builds don't have.
+#if DEBUG
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>Plays balls on the field without a match.</summary>
+public sealed class PlayedBallTest : IDisposable
+{
+    private readonly HeadlessHost host = new() { Draws = false };
+    private readonly List<string> troubles = [];
+    private readonly FieldStage stage;
+
+    public PlayedBallTest()
+    {
+        Log.Written += Listen;
+        GameStart.Register();
+        host.Open(Scene.ONE_BALL.name);
+        stage = Pages.Root!.Find<FieldStage>()!;
+    }
+
+    public void Dispose() { Log.Written -= Listen; host.Dispose(); }
+
+    private void Listen(LogLine line) { if (line.Kind is LogKind.Exception or LogKind.Error) troubles.Add(line.Text); }
+
+    private FieldBallPlay Play => stage.Play;
+
+    /// <summary>Steps frames until a ball is over; false when that takes for ever.</summary>
+    private bool PlayOut(Action? each = null)
+    {
+        for (int frame = 0; frame < 60 * 15; frame++)
+        {
+            host.Frame();
+            each?.Invoke();
+            if (!stage.IsPlaying) return true;
+        }
+        return false;
+    }
+
+    private void EverybodyIsHome(string after)
+    {
+        // A slip who dived gets up in his own time, also while the match goes on.
+        host.Run(1.4);
+        for (int i = 0; i < stage.Field.fielders.Count; i++)
+            Assert.True(Vector2.Distance(stage.Field.fielders[i].Position, stage.Field.PlaceOf(i)) < .01f, $"{after}: {stage.Field.fieldSetup!.positions[i]} is not at his place");
+        Assert.Empty(stage.Field.held);
+        Assert.Equal(CommentaryShot.STRIKER, Play.striker.Node.Position);
+        Assert.Equal(CommentaryShot.NON_STRIKER, Play.nonStriker.Node.Position);
+        Assert.Equal(1, Play.striker.Color.a);
+        Assert.False(Play.ballDot.Enabled, $"{after}: the ball lies about");
+    }
+
+    [Theory]
+    [InlineData(SimulationSpeed.SLOW)]
+    [InlineData(SimulationSpeed.MEDIUM)]
+    [InlineData(SimulationSpeed.FAST)]
+    [InlineData(SimulationSpeed.VERY_FAST)]
+    public void Every_line_plays_to_its_end_and_nobody_jumps(SimulationSpeed speed)
+    {
+        stage.Speed = speed;
+        foreach (var line in CommentaryShot.lines)
+        {
+            stage.Spin = !stage.Spin;
+            Play.place(null);
+            var last = new Dictionary<Node, Vector2>();
+            stage.Bowl(line);
+            Assert.True(PlayOut(() =>
+            {
+                foreach (var person in Play.persons)
+                    if (!person.Node.On || person.Color.a < .05f) last.Remove(person.Node);
+                foreach (var man in stage.Field.fielders.Concat(Play.persons.Where(person => person.Node.On && person.Color.a >= .05f).Select(person => person.Node)))
+                {
+                    // A run at full tilt is 10 units a frame at the slowest pace; who is faster was put there.
+                    if (last.TryGetValue(man, out var before))
+                        Assert.True(Vector2.Distance(before, man.Position) < 12 * MathF.Max(1, .6f / stage.Tick), $"{line}: {man.name} jumps from {before} to {man.Position}");
+                    last[man] = man.Position;
+                }
+            }), $"{line} never ends");
+            EverybodyIsHome(line);
+        }
+        Assert.Empty(troubles);
+    }
+
+    [Theory]
+    [InlineData("Pulled to deep mid wicket. One run.")]
+    [InlineData("Dropped at long on! Two runs.")]
+    [InlineData("Caught at deep mid wicket!")]
+    [InlineData("Direct hit! That's out!")]
+    [InlineData("Edged past the slips. Four!")]
+    [InlineData("Smashed over long on! Six!")]
+    public void Whoever_leaves_in_the_middle_of_a_ball_comes_back_to_a_tidy_field(string line)
+    {
+        for (double after = .1; after < 3; after += .37)
+        {
+            stage.Bowl(line);
+            host.Run(after);
+            stage.Node.On = false;
+            host.Frame();
+            stage.Node.On = true;
+            Assert.False(Play.isBusy);
+            Play.place(null);
+            EverybodyIsHome($"{line} after {after:0.0} s");
+        }
+        Assert.Empty(troubles);
+    }
+
+    [Fact]
+    public void Rain_in_the_middle_of_a_chase_sends_everybody_off_and_back_to_his_place()
+    {
+        var door = InningsWalkout.Point(175, 135);
+        stage.Bowl("Driven past mid on. Two runs!");
+        host.Run(1.2);
+        host.Run(Play.RunOff(door, instant: false) + .05);
+        Assert.All(stage.Field.fielders, fielder => Assert.Equal(0, fielder.Get<FadeGroup>()!.Opacity));
+        Assert.True(Play.isBusy);
+        Assert.Equal(0, Play.RunOff(door, instant: true));
+        host.Run(Play.WalkOn(null, door) + .05);
+        Assert.False(Play.isBusy);
+        EverybodyIsHome("the rain");
+        Assert.Equal(0, Play.WalkOn(null, door));
+        Assert.Empty(troubles);
+    }
+
+    [Fact]
+    public void The_ends_change_once_after_an_over_also_when_a_review_holds_them()
+    {
+        var (near, far) = (Play.striker, Play.nonStriker);
+        var dot = new Ball(0);
+        var shot = CommentaryShot.read("Defended back down the pitch. No runs.", BoardTarget.NO_FIELD, 0);
+        host.Run(Play.play(shot, dot, null, null, .6f, 5));
+        Play.holdEnds = true;
+        host.Run(Play.afterBall(shot, dot, overEnded: true, .6f) + 1);
+        Assert.Equal(near, Play.striker);
+        Play.ChangeEnds(.6f);
+        host.Run(1);
+        Assert.Equal(far, Play.striker);
+        Play.ChangeEnds(.6f);
+        host.Run(1);
+        Assert.Equal(far, Play.striker);
+        EverybodyIsHome("the over");
+    }
+
+    [Fact]
+    public void A_close_run_out_waits_for_the_answer_and_only_then_turns_red()
+    {
+        const string LINE = "Quick throw from the ring. Run out!";
+        var setup = FieldSetup.NEUTRAL_PACE_FIELD_RESTRICTION;
+        stage.Field.Initialize(setup);
+        var places = FieldChase.Positions(setup.positions);
+        var shot = CommentaryShot.read(LINE, setup.positions, 2);
+        var delivery = new Ball(0, new Wicket(WicketReason.RUN_OUT, new Batter(null!), null, null));
+        Assert.Equal(ThirdUmpire.Answer.OUT, ThirdUmpire.Refers(shot, delivery, places, CommentaryShot.KEEPER, 3, 0));
+        Play.refer = ThirdUmpire.Answer.OUT;
+        Play.seeWicket = true;
+        host.Run(Play.play(shot, delivery, places, null, .6f, 3));
+        Play.afterBall(shot, delivery, false, .6f);
+        host.Run(Play.upstairsAt + 1);
+        Assert.True(Play.waitsUpstairs);
+        Assert.Equal(FieldBallPlay.GOLD, Play.ballDot.Color);
+        Play.AnswerUpstairs();
+        host.Run(.1);
+        Assert.False(Play.waitsUpstairs);
+        Assert.Equal(FieldBallPlay.OUT, Play.ballDot.Color);
+        Assert.True(PlayOut());
+        Assert.True(Play.awaitsWalk);
+    }
+}
+#endif
