@@ -44,6 +44,16 @@ public static class Brush
         canvas.DrawOval((float)x, (float)y, (float)rx, (float)(ry < 0 ? rx : ry), paint);
     }
 
+    /// <summary>Draws something with soft edges.</summary>
+    public static void Soft(SKCanvas canvas, float blur, Action<SKCanvas> draw)
+    {
+        using var filter = SKImageFilter.CreateBlur(blur, blur);
+        using var paint = new SKPaint { ImageFilter = filter };
+        canvas.SaveLayer(paint);
+        draw(canvas);
+        canvas.Restore();
+    }
+
     public static SKPath Polygon((double X, double Y)[] points, bool close = true)
     {
         using var path = new SKPathBuilder();

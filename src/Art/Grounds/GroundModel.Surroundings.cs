@@ -23,6 +23,9 @@ public sealed partial class GroundModel
     /// <summary>Where the seen-from-above views count units instead of metres; everything beyond the rope stands a little further out there.</summary>
     public const double UNITS = 31 / 13.0, BEYOND_ROPE = 7;
 
+    /// <summary>Where the ice-cream van parks at a small ground: in the gap between the south and the east side.</summary>
+    public const double VAN = 335;
+
     public static readonly double[] PressSeats = [324, 216, 41];
 
     private static readonly Grain grain = new(2026);

@@ -53,7 +53,7 @@ public sealed partial class GroundModel
         double main = level is 6 or 7 ? 1.3 : 1, wood = level == 7 ? 1.5 : 1;
         var stands = new List<StandPart>
         {
-            Part(158, 186, F, level is 6 or 7 ? main : 1), Part(186, 226, M, main), Part(227, 262, W, wood), Part(278, 338, S, 1), Part(338, 442, E, 1),
+            Part(158, 186, F, level is 6 or 7 ? main : 1), Part(186, 226, M, main), Part(227, 262, W, wood), Part(278, level <= 3 ? 331 : 338, S, 1), Part(338, 442, E, 1),
         };
         if (level >= 9) { stands.Add(Part(98, 112, Stand.TwoTiers, 1)); stands.Add(Part(153, 158, Stand.TwoTiers, 1)); }
         Stands = stands;

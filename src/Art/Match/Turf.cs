@@ -1,0 +1,74 @@
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+/// <summary>The four surfaces of a pitch, the same wherever one is shown: from a chip 8 wide to a picture that fills the page.</summary>
+public static class Turf
+{
+    public static readonly string[] Surfaces = ["green", "flat", "cracked", "mixed"];
+
+    private static readonly Grain grain = new(88);
+    private static readonly SKColor
+        grass = Brush.Hex("#7DB957"), deepGrass = Brush.Hex("#5E9F46"), pale = Brush.Hex("#E9D8A8"), straw = Brush.Hex("#DCC58C"),
+        dry = Brush.Hex("#CF9F5F"), burnt = Brush.Hex("#B9864A"), crack = Brush.Hex("#7C5430"), earth = Brush.Hex("#D8BB7E");
+
+    /// <summary>The colour at a place of the strip, in metres from its middle: u across, v along.</summary>
+    public static SKColor At(string surface, double u, double v)
+    {
+        double fine = grain.Smooth(u * 9, v * 7) - .5, soft = grain.Smooth(u * 1.3 + 40, v * .9 + 40);
+        // Roller and mower leave bands along the strip.
+        double band = Math.Sin(u * 6.2) > 0 ? .5 : -.5;
+        switch (surface)
+        {
+            case "green": return Brush.Mix(Brush.Mix(grass, deepGrass, Math.Clamp(soft * 1.1 + fine * .5, 0, 1)), earth, Worn(v) * .55);
+            case "flat": return Brush.Mix(pale, straw, Math.Clamp(.3 + fine * .35 + band * .22 + Worn(v) * .5, 0, 1));
+            case "cracked":
+                var (edge, plate) = Plates(u, v, 1.15);
+                var tone = Brush.Mix(dry, burnt, Math.Clamp(plate * .8 + fine * .4, 0, 1));
+                return Brush.Mix(tone, crack, Math.Clamp((.075 - edge) / .05, 0, 1));
+            default:
+                double green = Math.Clamp((grain.Smooth(u * .95 + 7, v * .42 + 3) + .12 * fine - .47) * 9, 0, 1);
+                var (side, _) = Plates(u, v, 1.5);
+                var bare = Brush.Mix(Brush.Mix(straw, dry, Math.Clamp(soft * .8 + fine * .4, 0, 1)), crack, Math.Clamp((.04 - side) / .04, 0, 1) * .6);
+                return Brush.Mix(bare, Brush.Mix(grass, deepGrass, soft), green);
+        }
+    }
+
+    private static double Worn(double v) => Math.Clamp(1 - Math.Abs(Math.Abs(v) - 9) / 2.2, 0, 1);
+
+    /// <summary>Plates of dried mud: how far the nearest crack is, and a tone for each plate.</summary>
+    private static (double Edge, double Tone) Plates(double u, double v, double size)
+    {
+        u /= size; v /= size;
+        int iu = (int)Math.Floor(u), iv = (int)Math.Floor(v);
+        double first = 9, second = 9, tone = 0;
+        for (int y = iv - 1; y <= iv + 1; y++)
+            for (int x = iu - 1; x <= iu + 1; x++)
+            {
+                double du = x + .15 + .7 * grain.At(x, y + 500) - u, dv = y + .15 + .7 * grain.At(x, y + 900) - v, d = Math.Sqrt(du * du + dv * dv);
+                if (d < first) (first, second, tone) = (d, first, grain.At(x, y + 1300)); else if (d < second) second = d;
+            }
+        return ((second - first) * size, tone);
+    }
+
+    /// <summary>Fills a rectangle with a surface.</summary>
+    /// <param name="across">metres across the rectangle</param>
+    /// <param name="along">metres along it</param>
+    public static void Fill(SKCanvas canvas, SKRectI box, string surface, double across, double along, bool lying = false)
+    {
+        using var picture = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var pixels = new byte[box.Width * box.Height * 4];
+        Parallel.For(0, box.Height, y =>
+        {
+            for (int x = 0; x < box.Width; x++)
+            {
+                double s = (x + .5) / box.Width - .5, t = (y + .5) / box.Height - .5;
+                var tone = lying ? At(surface, t * across, s * along) : At(surface, s * across, t * along);
+                int at = (y * box.Width + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (tone.Red, tone.Green, tone.Blue, 255);
+            }
+        });
+        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, picture.GetPixels(), pixels.Length);
+        canvas.DrawBitmap(picture, box.Left, box.Top, SKSamplingOptions.Default);
+    }
+}
