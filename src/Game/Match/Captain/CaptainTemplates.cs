@@ -10,6 +10,10 @@ public static class CaptainTemplates
         LiveChipCard.Offer(LiveChipCard.FreeHitPath, "Free hit", FreeHitPage.Create);
         LiveChipCard.Offer("bowling_lineup", "Bowling lineup", BowlingLineupPanel.Create);
         LiveChipCard.Offer("batting_lineup", "Batting order", BattingOrderPage.Create);
+        LiveChipCard.Offer("field_view", "Match info", MatchInfoPage.Create);
+        LiveChipCard.Offer("partnerships_view", "Partnerships", PartnershipsPage.Create);
+        LiveChipCard.Offer(LiveChipCard.RainPath, "Rain forecast", RainForecastPage.Create);
+        LiveChipCard.Offer(LiveChipCard.PitchPath, LiveChipCard.PitchTitle, PitchPhasePage.Create);
 
         OneClickBowlingSelectionOverlay.Register();
         Templates.Register(MatchEndOverlay.TEMPLATE, () => PopupTemplates.Alert<MatchEndOverlay>());
