@@ -7,18 +7,31 @@ namespace Kestova.Screens.Tests;
 
 /// <summary>
 /// The live match shows what the engine records and decides nothing. A match played on the page, at changing
-/// speeds, stopped, restarted and interrupted by popups, must end as the engine alone plays it with the same chance.
+/// speeds, stopped, restarted, interrupted by popups and by the end of the program, must end as the engine alone
+/// plays it with the same chance.
 /// </summary>
 public sealed class SceneRecordTest : IDisposable
 {
-    private readonly HeadlessHost host = new() { Draws = false };
+    private const string StartPage = "start";
 
-    public void Dispose() => host.Dispose();
+    private readonly HeadlessHost host = new() { Draws = false };
+    private readonly List<string> errors = [];
+
+    public SceneRecordTest() => Log.Written += Hear;
+
+    public void Dispose()
+    {
+        Log.Written -= Hear;
+        host.Dispose();
+    }
+
+    private void Hear(LogLine line) { if (line.Kind != LogKind.Info) errors.Add(line.Text + line.Stack); }
 
     [Theory]
-    [InlineData(false, 24)]
-    [InlineData(true, 2)]
-    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches)
+    [InlineData(false, 16, false)]
+    [InlineData(false, 4, true)]
+    [InlineData(true, 3, true)]
+    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches, bool isKilled)
     {
         GameStart.Register();
         if (!withField)
@@ -26,6 +39,7 @@ public sealed class SceneRecordTest : IDisposable
             Bare<BattingViewScene>(Scene.BATTING_VIEW);
             Bare<BowlingViewScene>(Scene.BOWLING_VIEW);
         }
+        Pages.Register(StartPage, () => new Node(StartPage));
         Scene.StartOver();
         var career = Careers.Begin();
         var hand = new SeededRandom(matches);
@@ -38,9 +52,10 @@ public sealed class SceneRecordTest : IDisposable
                 var first = played % 2 == 0 ? fixture.homeTeam : fixture.awayTeam;
                 string alone = Record(PlayAlone(fixture, first, chance));
                 MatchEntrance.Start(fixture, first);
-                var match = career.currentUserMatchController;
-                PlayOnThePage(match, chance, hand);
-                Assert.Equal(alone, Record(match.scorecard));
+                PlayOnThePage(chance, hand, isKilled);
+                career = GameManager.currentGame;
+                Assert.Equal(alone, Record(career.currentUserMatchController.scorecard));
+                Assert.Empty(errors);
             }
         }
     }
@@ -90,12 +105,13 @@ public sealed class SceneRecordTest : IDisposable
             }
     }
 
-    private void PlayOnThePage(MatchController match, uint chance, SeededRandom hand)
+    private void PlayOnThePage(uint chance, SeededRandom hand, bool isKilled)
     {
-        var settings = GameManager.currentGame.simulationSettings;
-        var card = match.scorecard;
-        for (int frames = 0; frames == 0 || GamePlayScene.live != null; frames++)
+        for (int frames = 0; frames < 2 || Pages.Name != Scene.MAIN_MENU.name; frames++)
         {
+            if (isKilled && hand.Next(200) == 0) EndAndContinue();
+            var match = MatchController.currentMatchController!;
+            var (settings, card) = (GameManager.currentGame.simulationSettings, match.scorecard);
             Assert.True(frames < 60_000, $"the match hangs after {Balls(card)} balls, {match.getMatchState()}, popup {Overlay.AllOpen.LastOrDefault()?.Node.name}");
             // A frame is shorter than a step of the pace: what is shown of one ball draws nothing from the next one's chance.
             Chance.Seed(chance + (uint)Balls(card));
@@ -113,6 +129,20 @@ public sealed class SceneRecordTest : IDisposable
             else if (roll == 4) (settings.stopOnFallOfWicket, settings.stopAtEndOfOver, settings.skipSlowMoments) = (hand.Next(2) == 0, hand.Next(4) == 0, hand.Next(2) == 0);
             else if (roll < 50 && !scene.isPlaying) scene.onClickNext();
         }
+    }
+
+    /// <summary>The program ends as it stands, and the career is opened from the start page again.</summary>
+    private void EndAndContinue()
+    {
+        string saved = JsonGameSerializer.ToJsonString(GameManager.currentGame);
+        Pages.Open(StartPage);
+        host.Frame();
+        GameStart.StartOver();
+        var career = GameManager.currentGame = JsonSaveImporter.Deserialize(saved);
+        var match = career.currentUserMatchController;
+        PlayerPerformanceProgression.resumeUserMatch(match.scorecard);
+        QovSaveGameSlot.Resume(career, match, Scene.load);
+        host.Frame();
     }
 
     /// <summary>Declines what may be declined, and confirms the rest.</summary>

@@ -81,56 +81,47 @@ public sealed partial class QovSaveGameSlot
         else
         {
             PlayerPerformanceProgression.resumeUserMatch(match.scorecard);
-            Resume(career, match);
+            Resume(career, match, Open);
         }
     }
 
-    private void Resume(Game career, MatchController match)
+    /// <summary>Goes on with a live match exactly where it was left.</summary>
+    public static void Resume(Game career, MatchController match, Action<Scene> open)
     {
         // What was asked on the last ball comes before everything, even before the match's end.
-        if (match.hasPendingReview() || match.unresolvedBall() != null) { OpenView(UserBats(match)); return; }
+        if (match.hasPendingReview() || match.unresolvedBall() != null) { open(ViewOf(match)); return; }
         switch (match.getMatchState())
         {
             case MatchState.REGULAR when match.isAtChaseStart():
-                showInningsBreakThenLoad(match, UserBats(match));
+                showInningsBreakThenLoad(match, open);
                 break;
             case MatchState.REGULAR:
-                if (!UserBats(match) && !match.currentInning.bowlingTeam.isUserTeam()) throw new VornShouldNotBeHereException();
-                OpenView(UserBats(match));
+                if (!match.currentInning.battingTeam.isUserTeam() && !match.currentInning.bowlingTeam.isUserTeam()) throw new VornShouldNotBeHereException();
+                open(ViewOf(match));
                 break;
-            case MatchState.PLAYER_TEAM_START_BATTING:
+            case MatchState.PLAYER_TEAM_START_BATTING or MatchState.PLAYER_TEAM_START_BOWLING:
                 match.advanceToSecondInnings();
-                showInningsBreakThenLoad(match, isUserBattingNext: true);
-                break;
-            case MatchState.PLAYER_TEAM_START_BOWLING:
-                match.advanceToSecondInnings();
-                showInningsBreakThenLoad(match, isUserBattingNext: false);
+                showInningsBreakThenLoad(match, open);
                 break;
             case MatchState.END_MATCH:
                 FileEndedMatch(career, match);
-                Open(career.isSeasonComplete() ? Scene.END_SEASON : Scene.MAIN_MENU);
+                open(career.isSeasonComplete() ? Scene.END_SEASON : Scene.MAIN_MENU);
                 break;
             case MatchState.SUPER_OVER_START or MatchState.SUPER_OVER_BREAK:
-                OpenView(UserBats(match));
+                open(ViewOf(match));
                 break;
             default:
                 throw new VornShouldNotBeHereException();
         }
     }
 
-    private static bool UserBats(MatchController match) => match.currentInning.battingTeam.isUserTeam();
+    private static Scene ViewOf(MatchController match) => match.currentInning.battingTeam.isUserTeam() ? Scene.BATTING_VIEW : Scene.BOWLING_VIEW;
 
-    private void OpenView(bool batting) => Open(batting ? Scene.BATTING_VIEW : Scene.BOWLING_VIEW);
-
-    private void showInningsBreakThenLoad(MatchController match, bool isUserBattingNext)
+    private static void showInningsBreakThenLoad(MatchController match, Action<Scene> open) => InningsCompletedOverlay.load(match.scorecard, () =>
     {
-        var (first, chase) = (match.scorecard.firstInning, (SecondInning)match.currentInning);
-        NoticeOverlay.load("End of first innings", $"{first.battingTeam.name} made {first.getScoreForDisplay()}. {chase.battingTeam.name} need {chase.runsToWin} to win.", () =>
-        {
-            MatchScreens.Answer?.ForgetLivePage();
-            OpenView(isUserBattingNext);
-        }, "Continue");
-    }
+        MatchScreens.Answer?.ForgetLivePage();
+        open(ViewOf(match));
+    });
 
     /// <summary>A match that ended just before the program did may not have reached its competition.</summary>
     private static void FileEndedMatch(Game career, MatchController match)
