@@ -70,7 +70,39 @@ public class TextTest : IDisposable
     {
         Assert.True(Typesetter.CanDraw("⋯→✓⌖ … · – − ° $ × ›"));
         Assert.True(Typesetter.Width("→") > 5);
-        Assert.False(Typesetter.CanDraw("漢"));
+    }
+
+    [Fact]
+    public void A_field_takes_no_letters_that_nothing_can_draw()
+    {
+        SystemTypefaces.Find = (_, _) => null;
+        try
+        {
+            Assert.False(Typesetter.CanDraw("漢"));
+            var field = new Node("field") { Size = new(200, 30) }.Add<TextField>();
+            Stage.AddRoot(field.Node);
+            field.Text = "漢 Li";
+            field.Activate();
+            field.SelectAll();
+            host.TapKey(Key.End);
+            host.Type("漢n👍");
+            Assert.Equal("漢 Lin", field.Text);
+        }
+        finally { SystemTypefaces.Find = SystemTypefaces.Ask; }
+    }
+
+    [Fact]
+    public void Letters_of_other_typefaces_are_shaped_and_run_their_own_way()
+    {
+        const string name = "علی خان";
+        Assert.SkipUnless(Typesetter.CanDraw(name), "This machine has no typeface with Arabic letters.");
+        // A letter within a word is another one than by itself.
+        Assert.NotEqual(name.Sum(letter => Typesetter.Width(letter.ToString())), Typesetter.Width(name), 1f);
+        var laid = Typesetter.Set($"Ali {name} 7", new TextStyle());
+        Assert.Equal(Typesetter.Width("Ali ") + Typesetter.Width(name) + Typesetter.Width(" 7"), laid.Width, 1f);
+        Assert.Equal(2, Typesetter.Set(name, new TextStyle(), Typesetter.Width(name) - 3).Lines.Count);
+        var cut = Typesetter.Set($"Ali {name}", new TextStyle(), laid.Width * .7f, cut: true);
+        Assert.True(cut.IsCut && cut.Width <= laid.Width * .7f);
     }
 
     [Fact]

@@ -208,7 +208,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IMayDrag,
     private void Insert(string typed)
     {
         int from = Math.Min(caret, anchor), to = Math.Max(caret, anchor);
-        typed = Cleaned(typed);
+        typed = Drawable(Cleaned(typed));
         int room = Limit <= 0 ? typed.Length : Math.Max(0, Limit - (text.Length - (to - from)));
         if (typed.Length > room) typed = typed[..Whole(typed, room)];
         var before = text;
@@ -224,6 +224,16 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IMayDrag,
         var kept = new StringBuilder(typed.Length);
         foreach (char c in typed)
             if (c == '\n' && Tall || !char.IsControl(c)) kept.Append(c);
+        return kept.ToString();
+    }
+
+    /// <summary>Letters that nothing on this machine can draw would show as boxes. Texts that are there already keep theirs.</summary>
+    private static string Drawable(string typed)
+    {
+        if (Typesetter.CanDraw(typed)) return typed;
+        var kept = new StringBuilder(typed.Length);
+        foreach (var rune in typed.EnumerateRunes())
+            if (rune.ToString() is var letter && Typesetter.CanDraw(letter)) kept.Append(letter);
         return kept.ToString();
     }
 

@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// <summary>One cut of the game's typeface: regular or bold, upright or slanted. Measures are shares of the size.</summary>
 internal sealed class Face
 {
-    private const float SLANT = -.21f;
+    public const float SLANT = -.21f;
 
     private static readonly SKTypeface variable = Open();
     private static readonly Face?[] faces = new Face?[4];
@@ -26,7 +26,11 @@ internal sealed class Face
     }
 
     /// <summary>Own is an outline of ours for a character that the typeface lacks.</summary>
-    public readonly record struct Glyph(ushort Id, float Advance, float InkTop, float InkBottom, SKPath? Own, bool Known);
+    public readonly record struct Glyph(ushort Id, float Advance, float InkTop, float InkBottom, SKPath? Own, bool Known)
+    {
+        /// <summary>A box stands for it, unless another typeface has it.</summary>
+        public bool IsMissing => Id == 0 && Own == null && InkTop != InkBottom;
+    }
 
     public static Face Of(bool bold, bool slanted) => faces[(bold ? 1 : 0) + (slanted ? 2 : 0)] ??= new(bold, slanted);
 

@@ -10,6 +10,9 @@ public sealed class TextLayout
 {
     internal readonly record struct Run(int Line, SKTextBlob? Letters, SKPath? Outline, float X, float Size, float Slant, Color? Color);
 
+    /// <summary>What other typefaces help out with, in the order of the text.</summary>
+    internal List<BorrowedFace.Run>? borrowed;
+
     internal Run[]? runs;
     internal Func<Run[]> makeRuns = null!;
     internal float[] places = [], widths = [];

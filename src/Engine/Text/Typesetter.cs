@@ -45,9 +45,12 @@ public static class Typesetter
     public static bool CanDraw(string text)
     {
         foreach (var rune in text.EnumerateRunes())
-            if (!Rune.IsControl(rune) && !Face.Of(false, false).Has(rune.Value)) return false;
+            if (!Rune.IsControl(rune) && !Face.Of(false, false).Has(rune.Value) && !BorrowedFace.IsJoiner(rune.Value) && SystemTypefaces.For(rune.Value, false) == null) return false;
         return true;
     }
+
+    /// <summary>Texts are set anew: other typefaces are there now.</summary>
+    internal static void Forget() => kept.Clear();
 
     /// <summary>Sets a text. Without a width it runs on; with one it wraps, or is cut to one line with "…".</summary>
     public static TextLayout Set(string text, in TextStyle style, float width = float.PositiveInfinity, bool cut = false)
@@ -62,6 +65,7 @@ public static class Typesetter
     {
         private readonly List<Markup.Style> styles = [];
         private readonly List<byte>? styleOf = style.Markup && text.Contains('<') ? [] : null;
+        private List<BorrowedFace.Run>? borrowed;
 
         public TextLayout Make()
         {
@@ -77,7 +81,7 @@ public static class Typesetter
             bool isCut = false;
             var advances = Advances(shown);
             if (cut) shown = CutToLine(shown, ref advances, out isCut);
-            var layout = new TextLayout { Text = shown, IsCut = isCut, places = new float[shown.Length], widths = advances };
+            var layout = new TextLayout { Text = shown, IsCut = isCut, places = new float[shown.Length], widths = advances, borrowed = borrowed };
             layout.lines = [.. Break(shown, layout)];
             Measure(layout);
             var (looks, of) = (styles.ToArray(), styleOf?.ToArray());
@@ -93,16 +97,45 @@ public static class Typesetter
             for (int i = 0; i < shown.Length; i++)
             {
                 var look = StyleAt(i);
-                var face = Face.Of(look.Bold, look.Italic);
-                if (char.IsHighSurrogate(shown[i]) && i + 1 < shown.Length && char.IsLowSurrogate(shown[i + 1]))
+                if (shown[i] is '\n' or '\r') continue;
+                int character = CharacterAt(shown, i);
+                var glyph = Face.Of(look.Bold, look.Italic)[character];
+                if (glyph.IsMissing && Borrow(shown, i) is { } run)
                 {
-                    advances[i] = face[char.ConvertToUtf32(shown[i], shown[i + 1])].Advance * look.Size + style.LetterSpacing;
-                    i++;
+                    for (int k = 0; k < run.Length; k++)
+                        if (run.Widths[k] > 0) advances[i + k] = run.Widths[k] * look.Size + style.LetterSpacing;
+                    i += run.Length - 1;
+                    continue;
                 }
-                else if (shown[i] is not ('\n' or '\r')) advances[i] = face[shown[i]].Advance * look.Size + style.LetterSpacing;
+                advances[i] = glyph.Advance * look.Size + style.LetterSpacing;
+                if (character > char.MaxValue) i++;
             }
             return advances;
         }
+
+        /// <summary>Has another typeface set as much as belongs together; none where no typeface has the character.</summary>
+        private BorrowedFace.Run? Borrow(string shown, int first)
+        {
+            var look = StyleAt(first);
+            var own = Face.Of(look.Bold, look.Italic);
+            if (SystemTypefaces.For(CharacterAt(shown, first), look.Bold) is not { } face) return null;
+            int end = first, blanks = 0;
+            for (int i = first; i < shown.Length && (styleOf == null || styleOf[i] == styleOf[first]);)
+            {
+                int character = CharacterAt(shown, i);
+                i += character > char.MaxValue ? 2 : 1;
+                // Words that run from right to left keep their order only if they are set together.
+                if (character is ' ' or '-' or '\'') { blanks++; continue; }
+                if (blanks > 0 && !IsFromRight(character)) break;
+                if (!BorrowedFace.IsJoiner(character) && (!own[character].IsMissing || !face.Has(character))) break;
+                (end, blanks) = (i, 0);
+            }
+            var run = face.Shape(shown, first, end - first);
+            (borrowed ??= []).Add(run);
+            return run;
+        }
+
+        private static bool IsFromRight(int character) => character is >= 0x590 and < 0x8FF or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFF;
 
         private string CutToLine(string shown, ref float[] advances, out bool isCut)
         {
@@ -114,6 +147,7 @@ public static class Typesetter
             for (float x = dots; fits < shown.Length && x + advances[fits] <= width + .01f; fits++) x += advances[fits];
             while (fits > 0 && (shown[fits - 1] == ' ' || char.IsHighSurrogate(shown[fits - 1]))) fits--;
             advances = [.. advances[..fits], dots];
+            borrowed = borrowed?.Where(run => run.First < fits).Select(run => run with { Length = Math.Min(run.Length, fits - run.First) }).ToList();
             if (styleOf != null) { styleOf.RemoveRange(fits, styleOf.Count - fits); styleOf.Add(fits > 0 ? styleOf[fits - 1] : (byte)0); }
             return shown[..fits] + "…";
         }
@@ -171,7 +205,7 @@ public static class Typesetter
                 {
                     var look = StyleAt(i);
                     var glyph = Face.Of(look.Bold, look.Italic)[layout.Text[i]];
-                    if (glyph.InkTop == glyph.InkBottom) continue;
+                    if (glyph.InkTop == glyph.InkBottom || char.IsLowSurrogate(layout.Text[i])) continue;
                     inkTop = MathF.Min(inkTop, baseline - glyph.InkTop * look.Size);
                     inkBottom = MathF.Max(inkBottom, baseline - glyph.InkBottom * look.Size);
                 }
@@ -196,9 +230,15 @@ public static class Typesetter
                 var face = Face.Of(look.Bold, look.Italic);
                 for (; i < end && (styleOf?[i] ?? 0) == style; i++)
                 {
-                    int character = layout.Text[i];
-                    if (char.IsHighSurrogate((char)character) && i + 1 < end) character = char.ConvertToUtf32(layout.Text, i);
-                    else if (char.IsLowSurrogate((char)character)) continue;
+                    int character = CharacterAt(layout.Text, i);
+                    if (char.IsLowSurrogate((char)character) && character <= char.MaxValue) continue;
+                    if (layout.borrowed?.Find(run => i >= run.First && i < run.First + run.Length) is { } borrowed)
+                    {
+                        int last = Math.Min(end, borrowed.First + borrowed.Length);
+                        runs.Add(new(n, Letters(layout, borrowed, i, last, look), null, 0, look.Size, 0, look.Color));
+                        i = last - 1;
+                        continue;
+                    }
                     var glyph = face[character];
                     if (glyph.Own != null) runs.Add(new(n, null, glyph.Own, layout.places[i], look.Size, 0, look.Color));
                     else if (glyph.InkTop != glyph.InkBottom) { glyphs.Add(glyph.Id); places.Add(new(layout.places[i], 0)); }
@@ -213,6 +253,30 @@ public static class Typesetter
         }
         return [.. runs];
     }
+
+    /// <summary>The part of a borrowed run that stands in one line.</summary>
+    private static SKTextBlob? Letters(TextLayout layout, BorrowedFace.Run run, int first, int end, Markup.Style look)
+    {
+        var glyphs = new List<ushort>();
+        var places = new List<SKPoint>();
+        float left = layout.places[first], right = layout.places[end - 1] + layout.widths[end - 1];
+        foreach (var piece in run.Pieces)
+        {
+            if (piece.Character < first || piece.Character >= end) continue;
+            float x = layout.places[piece.Character];
+            if (run.FromRight) x = left + right - x - layout.widths[piece.Character];
+            glyphs.Add(piece.Glyph);
+            places.Add(new(x + piece.X * look.Size, piece.Y * look.Size));
+        }
+        if (glyphs.Count == 0) return null;
+        using var builder = new SKTextBlobBuilder();
+        builder.AddPositionedRun(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs), run.Face.Font(look.Size, look.Italic), System.Runtime.InteropServices.CollectionsMarshal.AsSpan(places));
+        return builder.Build();
+    }
+
+    /// <summary>The character that begins at a place, two code units long or one.</summary>
+    private static int CharacterAt(string text, int at) =>
+        char.IsHighSurrogate(text[at]) && at + 1 < text.Length && char.IsLowSurrogate(text[at + 1]) ? char.ConvertToUtf32(text[at], text[at + 1]) : text[at];
 
     internal static float BaselineOf(in TextLine line) => line.Top + line.Height * BASELINE;
 
