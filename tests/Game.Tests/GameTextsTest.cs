@@ -16,10 +16,13 @@ public class GameTextsTest
     [Fact]
     public void Every_text_can_be_drawn()
     {
+        // What this machine's own typefaces have may lack on a player's.
+        SystemTypefaces.Find = (_, _) => null;
         var missing = new SortedDictionary<char, string>();
         foreach (string text in texts)
             foreach (char c in text)
                 if (!char.IsControl(c) && !char.IsSurrogate(c) && !Typesetter.CanDraw(c.ToString())) missing.TryAdd(c, text);
+        SystemTypefaces.Find = SystemTypefaces.Ask;
         Assert.True(missing.Count == 0, string.Join('\n', missing.Select(entry => $"U+{(int)entry.Key:X4} {entry.Key} in \"{entry.Value}\"")));
     }
 

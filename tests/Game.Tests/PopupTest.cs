@@ -59,6 +59,23 @@ public sealed class PopupTest : IDisposable
     }
 
     [Fact]
+    public void Enter_presses_the_main_button_of_the_topmost_popup()
+    {
+        AlertOverlay.load("Saved", "Everything is on disk.", () => said.Add("saved"));
+        host.Run(.5);
+        AlertOverlay.load("Sure?", "All is well.", () => said.Add("sure"));
+        host.Run(.5);
+        host.TapKey(Key.Enter);
+        host.Run(1);
+        Assert.Equal(["sure"], said);
+        host.TapKey(Key.Enter);
+        host.Run(1);
+        Assert.Equal(["sure", "saved"], said);
+        host.TapKey(Key.Enter);
+        Assert.Equal((2, 0), (said.Count, TestPage.backs));
+    }
+
+    [Fact]
     public void A_popup_acts_once_and_its_panel_follows_its_words()
     {
         var alert = AlertOverlay.load("Saved", "Everything is on disk.", () => said.Add("ok"));

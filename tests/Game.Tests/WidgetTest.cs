@@ -45,6 +45,39 @@ public sealed class WidgetTest : IDisposable
     }
 
     [Fact]
+    public void A_lower_bar_slides_up_and_counts_as_there_only_then()
+    {
+        var bar = new Node("bar", page) { Size = new(300, 52), Position = new(0, 26) };
+        var slide = bar.Add(new TBottonSlideUp());
+        host.Frame(.05);
+        Assert.Equal((-26f, false), (bar.Y, slide.isPresented));
+        host.Frame(.35);
+        // A quarter of a second's motion, slowing down.
+        Assert.Equal(-26 + 52 * .75f, bar.Y, .1f);
+        Assert.False(slide.isPresented);
+        host.Frame(.25);
+        Assert.Equal((26f, true), (bar.Y, slide.isPresented));
+        slide.animate();
+        Assert.False(slide.isPresented);
+    }
+
+    [Fact]
+    public void A_scrollbar_is_there_only_while_there_is_something_to_scroll()
+    {
+        var list = new Node("list", page) { Size = new(200, 100) };
+        var content = new Node("content", list) { Size = new(200, 80) };
+        var bar = ScrollLook.Page(list.Add(new ScrollView { Content = content }))!;
+        host.Frame();
+        Assert.False(bar.Node.On);
+        content.Height = 300;
+        host.Frame();
+        Assert.True(bar.Node.On && bar.Handle.Height < 100);
+        content.Height = 90;
+        host.Frame();
+        Assert.False(bar.Node.On);
+    }
+
+    [Fact]
     public void A_super_over_names_the_trait_that_counts_for_the_task()
     {
         var player = career.playerTeam.players[0];

@@ -23,6 +23,9 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
     /// <summary>The share of its speed that a glide keeps each second; 0 stops at once.</summary>
     public float Inertia = .135f;
 
+    /// <summary>Shown only while there is something to scroll.</summary>
+    public ScrollBar? Bar;
+
     /// <summary>False holds the content still for the player, not for code.</summary>
     public bool Movable = true;
 
@@ -99,22 +102,27 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
         else if (dragging && delta > 0 && Pointer.IsHeld) speed *= MathF.Pow(.01f, delta);
         float now = Math.Clamp(Offset, 0, Range);
         if (now != Offset) Offset = now;
+        if (Bar is { Exists: true }) { Bar.Node.On = Range > ScrollBar.LEAST_RANGE; if (Bar.Node.On) Bar.Show(); }
         if (now == shownOffset) return;
         shownOffset = now;
         Changed?.Invoke();
     }
 }
 
-/// <summary>Shows where a scroll view stands; hides itself when all fits.</summary>
+/// <summary>Shows where a scroll view stands; its handle hides when all fits, and a scroll view that knows its bar hides it whole.</summary>
 public sealed class ScrollBar : Component, IDragged, IMayDrag
 {
+    internal const float LEAST_RANGE = .5f;
+
     public ScrollView View = null!;
     public Node Handle = null!;
 
-    protected override void LateStep()
+    protected override void LateStep() => Show();
+
+    internal void Show()
     {
         float range = View.Range, window = Layout.Along((View.Viewport ?? View.Node).Size, View.Across ? 0 : 1);
-        Handle.On = range > .5f;
+        Handle.On = range > LEAST_RANGE;
         if (!Handle.On) return;
         float length = Layout.Along(Node.Size, View.Across ? 0 : 1);
         float part = MathF.Max(MathF.Min(24, length), length * window / (window + range)), at = (length - part) * (1 - View.Position);

@@ -23,7 +23,7 @@ public interface IHearsKeys
 public static class Keyboard
 {
     private static readonly Queue<Action> queue = new();
-    private static readonly HashSet<Key> released = [];
+    private static readonly HashSet<Key> pressed = [], released = [];
 
     /// <summary>Keys that no selected object took.</summary>
     public static event Action<KeyPress>? Pressed;
@@ -33,8 +33,9 @@ public static class Keyboard
 
     public static void TellDown(KeyPress press) => queue.Enqueue(() =>
     {
-        if (Listener is { } listener) listener.KeyDown(press);
-        else Pressed?.Invoke(press);
+        if (Listener is { } listener) { listener.KeyDown(press); return; }
+        if (!press.IsRepeat) pressed.Add(press.Key);
+        Pressed?.Invoke(press);
     });
 
     public static void TellUp(Key key) => queue.Enqueue(() => { if (Listener?.KeyUp(key) != true) released.Add(key); });
@@ -42,6 +43,9 @@ public static class Keyboard
     public static void TellText(string text) => queue.Enqueue(() => Listener?.Typed(text));
 
     public static void TellComposing(string text) => queue.Enqueue(() => Listener?.Composing(text));
+
+    /// <summary>Whether a key went down in this frame, and no selected object took it.</summary>
+    public static bool WasPressed(Key key) => pressed.Contains(key);
 
     /// <summary>Whether a key was let go in this frame. The back key is Escape, on release.</summary>
     public static bool WasReleased(Key key) => released.Contains(key);
@@ -53,6 +57,7 @@ public static class Keyboard
     internal static void Dispatch()
     {
         if (released.Count > 0) released.Clear();
+        if (pressed.Count > 0) pressed.Clear();
         for (int left = queue.Count; left > 0; left--)
         {
             try { queue.Dequeue()(); }
@@ -60,7 +65,7 @@ public static class Keyboard
         }
     }
 
-    internal static void Reset() { queue.Clear(); released.Clear(); Pressed = null; }
+    internal static void Reset() { queue.Clear(); released.Clear(); pressed.Clear(); Pressed = null; }
 }
 
 /// <summary>Text that is copied and pasted. Hosts connect it to the system's clipboard.</summary>

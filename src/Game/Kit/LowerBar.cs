@@ -7,7 +7,7 @@ public static class LowerBar
 {
     public const float Height = 52;
 
-    /// <summary>The bar at the foot of a column; it slides up when its page opens.</summary>
+    /// <summary>The bar at the foot of a column. Where it is to slide up when its page opens, add a <see cref="TBottonSlideUp"/>.</summary>
     public static DefaultLowerDualButton Add(Node column, string next, string back = "Back", float backShare = .34f)
     {
         var node = new Node("lower_dual_buttons", column) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), Growth = new(0, Height), Position = default };

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -9,6 +10,12 @@ public static class MotionClock
     public static double? Held;
 
     public static double Now => Held ?? StageClock.RealTime;
+
+    /// <summary>Ends once the time has passed; without a length at once.</summary>
+    public static IEnumerator Wait(float seconds)
+    {
+        for (double end = Now + seconds; Now < end;) yield return null;
+    }
 }
 
 /// <summary>Whether the player asked for less motion. Kept until the window's focus changes, so that asking costs nothing.</summary>

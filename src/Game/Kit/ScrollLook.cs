@@ -17,13 +17,17 @@ public static class ScrollLook
         holder.Child(BarName)?.Destroy();
         var bar = Bar(holder);
         bar.View = scroll;
+        scroll.Bar = bar;
         return bar;
     }
 
     public static ScrollBar Bar(Node over)
     {
         var node = new Node(BarName, over) { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), Growth = new(BarWidth, 0), Position = default };
-        return Dress(node);
+        var bar = Dress(node);
+        // Its scroll view shows it while there is something to scroll.
+        node.On = false;
+        return bar;
     }
 
     /// <summary>For a row that scrolls sideways; the caller places it.</summary>
@@ -55,15 +59,17 @@ public sealed class TBottonSlideUp : Component
         initialY = Node.Y;
         initialised = true;
         isPresented = false;
-        Node.Y = initialY - Node.Height - 10;
+        // Just below the edge that it stands on, wherever its pivot is.
+        Node.Y = -(1 - Node.Pivot.Y) * Node.Height;
         if (animateOnStart) animate();
     }
 
     public void animate()
     {
+        isPresented = false;
         if (!initialised) { animateOnStart = true; return; }
-        if (playAnimationSound) Run(SwooshSound.Play(.2f));
-        Tween.MoveY(Node, initialY, .4, .2).Ease(Ease.OutCubic).OnKill(() => isPresented = true);
+        Tween.MoveY(Node, initialY, .5, .1).OnComplete(() => isPresented = true);
+        if (playAnimationSound) Run(SwooshSound.Play(.1f));
     }
 }
 
@@ -80,5 +86,5 @@ public sealed class TTopSlideDown : Component
         if (animateOnStart) animate();
     }
 
-    public void animate() { if (cg == null) animateOnStart = true; else Tween.Fade(cg, 1, .4, .2); }
+    public void animate() { if (cg == null) animateOnStart = true; else Tween.Fade(cg, 1, .7, .2); }
 }
