@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -14,7 +13,7 @@ public static class FieldPicture
     public const float GRASS = 159;
 
     private static readonly Vector2 pitchSize = new(22, 55);
-    private static readonly Color grass = Color.Hex("#43AC48"), turf = Color.Hex("#C9B57C");
+    private static readonly Color turf = Color.Hex("#C9B57C");
 
     public static void Register() => Templates.Register(Field.FIELDER, () =>
     {
@@ -29,21 +28,12 @@ public static class FieldPicture
     public static Field Create(Node parent)
     {
         var node = new Node("field", parent) { Size = new(2 * GRASS), Position = default };
-        Picture(node, "ground", 2 * GRASS, "in_match/Field/ground", grass);
-        Picture(node, "boundary", 2 * FieldingPosition.BOUNDARY_DISTANCE, "in_match/Field/boundary", null);
-        Picture(node, "inner-circle", 2 * FieldingPosition.INNER_CIRCLE_DISTANCE, "in_match/Field/inner-circle", null);
+        foreach (var name in (ReadOnlySpan<string>)["ground", "boundary", "inner-circle"])
+            new Node(name, node) { Size = new(2 * GRASS), Position = default }.Add(new Image { Sprite = Resources.Sprite("in_match/Field/" + name), TakesTaps = false });
         var pitch = new Node("pitch", node) { Size = pitchSize, Position = default };
         // The drawn pitch puts its picture here.
         pitch.Add(new Image { Color = turf, TakesTaps = false });
         var players = new Node("players", node) { Size = new(2 * GRASS), Position = default };
         return node.Add(new Field { players = players });
-    }
-
-    private static void Picture(Node field, string name, float across, string path, Color? without)
-    {
-        var node = new Node(name, field) { Size = new(across), Position = default };
-        var sprite = Resources.Sprite(path);
-        if (sprite == null && without == null) return;
-        node.Add(new Image { Sprite = sprite ?? Sprite.Disc, Color = sprite == null ? without!.Value : Color.White, TakesTaps = false });
     }
 }
