@@ -55,7 +55,7 @@ public sealed partial class FieldBallPlay
     {
         var ground = stadium!;
         bool six = shot.kind == CommentaryShot.Kind.SIX;
-        if (six) ground.Node.Find<MatchLights>()?.SixFlashes(shot.to, false);
+        if (six) ground.Node.Get<MatchLights>()?.SixFlashes(shot.to, false);
         switch (look?.name)
         {
             case Name.CAUGHT when fanCatch:
