@@ -24,7 +24,7 @@ public sealed class BaseTest
         Assert.Equal(4, Chance.Below(4, 4));
     }
 
-    [Theory]
+    [Theory, ProvokesErrors]
     [InlineData("{ \"sound\": 0, \"na")]
     [InlineData("[1]")]
     [InlineData("{ \"sound\": 1.5 }")]

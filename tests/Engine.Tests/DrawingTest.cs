@@ -231,7 +231,7 @@ public class DrawingTest : IDisposable
         protected override void Step() => throw new InvalidOperationException("no step");
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void An_error_in_a_graphic_leaves_it_out_and_is_said_once()
     {
         var said = new List<string>();

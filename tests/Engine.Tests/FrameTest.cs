@@ -132,7 +132,7 @@ public sealed class FrameTest : IDisposable
         Assert.Equal(corners, survivor.WorldCorners());
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void Routines_go_on_in_the_promised_frames()
     {
         var frames = new List<int>();

@@ -69,7 +69,7 @@ public class WindowlessTest : IDisposable
     public void The_game_area_is_portrait_and_in_the_middle(int width, int height, int x, int y, int wide, int high) =>
         Assert.Equal(new GameArea(x, y, wide, high), GameArea.Fit(width, height));
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void Closing_runs_every_background_handler_also_after_one_that_fails()
     {
         var said = new List<string>();

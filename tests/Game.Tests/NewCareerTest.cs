@@ -137,7 +137,7 @@ public sealed class NewCareerTest : IDisposable
         Assert.Empty(errors);
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void A_creation_that_fails_leaves_nothing_behind_and_can_be_tried_again()
     {
         Start();

@@ -91,7 +91,7 @@ public sealed class PopupTest : IDisposable
         Assert.Single(Overlay.AllOpen);
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void A_cover_stays_until_it_was_seen_and_reports_a_failure()
     {
         static System.Collections.IEnumerator Fails() { yield return null; throw new InvalidOperationException("on purpose"); }

@@ -14,7 +14,7 @@ public class CareerEventTests
         }
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void News_reaches_everyone_in_order_even_past_one_that_fails()
     {
         Game other = Careers.Open();

@@ -77,7 +77,7 @@ public sealed class ServiceObjectTests : IDisposable
         service.BeforeDraw();
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void The_clock_moves_in_whole_seconds_and_one_failing_countdown_stops_no_other()
     {
         Countdown failing = new(fails: true), sound = new();

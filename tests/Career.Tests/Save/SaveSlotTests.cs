@@ -71,7 +71,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal(7, PointsOnDisk());
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public async Task A_save_that_fails_keeps_the_old_file_and_asks_for_another()
     {
         await slot.saveGameAsync(false);
@@ -86,7 +86,7 @@ public sealed class SaveSlotTests : IDisposable
         Directory.Delete(Files.BesideOf(slotFile));
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public async Task A_full_disk_loses_neither_the_old_file_nor_the_last_room()
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "only Linux has a disk that is always full");
@@ -100,7 +100,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(await slot.saveGameAsync(false));
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public async Task A_damaged_career_is_copied_aside_and_opens_nothing_older()
     {
         File.WriteAllText(legacyFile, JsonGameSerializer.ToJsonString(game));
@@ -113,7 +113,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public async Task A_damage_that_still_parses_is_noticed_and_the_save_before_it_is_kept()
     {
         foreach (int points in (int[])[1, 2])
@@ -144,7 +144,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.False(File.Exists(slotFile + ".corrupt"));
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public async Task A_file_larger_than_any_career_is_not_read()
     {
         using (FileStream file = File.Create(Prepared(slotFile))) file.SetLength(CloudFileStore.MostBytes + 1);
@@ -153,7 +153,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.False(File.Exists(slotFile + ".corrupt"));
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public async Task Earned_coins_are_on_disk_before_the_career()
     {
         await slot.saveGameAsync(false);
@@ -202,7 +202,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal(2, GameManager.currentGame!.points);
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public async Task An_unreadable_profile_gives_way_to_a_new_one_and_an_interrupted_restore_is_undone()
     {
         device.entity!.coins = 99;
@@ -219,7 +219,7 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(File.Exists(profileFile + ".corrupt"));
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public async Task A_backup_comes_back_whole_or_not_at_all()
     {
         DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));

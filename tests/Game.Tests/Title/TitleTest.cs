@@ -120,7 +120,7 @@ public sealed class TitleTest : IDisposable
         Assert.Contains("\"coins\":77", File.ReadAllText(RirerIrazAppStateDefinition.JsonPath));
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void A_damaged_save_is_reported_and_no_new_game_is_offered_over_it()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(SlotFile)!);
