@@ -19,7 +19,7 @@ public static class GameManager
     /// <summary>The device profile; none until it is loaded.</summary>
     [AllowNull] public static RirerIrazAppStateEntity rirerIraz = null!;
 
-    /// <summary>The open career; none while no career is open.</summary>
+    /// <summary>The open career, for whoever asks whether there is one; none while no career is open.</summary>
     [AllowNull] public static Game currentGame = null!;
     public static SaveGameSlot slotBeingUsed = SaveGameSlot.SLOT_1;
 
@@ -42,11 +42,14 @@ public static class GameManager
     /// <summary>The folder of everything saved: the host's, unless a test names another.</summary>
     public static string persistentPath { get => string.IsNullOrEmpty(field) ? Files.DataFolder : field; set; } = "";
 
-    public static Season currentSeason => currentGame.currentSeason;
+    /// <summary>The open career, for whoever can't do without one.</summary>
+    public static Game career => currentGame ?? throw new InvalidOperationException("No career is open.");
+
+    public static Season currentSeason => career.currentSeason;
     public static List<Season> seasons => seasonManager.seasons;
-    public static SeasonManager seasonManager => currentGame.seasonManager;
-    public static League league => currentGame.league;
-    public static Bank bank => currentGame.bank;
+    public static SeasonManager seasonManager => career.seasonManager;
+    public static League league => career.league;
+    public static Bank bank => career.bank;
 
     public static bool soundEnabled
     {

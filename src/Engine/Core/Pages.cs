@@ -66,7 +66,7 @@ public static class Pages
         catch (Exception error) { Log.Exception(error, $"page \"{name}\" loaded"); }
     }
 
-    internal static void Reset() { wanted = null; Root = null; Name = ""; Building = Loaded = null; BeforeFirst = null; }
+    internal static void Reset() { builders.Clear(); wanted = null; Root = null; Name = ""; Building = Loaded = null; BeforeFirst = null; }
 }
 
 /// <summary>

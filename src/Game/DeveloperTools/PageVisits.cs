@@ -10,6 +10,8 @@ public static class PageVisits
     private static readonly Dictionary<Scene, Action<Game>> given = new()
     {
         [Scene.PREVIEW] = game => { if (game.getUserNextFixture() is { } fixture) Preview.Open(fixture); },
+        [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
+        [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
         [Scene.CUSTOM_AVATAR] = game => CustomAvatarScene.playerToLoad = game.playerTeam.players[0],
         [Scene.STANDINGS] = game => StandingsScene.seasonToLoad = game.currentSeason,
         [Scene.BUILD_TEAM_QOV] = _ => (BuildTeamQovScene.leagueType, BuildTeamQovScene.citySelected) = (LeagueType.INDIA, Location.BANGALORE),
@@ -22,6 +24,11 @@ public static class PageVisits
             ? game.currentUserMatchController.currentInning.battingTeam.isUserTeam() ? Scene.BATTING_VIEW : Scene.BOWLING_VIEW
         : game.isSeasonComplete() && Pages.Has(Scene.END_SEASON.name) ? Scene.END_SEASON
         : Scene.MAIN_MENU;
+
+    private static void BeInAMatch(Game game, bool batting)
+    {
+        if (!MatchController.isMatchOn()) PlayedCareers.PlayInto(game, userBatsFirst: batting, chase: false, overs: 5);
+    }
 
     internal static void Register() => Pages.Building += name =>
     {

@@ -4,7 +4,7 @@ namespace Kestova.Screens;
 
 /// <summary>
 /// Pages that are in the catalogue and not built yet. Their buttons are shown, and open a short notice
-/// that says what will be there. Building a page ends its line here by itself.
+/// that says what will be there. Whoever builds a page takes its line away.
 /// </summary>
 public static class PagesToCome
 {
@@ -32,6 +32,8 @@ public static class PagesToCome
         [Scene.END_SEASON] = "The end of the season: prizes, promotion and farewells.",
         [Scene.SCORECARD] = "The match's scorecard, ball by ball.",
     };
+
+    public static IEnumerable<Scene> Announced => words.Keys;
 
     /// <summary>True for a page that is there; else the player is told what will be.</summary>
     public static bool CanOpen(Scene scene)

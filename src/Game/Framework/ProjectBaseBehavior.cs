@@ -13,7 +13,7 @@ public abstract partial class ProjectBaseBehavior : Component
     /// <summary>The component of the page shown.</summary>
     public SceneBaseBehavior? scene => _scene is { Exists: true } ? _scene : _scene = GameManager.scene;
 
-    public Game game => GameManager.currentGame;
+    public Game game => GameManager.career;
 
     /// <summary>The player's club in the open career.</summary>
     public Team _PlayerTeam => game.playerTeam!;
