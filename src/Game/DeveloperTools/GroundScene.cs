@@ -53,13 +53,14 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
         (words.Node.Growth, words.Node.Position) = (new(-2 * Side, Row), new(0, -6));
         Buttons(panel, 1, ("Previous", () => Choose(at - 1)), ("Play", onClickNext), ("Next", () => Choose(at + 1)));
         Buttons(panel, 2, ("Ground", () => { level = level % 10 + 1; Dress(); }), ("Light", () => { light = (light + 1) % lights.Length; Dress(); }), ("Back", onClickBack));
-        Dress();
         Choose(at);
     }
 
     protected override void Started()
     {
         base.Started();
+        // The field below this page is created after it.
+        Dress();
         if (Wanted.Length > 0) onClickNext();
     }
 
