@@ -16,7 +16,7 @@ public static class CaptainTemplates
         LiveChipCard.Offer(LiveChipCard.PitchPath, LiveChipCard.PitchTitle, PitchPhasePage.Create);
 
         OneClickBowlingSelectionOverlay.Register();
-        Templates.Register(MatchEndOverlay.TEMPLATE, () => PopupTemplates.Alert<MatchEndOverlay>());
+        MatchEndOverlay.Register();
         FieldAnimationPrefab.Register();
     }
 }

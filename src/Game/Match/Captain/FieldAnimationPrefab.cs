@@ -3,25 +3,102 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The players walk out to the middle before the first ball of a match.</summary>
+/// <summary>
+/// The players walk out to the middle before the first ball of a match, over the live page's own field. The page's
+/// parts that it hides stand in FieldAnimationPrefab.Page.cs, who walks where in FieldAnimationPrefab.Walks.cs, and
+/// the words in FieldAnimationPrefab.Build.cs. The times are <see cref="InningsWalkout"/>'s.
+/// </summary>
 public sealed partial class FieldAnimationPrefab : ProjectBaseBehavior
 {
     public const string TEMPLATE = "prefabs/intro_field_animation_prefab";
 
+    /// <summary>The longest step of the clock: a slow frame must not swallow a part of the walk.</summary>
+    private const float LongestStep = .25f;
+
+    /// <summary>Seconds that the page may take to appear; then the match goes on without the walk.</summary>
+    private const float Patience = 2;
+
+    private MatchController match = null!;
+    private FieldSetup fieldSetup = null!;
+    private GamePlayScene gamePlay = null!;
+
+    /// <summary>Hides the match's own page until the field is ready.</summary>
+    private FadeGroup cover = null!;
+    private Action onCompleteAnimation = null!;
+    private float t, waited;
+    private bool skippable, ready, finished, jumped, applauded;
+
     /// <summary>The field belongs to the live page again.</summary>
     public bool handedOver { get; private set; }
 
-    public static void Register() => Templates.Register(TEMPLATE, () =>
+    public void Initialise(MatchController controller, FieldSetup fieldSetup, GamePlayScene gamePlay, Action onCompleteAnimation)
     {
-        var root = new Node("intro_field_animation").Fill();
-        root.Add<FieldAnimationPrefab>();
-        return root;
-    });
+        (match, this.fieldSetup, this.gamePlay, cover, this.onCompleteAnimation) = (controller, fieldSetup, gamePlay, gamePlay.matchUXMask!, onCompleteAnimation);
+        skippable = GameManager.rirerIraz.totalMatchesPlayed > 0;
+        var inning = controller.currentInning;
+        DressWalkers(ClubColours.InMatch(inning.battingTeam) ?? VornColor.JERSEY_UNASSIGNED, ClubColours.InMatch(inning.bowlingTeam) ?? VornColor.JERSEY_UNASSIGNED);
+        Apply();
+    }
 
-    public void Initialise(MatchController controller, FieldSetup fieldSetup, ProjectBaseBehavior gamePlay, Action onCompleteAnimation)
+    protected override void Step()
     {
-        handedOver = true;
+        if (finished || match == null) return;
+        if (!ready) ready = Prepare();
+        float step = MathF.Min((float)StageClock.GameDelta, LongestStep), next = t + step;
+        if (!ready && next > InningsWalkout.GROUND)
+        {
+            waited += step;
+            if (waited > Patience) { Finish(); return; }
+            next = MathF.Max(t, InningsWalkout.GROUND);
+        }
+        if (!applauded && !jumped && t < InningsWalkout.OPENERS && next >= InningsWalkout.OPENERS)
+        {
+            applauded = true;
+            ApplauseSound.Play();
+        }
+        t = next;
+        Apply();
+        if (t >= InningsWalkout.TOTAL) Finish();
+    }
+
+    protected override void LateStep() => FollowField();
+
+    private void Apply()
+    {
+        var frame = InningsWalkout.At(t, skippable);
+        ShowWords(frame);
+        cover.Opacity = ready ? frame.mask : 1;
+        if (!ready) return;
+        ground!.Lower(frame.lower * drop);
+        FollowField();
+        if (!handedOver) Retarget();
+        ShowWalkers(frame.morph);
+        if (frame.swapped && !handedOver) HandOver();
+        ShowPage();
+    }
+
+    /// <summary>From now on no match of this career begins with the walk.</summary>
+    public void onClickSkip()
+    {
+        if (finished) return;
+        game.simulationSettings.hideInningsIntroAnimation = SaveGameCheckpoint.yesPleaseSave = true;
+        if (!ready) { Finish(); return; }
+        if (t >= InningsWalkout.HANDOVER) return;
+        jumped = true;
+        t = InningsWalkout.HANDOVER;
+        Apply();
+    }
+
+    private void Finish()
+    {
+        if (finished) return;
+        finished = true;
+        RestoreAll();
+        cover.Opacity = 0;
         onCompleteAnimation();
         Node.Destroy();
     }
+
+    /// <summary>The page may be left in the middle of it.</summary>
+    protected override void Destroyed() => RestoreAll();
 }

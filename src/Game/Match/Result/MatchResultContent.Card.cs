@@ -1,0 +1,119 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The outcome of a match as a card: competition, title, result, super over and the man of the match.</summary>
+/// <param name="live">With motion; a picture to share stands still.</param>
+/// <param name="track">Gets each motion with what puts its end in place, so that the owner can end it early.</param>
+public partial class MatchResultContent(bool live, Action<Tween, Action> track)
+{
+    private const float Gap = 12, ManOfTheMatch = 64, SuperOver = 34, Face = 52;
+
+    public static readonly Color Card = SuperOverDraw.Card;
+
+    /// <summary>Ends each motion at once.</summary>
+    public static readonly Action<Tween, Action> Finished = (tween, finish) => { tween.Kill(); finish(); };
+
+    private readonly bool live = live;
+    private readonly Action<Tween, Action> track = track;
+
+    public static string Title(Scorecard scorecard, out Color colour)
+    {
+        colour = VornColor.TEXT_GOOD;
+        if (!scorecard.teamBattingFirst.isUserTeam() && !scorecard.teamBattingSecond.isUserTeam()) return "Match summary";
+        if (scorecard.isNoResult()) return "No result";
+        if (scorecard.getWinningTeamOrNullIfTie() == null) return "Match tied";
+        if (scorecard.didUserTeamWin()) return "Victory!";
+        colour = VornColor.NICE_RED_TEXT;
+        return "Defeat";
+    }
+
+    public static string SummaryLine(Scorecard scorecard)
+    {
+        if (!scorecard.isNoResult()) return scorecard.getMatchSummary();
+        var type = scorecard.matchDayItem.matchType;
+        return "Rain stopped play" + (type.isLeagueMatch() && !type.isLeaguePlayoffMatch() ? " · a point each" : "");
+    }
+
+    /// <summary>Draws the card from a corner downwards and returns where what follows can stand.</summary>
+    /// <param name="title">The caller's own label, with its words in place.</param>
+    /// <param name="table">What the result means for the club's place.</param>
+    public float Draw(Node panel, Label title, Scorecard scorecard, float x, float y, float inner, string? table)
+    {
+        bool ours = scorecard.teamBattingFirst.isUserTeam() || scorecard.teamBattingSecond.isUserTeam();
+        place(Label("competition", panel, MatchEndOverlay.competitionLine(scorecard), 12, VornColor.TEXT_MUTED, Align.MiddleCentre).Node, x, y, inner, 14);
+        (title.Size, title.Align, title.Wrap) = (ours ? 30 : 18, Align.MiddleCentre, false);
+        float titleHeight = ours ? 36 : 22;
+        place(title.Node, x, y + 17, inner, titleHeight);
+        y += 17 + titleHeight + 3;
+        var summary = Label("summary", panel, SummaryLine(scorecard), 14, Color.White, Align.UpperCentre);
+        float lines = height(summary, inner);
+        place(summary.Node, x, y, inner, lines);
+        y += lines + Gap;
+
+        if (scorecard.superOvers.Count > 1)
+        {
+            AddSuperOver(Block("super_over", SuperOver), scorecard, inner);
+            y += SuperOver + Gap;
+        }
+        if (scorecard.MOTM is { } man)
+        {
+            AddManOfTheMatch(Block("man_of_the_match", ManOfTheMatch), scorecard, man, inner);
+            y += ManOfTheMatch + Gap;
+        }
+        if (table == null) return y;
+        place(Label("standing", panel, table, 12, VornColor.TEXT_MUTED, Align.MiddleCentre).Node, x, y, inner, 17);
+        return y + 17 + Gap;
+
+        Node Block(string name, float h)
+        {
+            var block = rect(name, panel);
+            place(block, x, y, inner, h);
+            block.Add(new Image { Color = Card, TakesTaps = false });
+            return block;
+        }
+    }
+
+    /// <summary>The scores of the super over that decided.</summary>
+    private static void AddSuperOver(Node strip, Scorecard scorecard, float inner)
+    {
+        var caption = Label("label", strip, SuperOverWords.Name(scorecard.superOvers.Count / 2).ToUpperInvariant(), 10, VornColor.GOLD, Align.MiddleLeft);
+        Inning[] pair = [scorecard.superOvers[^2], scorecard.superOvers[^1]];
+        Label[] scores = [.. pair.Select(innings => Label("score", strip, SuperOverWords.Score(innings), 14, Color.White, Align.MiddleLeft))];
+        float Width(Label label) => MathF.Ceiling(label.TextWidth) + 1;
+        float all = Width(caption) + scores.Sum(Width) + 52, gap = Math.Clamp((inner - 20 - all) / 2, 6, 14), x = (inner - all) / 2 - gap;
+        place(caption.Node, x, 10, Width(caption), 14);
+        x += Width(caption) + gap;
+        for (int i = 0; i < 2; i++)
+        {
+            SuperOverDraw.Crest("crest", strip, pair[i].battingTeam, x, 6, 22);
+            place(scores[i].Node, x + 26, 8, Width(scores[i]), 18);
+            x += 26 + Width(scores[i]) + gap;
+        }
+    }
+
+    private void AddManOfTheMatch(Node block, Scorecard scorecard, Player man, float w)
+    {
+        var club = scorecard.firstInning.battingEleven.batters.Exists(batter => batter.batsman == man) ? scorecard.teamBattingFirst : scorecard.teamBattingSecond;
+        Portrait(block, man, club, AvatarLook.Of(AvatarMood.Happy, blink: live), 6, 6, Face);
+        float words = w - 116;
+        var caption = Label("label", block, "MAN OF THE MATCH", 10, VornColor.GOLD, Align.MiddleLeft);
+        var name = Label("name", block, "", 14, Color.White, Align.MiddleLeft);
+        caption.Wrap = name.Wrap = false;
+        place(caption.Node, 68, 8, words, 14);
+        place(name.Node, 68, 22, words, 20);
+        NameFit.Fit(name, man.name, "", words, 14);
+        place(Label("figures", block, figuresFor(scorecard, man), 12, Color.White, Align.MiddleLeft).Node, 68, 42, words, 16);
+        SuperOverDraw.Crest("crest", block, club, w - 38, 18, 28);
+    }
+
+    public static string figuresFor(Scorecard scorecard, Player player)
+    {
+        var batter = scorecard.getBatterObjectForPlayer(player);
+        var bowler = scorecard.getBowlerObjectForPlayer(player);
+        bool batted = batter != null && !batter.hasNotBatted(), bowled = bowler?.getBallsBowled() > 0;
+        return MatchEndSummary.Figures(batted, batter?.runsScored ?? 0, batter?.ballsFaced ?? 0, batter?.isOut() == false, bowled,
+            bowled ? bowler!.getWicketsTaken() : 0, bowled ? bowler!.getRunsConceded() : 0);
+    }
+}
