@@ -21,6 +21,7 @@ public static class PlayedCareers
         ["mid-match-bowling"] = game => PlayHalfTheSeason(game) && PlayInto(game, userBatsFirst: false, chase: false, overs: 10),
         ["last-over"] = game => PlayHalfTheSeason(game) && PlayInto(game, userBatsFirst: false, chase: true, overs: 19)
             && game.currentUserMatchController.currentInning is SecondInning chase && chase.getRunsRemaining() is >= 4 and <= 18,
+        ["farewell"] = game => PlayToTheLastGroupMatch(game) && SayFarewell(game) && PlayInto(game, userBatsFirst: true, chase: false, overs: 0),
         ["rain-delay"] = game => PlayHalfTheSeason(game) && PlayToTheLastBallBeforeRain(game),
         ["super-over"] = game => PlayHalfTheSeason(game) && SuperOverDebug.Start(game),
         ["end-of-season"] = PlaySeason,
@@ -150,6 +151,20 @@ public static class PlayedCareers
         foreach (Player player in club.players)
             if (player.currentContract?.isContractExpired() != false)
                 player.currentContract = PlayerContract.ForSeasons(game.currentYear + player.age % 3, 1 + player.age % 3, player.marketCost);
+    }
+
+    private static bool PlayToTheLastGroupMatch(Game game)
+    {
+        var last = game.currentSeason.calendar!.FindLast(fixture => fixture.isUserTeamGame() && fixture.matchType.Equals(MatchType.LEAGUE_GROUP_MATCH));
+        return PlayUntil(game, () => game.getUserNextFixture() == last);
+    }
+
+    /// <summary>An opener and the next man in play their last season.</summary>
+    private static bool SayFarewell(Game game)
+    {
+        var eleven = game.playerTeam.getStartingEleven();
+        eleven[0].farewellSeasonYear = eleven[2].farewellSeasonYear = game.currentYear;
+        return true;
     }
 
     private static bool Overdraw(Game game)

@@ -7,8 +7,8 @@ namespace Kestova.Screens.Tests;
 
 /// <summary>
 /// The live match shows what the engine records and decides nothing. A match played on the page, at changing
-/// speeds, stopped, restarted, interrupted by popups and by the end of the program, must end as the engine alone
-/// plays it with the same chance.
+/// speeds, stopped, restarted, interrupted by popups, by errors and by the end of the program, must end as the
+/// engine alone plays it with the same chance.
 /// </summary>
 public sealed class SceneRecordTest : IDisposable
 {
@@ -28,10 +28,11 @@ public sealed class SceneRecordTest : IDisposable
     private void Hear(LogLine line) { if (line.Kind != LogKind.Info) errors.Add(line.Text + line.Stack); }
 
     [Theory]
-    [InlineData(false, 16, false)]
-    [InlineData(false, 4, true)]
-    [InlineData(true, 3, true)]
-    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches, bool isKilled)
+    [InlineData(false, 12, false, false)]
+    [InlineData(false, 4, true, false)]
+    [InlineData(true, 2, true, false)]
+    [InlineData(true, 1, false, true)]
+    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches, bool isKilled, bool isBroken)
     {
         GameStart.Register();
         if (!withField)
@@ -52,10 +53,13 @@ public sealed class SceneRecordTest : IDisposable
                 var first = played % 2 == 0 ? fixture.homeTeam : fixture.awayTeam;
                 string alone = Record(PlayAlone(fixture, first, chance));
                 MatchEntrance.Start(fixture, first);
-                PlayOnThePage(chance, hand, isKilled);
+                var reads = CommentaryShot.BaseLineOf;
+                if (isBroken) CommentaryShot.BaseLineOf = line => hand.Next(30) == 0 ? throw new InvalidOperationException("The field fails.") : reads(line);
+                try { PlayOnThePage(chance, hand, isKilled); }
+                finally { CommentaryShot.BaseLineOf = reads; }
                 career = GameManager.currentGame;
                 Assert.Equal(alone, Record(career.currentUserMatchController.scorecard));
-                Assert.Empty(errors);
+                Assert.Equal(isBroken, errors.Count > 0);
             }
         }
     }

@@ -30,13 +30,13 @@ public partial class GamePlayScene
         {
             var playing = Run(playBall(delivery));
             yield return playing;
-            if (delivery.ball == null) yield break;
             if (playing.Error is { } error)
             {
                 VornAnalytics.logHandledException(error);
+                if ((delivery.ball ??= match!.unresolvedBall()) == null) yield break;
                 if (rivalReview != null && match!.pendingReview == MatchController.NO_PENDING_REVIEW) delivery.ball = applyRivalReview(null);
             }
-            resolveBall(delivery.ball);
+            resolveBall(delivery.ball!);
         }
         finally { ballUnresolved = slowBall = false; }
     }

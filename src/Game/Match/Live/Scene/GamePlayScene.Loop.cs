@@ -70,10 +70,13 @@ public partial class GamePlayScene
             var early = new EarlyRunUp(this);
             yield return waitForTheBall(run, early);
             if (shouldStop(run)) { early.WalkBack(); yield break; }
-            if (match!.currentInning.needsToRunCleanup || !BallToBowl(match, pageBats) || NobodyToBowl(match.currentInning))
+            bool leftBehind = match!.currentInning.needsToRunCleanup;
+            if (leftBehind || !BallToBowl(match, pageBats) || NobodyToBowl(match.currentInning))
             {
                 early.WalkBack();
                 simulationState = SimulationState.STOPPED;
+                // Only an error leaves a ball unsettled; a page that opens now would settle it, too.
+                if (leftBehind) takeUpTheMatch();
                 yield break;
             }
 
