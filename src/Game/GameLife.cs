@@ -21,6 +21,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         root.Add(life);
         root.Survive();
         DezodOdaPrefab.prefab = null;
+        Surroundings.Picture = Resources.Texture("StartMenu/night-around");
         ServiceHost.Answer = life;
         CareerScreens.Answer = life;
         return life;
@@ -52,6 +53,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
 
     protected override void Step()
     {
+        Surroundings.Veil = Overlay.AnyOpen ? SuperOverDraw.Dim : Color.Clear;
         if (service == null) return;
         if (!serviceStarted) { serviceStarted = true; service.Start(); }
         service.Step();

@@ -1,4 +1,5 @@
 using Kestova.Career;
+using Kestova.Engine;
 using Xunit;
 
 namespace Kestova.Screens.Tests;
@@ -30,6 +31,30 @@ public sealed class MainMenuTest : PageTest
         Assert.False(MainMenu.StraightToTheMatch(career));
         Tap("next_game");
         Assert.Equal(nameof(CoachSpeechOverlay), Popup);
+    }
+
+    [Fact]
+    public void The_back_key_asks_before_it_leaves()
+    {
+        ClosePopups();
+        host.TapKey(Key.Escape);
+        host.Run(.5);
+        Assert.Equal("Exit to start menu", Overlay.AllOpen[^1].title!.Text);
+    }
+
+    [Fact]
+    public void The_window_stays_open_while_the_disk_refuses_the_career()
+    {
+        ClosePopups();
+        string inTheWay = Files.BesideOf(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1));
+        Directory.CreateDirectory(inTheWay);
+        host.Close();
+        host.Close();
+        Assert.False(AppLife.IsClosing);
+        Assert.Equal("Your game could not be saved. Close anyway?", Assert.Single(Overlay.AllOpen).overlayText!.Text);
+        Directory.Delete(inTheWay);
+        host.Close();
+        Assert.True(AppLife.IsClosing);
     }
 
     [Fact]

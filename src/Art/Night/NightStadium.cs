@@ -39,9 +39,26 @@ public static class NightStadium
         var (dark, _, full) = Light();
         Parallel.Invoke(
             () => output.Png("StartMenu/night-base", ToPicture(dark)),
-            () => output.Png("StartMenu/night-full", ToPicture(full)));
+            () => output.Png("StartMenu/night-full", ToPicture(full)),
+            () => output.Png("StartMenu/night-around", Around(ToPicture(full))));
         output.Text("StartMenu/night-anchors", Anchors());
         output.Text("StartMenu/night-light", JsonSerializer.Serialize(LightMap(), new JsonSerializerOptions { WriteIndented = true }));
+    }
+
+    /// <summary>Dark and out of focus, for what a wide window shows beside the page.</summary>
+    private static SKBitmap Around(SKBitmap view)
+    {
+        const int WIDTH = 640, HEIGHT = 360;
+        const float BLUR = 7, LIGHT = .34f;
+        return Output.Paint(WIDTH, HEIGHT, canvas =>
+        {
+            using var soft = SKImageFilter.CreateBlur(BLUR, BLUR, SKShaderTileMode.Clamp);
+            using var dark = SKColorFilter.CreateColorMatrix([LIGHT, 0, 0, 0, 0, 0, LIGHT, 0, 0, 0, 0, 0, LIGHT, 0, 0, 0, 0, 0, 1, 0]);
+            using var paint = new SKPaint { ImageFilter = soft, ColorFilter = dark };
+            using var image = SKImage.FromBitmap(view);
+            float scale = (float)WIDTH / view.Width, tall = view.Height * scale;
+            canvas.DrawImage(image, SKRect.Create(0, (HEIGHT - tall) * .42f, WIDTH, tall), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        });
     }
 
     /// <summary>The dark view, what each tower adds to it, and all of them together.</summary>

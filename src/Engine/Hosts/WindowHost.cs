@@ -184,6 +184,7 @@ public sealed unsafe class WindowHost : IDisposable
         exposed = false;
         var clear = Stage.ClearColor;
         canvas.Clear(new SKColor(Color.Channel(clear.r), Color.Channel(clear.g), Color.Channel(clear.b)));
+        Surroundings.Paint(canvas, pixels.Width, pixels.Height, area);
         int saved = canvas.Save();
         canvas.Translate(area.X, area.Y);
         canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));

@@ -100,7 +100,10 @@ public sealed class DefaultLowerDualButton : ProjectBaseBehavior, IAndroidBackTa
 
     public bool isBackButtonVisibleAndInteractable() =>
         IsRunning && back is { } button && AndroidBackControlVisibility.isVisibleAndInteractable(this, button)
-        && button.Node.Find<Label>() is { IsRunning: true } label && label.Text.Trim().Equals("Back", StringComparison.OrdinalIgnoreCase);
+        && button.Node.Find<Label>() is { IsRunning: true } label && IsWayBack(label.Text.Trim());
+
+    private bool IsWayBack(string words) =>
+        words.Equals("Back", StringComparison.OrdinalIgnoreCase) || (scene is BackButtonInterface page && page.shouldHandleAndroidBack() && words == page.getBackButtonText());
 
     public bool isAndroidBackAvailable() =>
         scene is BackButtonInterface page && page.shouldHandleAndroidBack() && !(isClicked && allowOnlyOneBackButtonClick) && isBackButtonVisibleAndInteractable();

@@ -39,7 +39,7 @@ public static class PagesToCome
     public static bool CanOpen(Scene scene)
     {
         if (Pages.Has(scene.name)) return true;
-        NoticeOverlay.load(SentenceCaseTitle(scene), words.GetValueOrDefault(scene, "This page is still being built."));
+        NoticeOverlay.load(SentenceCaseTitle(scene), $"{words.GetValueOrDefault(scene)} This page isn't there yet.".TrimStart());
         return false;
     }
 

@@ -121,7 +121,7 @@ public sealed partial class ShowDivisionsView : PageView
     }
 
     // During the user's own match his squad is opened from the match alone.
-    private bool Opens(Club club) => onClub != null && club.team != null && !(club.you && GameManager.currentGame?.currentUserMatchController != null);
+    private bool Opens(Club club) => onClub != null && club.team != null && !(club.you && MatchController.isUserMatchLive());
 
     private void DrawRow(Rung rung, int i, float width, float opensRoom)
     {

@@ -64,6 +64,11 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
 
     // ---- leaving ----------------------------------------------------------------------------------
 
+    public string getBackButtonText() => "Exit";
+
+    /// <summary>The back key asks as the button does.</summary>
+    public bool shouldHandleAndroidBack() => true;
+
     public void onClickBack() => YesNoOverlay.load("Exit to start menu", "Do you want to save your game and return to the start menu?",
         onClickStartupScreen, DefaultLowerDualButton.resetAllAfterLocalAction, "Save and exit", "Cancel");
 

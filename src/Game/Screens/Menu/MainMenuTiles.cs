@@ -66,7 +66,7 @@ public sealed class StandingsBlob : ProjectBaseBehavior
         position = PlaceLabel(face);
         positionSuperScript = position.Node.Children[0].Get<Label>()!;
         var season = game.currentSeason;
-        if (game.knockoutCupManager.cupOf(season) is { championsLeague: true } cup && cup.groupsSettled && !cup.isUserOut)
+        if (game.knockoutCupManager.cupOf(season) is { championsLeague: true, groupsSettled: true, isUserOutInGroup: false, isUserOut: false } cup)
         {
             position.Text = KnockoutCupRules.RoundShort(cup.userLastRound, cup.roundCount);
             positionSuperScript.Text = "";

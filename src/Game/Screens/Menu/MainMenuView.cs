@@ -10,7 +10,8 @@ namespace Kestova.Screens;
 public static class MainMenuView
 {
     private const float Side = 10, Gap = 6, Width = 317, TileWidth = (Width - 2 * Gap) / 3, TileHeight = 70, TilesTop = 232;
-    private static readonly Color card = SuperOverDraw.Card, lip = SuperOverDraw.Lip, ink = Color.White, muted = VornColor.TEXT_MUTED.color;
+    private static readonly Color card = SuperOverDraw.Card, lip = SuperOverDraw.Lip, ink = Color.White, muted = VornColor.TEXT_MUTED.color,
+        championsNight = Color.Hex("#3A2E8C");
 
     public static void Register() => Pages.Register(Scene.MAIN_MENU.name, Build);
 
@@ -26,7 +27,7 @@ public static class MainMenuView
         Purse(area, menu, career);
         NextMatch(area, menu, career, club);
         Tiles(area, menu);
-        LowerBar.Add(column, menu.getNextButtonTitleFor(career), "Exit", .3f);
+        LowerBar.Add(column, menu.getNextButtonTitleFor(career), menu.getBackButtonText(), .3f);
         root.Add(menu);
         return root;
     }
@@ -61,16 +62,24 @@ public static class MainMenuView
 
     private static void Header(Node column, MainMenu menu, Game career, Team club)
     {
-        var colour = ClubColours.Shown(club)!.color;
+        var season = career.currentSeason!;
+        bool champions = season.isChampionsLeague();
+        var colour = champions ? championsNight : UnderWhite.Of(ClubColours.Shown(club)!.color);
         var band = SuperOverDraw.Place(new Node("headline", column), 0, 0, 337, 56);
         band.Add(new ShapeGraphic { Draws = (sketch, r) => sketch.Box(r, 0, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), colour.WithAlpha(.95f), colour.WithAlpha(.35f))) });
         SuperOverDraw.Crest("crest", band, club, 10, 7, 42);
-        var name = SuperOverDraw.Name("club_name", band, club.name, 18, ink, Align.MiddleLeft);
+        var name = SuperOverDraw.Line("club_name", band, club.name, 18, ink, Align.MiddleLeft);
         name.Bold = true;
+        name.CutLine = true;
         SuperOverDraw.Place(name.Node, 60, 8, 186, 22);
-        var season = career.currentSeason!;
-        var line = SuperOverDraw.Name("season", band, $"{career.league.leagueName} · {season.division.printableDivsionTitle} · {season.year}", 12, new(1, 1, 1, .82f), Align.MiddleLeft);
-        SuperOverDraw.Place(line.Node, 60, 30, 186, 16);
+        var line = SuperOverDraw.Line("season", band, champions ? $"Champions League · {season.year}" : $"{career.league.leagueName} · {season.division.printableDivsionTitle} · {season.year}", 12, new(1, 1, 1, .82f), Align.MiddleLeft);
+        line.CutLine = true;
+        SuperOverDraw.Place(line.Node, 60, 30, champions ? 166 : 186, 16);
+        if (champions)
+        {
+            line.Color = VornColor.GOLD.color;
+            SuperOverDraw.Place(new Node("cup", band), 228, 27, 20, 22).Add(new Image { Sprite = Prefabs.loadSprite("Calendar/Trophies/champions-cup"), KeepAspect = true, TakesTaps = false });
+        }
         var coach = SuperOverDraw.Place(new Node("coach", band), 252, 8, 40, 40);
         coach.Add(new SmoothDiscGraphic { Color = new(0, 0, 0, .25f), TakesTaps = true });
         SuperOverDraw.Place(new Node("face", coach), 3, 3, 34, 34).Add(new Image { Sprite = CoachSpeechOverlay.currentCoach().sprite, KeepAspect = true, TakesTaps = false });
@@ -119,14 +128,14 @@ public static class MainMenuView
         bool home = fixture.homeTeam == club;
         var rival = home ? fixture.awayTeam : fixture.homeTeam;
         // Both clubs' colours lean in from their sides.
-        Color mine = ClubColours.Shown(club)!.color, theirs = ClubColours.Shown(rival)!.color;
+        Color mine = UnderWhite.Of(ClubColours.Shown(club)!.color), theirs = UnderWhite.Of(ClubColours.Shown(rival)!.color);
         face.Get<RoundedBox>()!.Enabled = false;
         face.Add(new ShapeGraphic
         {
             Draws = (sketch, r) => sketch
                 .Box(r, 9, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), (0, Color.Lerp(mine, card, .25f)), (.42f, Color.Lerp(mine, card, .72f)), (.58f, Color.Lerp(theirs, card, .72f)), (1, Color.Lerp(theirs, card, .25f)))),
         });
-        Centred(Title(fixture), 12, new(1, 1, 1, .85f), 8, 16);
+        Centred(Title(career, fixture), 12, new(1, 1, 1, .85f), 8, 16);
         Opponent(club, 0);
         Opponent(rival, 1);
         Centred("v", 18, new(1, 1, 1, .75f), 46, 24, bold: true);
@@ -152,7 +161,12 @@ public static class MainMenuView
         }
     }
 
-    private static string Title(MatchDayCalendarItem fixture) => fixture.matchType.isKnockoutCupMatch() ? "Knockout Cup" : fixture.matchType.isLeaguePlayoffMatch() ? "Play-off" : "Next match";
+    private static string Title(Game career, MatchDayCalendarItem fixture) =>
+        fixture.matchType.isKnockoutCupMatch()
+            ? career.knockoutCupManager.cupOf(career.currentSeason) is { championsLeague: true } cup
+                ? "Champions League · " + KnockoutCupRules.RoundName(cup.userLastRound, cup.roundCount)
+                : "Knockout Cup"
+            : fixture.matchType.isLeaguePlayoffMatch() ? "Play-off" : "Next match";
 
     private static string Places(Game career, Team club, Team rival)
     {

@@ -169,6 +169,11 @@ public sealed partial class CreateTeamView : PageView
             var swatch = Picture("colour " + i, colours, null);
             swatch.Color = its.color;
             Pressable(swatch, .85f).OnClick(() => scene.onColourTapped(its));
+            // The gaps between two swatches belong to them, too.
+            var reach = Rect("reach", swatch.Node);
+            reach.Fill();
+            (reach.OffsetMin, reach.OffsetMax) = (new(-SwatchGap / 2, -SwatchGap), new(SwatchGap / 2, SwatchGap));
+            reach.Add(new Image { Color = Color.Clear });
             swatches.Add(swatch);
         }
     }

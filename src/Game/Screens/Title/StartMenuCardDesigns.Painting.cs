@@ -12,6 +12,8 @@ public static partial class StartMenuCardDesigns
     /// <summary>Seats are wider than high; this widening makes a sampled picture look right.</summary>
     public const float PictureWide = 1.12f;
 
+    private static readonly Color32 DarkInk = new(30, 30, 34);
+
     /// <summary>Share of the seats that stay empty when a design asks for it.</summary>
     public const float EmptySeats = .1f;
 
@@ -40,7 +42,8 @@ public static partial class StartMenuCardDesigns
         if (!design.gold) Stripes(painted, Scale(design.colour, .72f), wordsBelow, big);
         if (design.stars) Stars(painted, wordsBelow);
         if (shown) Lay(painted, picture!, wordsBelow);
-        var ink = design.gold ? Gold : Ink;
+        // White cards are lost among light ones.
+        var ink = design.gold ? Gold : UnderWhite.Carries(design.colour) ? Ink : DarkInk;
         if (!string.IsNullOrEmpty(design.top))
             Spell(painted, design.top, (Columns - TextWidth(design.top, 1)) / 2, wordsBelow ? WordsRowBelow : WordsRow, 1, ink);
         if (big)
