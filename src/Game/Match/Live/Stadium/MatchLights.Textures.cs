@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -93,7 +94,7 @@ public sealed partial class MatchLights
     {
         float r = Far(u, v);
         var colour = RampAt(glowAt, glowColours, r);
-        return colour.WithAlpha(colour.a * Math.Clamp((1 - r) / .2f, 0, 1));
+        return colour.WithAlpha(colour.a * (float)Blend.Smooth((1 - r) / .7f));
     });
 
     private static Texture Spill => Made("spill", 128, (u, v) =>
