@@ -80,9 +80,10 @@ public sealed partial class MatchLights
         var towers = LampsOf(level).ConvertAll(Vector2.Normalize);
         return Made("pools " + level, 256, (u, v) =>
         {
-            float r = Far(u, v), sum = r < .96f ? .08f - .04f * (r / .96f) : .04f - .04f * Math.Clamp((r - .96f) / .04f, 0, 1);
-            foreach (var tower in towers) sum += Math.Clamp(1 - Far(u - PoolAt * tower.X, v - PoolAt * tower.Y) / PoolSize, 0, 1) * PoolAlpha;
-            return new(1, .99f, .93f, Edge(r) * Math.Clamp(sum, 0, 1));
+            float r = Far(u, v), all = r < .96f ? .08f - .04f * (r / .96f) : .04f - .04f * Math.Clamp((r - .96f) / .04f, 0, 1), pools = 0;
+            foreach (var tower in towers) pools += Math.Clamp(1 - Far(u - PoolAt * tower.X, v - PoolAt * tower.Y) / PoolSize, 0, 1) * PoolAlpha;
+            // Where pools lie on each other they add less, or six towers would bleach the grass.
+            return new(1, .99f, .93f, Edge(r) * (all + pools / (1 + 3 * pools)));
         });
     }
 
