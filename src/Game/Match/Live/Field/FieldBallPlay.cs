@@ -95,10 +95,22 @@ public sealed partial class FieldBallPlay : Component
         if (busy > 0 || waitingToWalk) return;
         setAlpha(batterA, 1);
         setAlpha(batterB, 1);
-        setAt(keeper, look.keeper);
-        setAt(bowler, look.mark);
+        SendBack(keeper, look.keeper);
+        SendBack(bowler, look.mark);
         setAt(striker, CommentaryShot.STRIKER);
         setAt(nonStriker, CommentaryShot.NON_STRIKER);
+    }
+
+    /// <summary>Between two overs a spinner may follow a quick bowler: who is watched walks to his new place.</summary>
+    private void SendBack(Image person, Vector2 to)
+    {
+        if (!matchPlays || Vector2.Distance(person.Node.Position, to) < .5f) setAt(person, to);
+        else if (person == bowler) Run(BowlerTo(to, Field.FIELDER_MOVE_SECONDS));
+        else
+        {
+            Tween.KillOf(person.Node);
+            Tween.Move(person.Node, to, Field.FIELDER_MOVE_SECONDS).Ease(Ease.InOutQuad);
+        }
     }
 
     /// <summary>Everybody who can be seen, for who taps on the field.</summary>
