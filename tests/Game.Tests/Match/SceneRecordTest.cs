@@ -27,7 +27,7 @@ public sealed class SceneRecordTest : IDisposable
 
     private void Hear(LogLine line) { if (line.Kind != LogKind.Info) errors.Add(line.Text + line.Stack); }
 
-    [Theory]
+    [Theory, ProvokesErrors]
     [InlineData(false, 12, false, false)]
     [InlineData(false, 4, true, false)]
     [InlineData(true, 2, true, false)]
