@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Kestova.Art;
@@ -5,14 +6,15 @@ namespace Kestova.Art;
 /// <summary>Where the painted files go, each under the path that the game loads it by.</summary>
 public sealed class Output(string folder)
 {
-    private int count;
+    private readonly ConcurrentBag<string> files = [];
 
-    public int Count => count;
+    /// <summary>All that was written.</summary>
+    public IReadOnlyCollection<string> Files => files;
 
     public string Place(string path, string ending)
     {
-        Interlocked.Increment(ref count);
         string file = Path.Combine(folder, path + ending);
+        files.Add(file);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         return file;
     }

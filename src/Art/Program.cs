@@ -20,28 +20,30 @@ if (args is ["grounds", ..])
 
 if (args is ["match", ..])
 {
-    var match = new Output(args[1]);
-    Boards.Paint(match);
-    CrowdSheets.Paint(match);
-    IceCreamSheet.Paint(match);
-    Pitches.Paint(match);
-    StadiumFile.Write(match);
+    Match(new Output(args[1]));
     return 0;
 }
 
-var output = new Output(args.Length > 0 ? args[0] : "out/art");
+string folder = args.Length > 0 ? args[0] : "out/art";
 var watch = Stopwatch.StartNew();
-Parallel.Invoke(
-    () => CompiledDrawings.Write(output),
-    () => TownMaps.Paint(output),
-    () => NightStadium.Paint(output),
-    () => Lettering.Paint(output),
-    () => GroundPictures.Paint(output),
+int painted = Family.Refresh(folder,
+    new("drawings", ["src/Art/CompiledDrawings.cs", "assets"], CompiledDrawings.Write),
+    new("maps", ["src/Art/Maps", "assets/map/towns.json"], TownMaps.Paint),
+    new("night", ["src/Art/Night", "src/Game/Screens/Title/StartMenuCards.Stand.cs"], output =>
+    {
+        NightStadium.Paint(output);
+        Lettering.Paint(output);
+    }),
+    new("grounds", ["src/Art/Grounds"], GroundPictures.Paint),
+    // The match's small pictures fit onto the grounds.
+    new("match", ["src/Art/Match", "src/Art/Grounds"], Match),
+    new("sounds", ["src/Art/Sounds"], SoundFiles.Write));
+Console.WriteLine($"Painted {painted} files in {watch.Elapsed.TotalSeconds:0.0} s");
+return 0;
+
+static void Match(Output output) => Parallel.Invoke(
     () => Boards.Paint(output),
     () => CrowdSheets.Paint(output),
     () => IceCreamSheet.Paint(output),
     () => Pitches.Paint(output),
-    () => StadiumFile.Write(output),
-    () => SoundFiles.Write(output));
-Console.WriteLine($"Painted {output.Count} files in {watch.Elapsed.TotalSeconds:0.0} s");
-return 0;
+    () => StadiumFile.Write(output));

@@ -42,7 +42,7 @@ public static class Sheets
         Maps(output);
         GroundSheets.Write(output);
         Night(output);
-        Console.WriteLine($"{output.Count} sheets in {Path.GetFullPath(folder)}");
+        Console.WriteLine($"{output.Files.Count} sheets in {Path.GetFullPath(folder)}");
     }
 
     // ---- portraits ------------------------------------------------------------------------------
