@@ -3,7 +3,7 @@ using Kestova.Career;
 namespace Kestova.Screens;
 
 /// <summary>The live match while the user's club bats.</summary>
-public sealed class BattingViewScene : GamePlayScene, IShowAssistantOverlayOnFirstVisit
+public sealed class BattingViewScene : GamePlayScene
 {
     protected override bool? pageBats => true;
 

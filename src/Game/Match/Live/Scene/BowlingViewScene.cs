@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 /// The live match while the user's club is in the field. For an over without a bowler the captain's pick is set
 /// at once, and the player may take another before he plays on.
 /// </summary>
-public sealed class BowlingViewScene : GamePlayScene, IShowAssistantOverlayOnFirstVisit
+public sealed class BowlingViewScene : GamePlayScene
 {
     public const string CHOOSE_BOWLER = "Choose bowler";
 
@@ -81,8 +81,9 @@ public sealed class BowlingViewScene : GamePlayScene, IShowAssistantOverlayOnFir
         bool isSet = inning?.getCurrentBowler() != null;
         if (choosingOver == 0 && over > 0 && isSet)
         {
-            if (keptFor != inning && SavedChoice(inning)) (keptFor, keptOver, keptCaptains) = (inning, over, inning!.getCurrentBowler()!.player);
-            if (keptFor == inning && keptOver == over) (choosingOver, captains) = (over, keptCaptains);
+            bool kept = keptFor == inning && keptOver == over;
+            if (!kept && SavedChoice(inning)) (kept, keptFor, keptOver, keptCaptains) = (true, inning, over, inning!.getCurrentBowler()!.player);
+            if (kept) (choosingOver, captains) = (over, keptCaptains);
         }
         if (choosingOver > 0 && (choosingOver != over || !isSet)) endChoice();
         if (choosingOver > 0 || over == 0 || isSet) return choosingOver > 0;

@@ -78,7 +78,7 @@ public partial class GamePlayScene
         (engineLine, engineLineInning, engineLineKey) = (line, inning, key);
 
         // Names only for the ball that this page bowled: of an older one it doesn't know the striker.
-        bool own = scoredBall != null && scoredBall == CommentaryLog.LastBall(inning) && ballInning == inning && ballStriker != null;
+        bool own = scoredBall != null && ballInning == inning && ballStriker != null;
         var field = mainPage()?.ballPlay;
         return shownEngineLine = own && field?.relayLook is { } look
             ? RelayCatch.Words(look, line)
