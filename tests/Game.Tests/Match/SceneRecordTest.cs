@@ -15,24 +15,19 @@ public sealed class SceneRecordTest : IDisposable
     private const string StartPage = "start";
 
     private readonly HeadlessHost host = new() { Draws = false };
-    private readonly List<string> errors = [];
 
-    public SceneRecordTest() => Log.Written += Hear;
+    public void Dispose() => host.Dispose();
 
-    public void Dispose()
-    {
-        Log.Written -= Hear;
-        host.Dispose();
-    }
+    [Theory]
+    [InlineData(false, 12, false)]
+    [InlineData(false, 4, true)]
+    [InlineData(true, 2, true)]
+    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches, bool isKilled) => Compare(withField, matches, isKilled, isBroken: false);
 
-    private void Hear(LogLine line) { if (line.Kind != LogKind.Info) errors.Add(line.Text + line.Stack); }
+    [Fact, ProvokesErrors]
+    public void Whatever_fails_on_the_field_every_ball_is_settled_once() => Compare(withField: true, matches: 1, isKilled: false, isBroken: true);
 
-    [Theory, ProvokesErrors]
-    [InlineData(false, 12, false, false)]
-    [InlineData(false, 4, true, false)]
-    [InlineData(true, 2, true, false)]
-    [InlineData(true, 1, false, true)]
-    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches, bool isKilled, bool isBroken)
+    private void Compare(bool withField, int matches, bool isKilled, bool isBroken)
     {
         GameStart.Register();
         if (!withField)
@@ -59,7 +54,6 @@ public sealed class SceneRecordTest : IDisposable
                 finally { CommentaryShot.BaseLineOf = reads; }
                 career = GameManager.currentGame;
                 Assert.Equal(alone, Record(career.currentUserMatchController.scorecard));
-                Assert.Equal(isBroken, errors.Count > 0);
             }
         }
     }
