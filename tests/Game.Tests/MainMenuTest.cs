@@ -42,7 +42,7 @@ public sealed class MainMenuTest : PageTest
         Assert.Equal("Exit to start menu", Overlay.AllOpen[^1].title!.Text);
     }
 
-    [Fact]
+    [Fact, ProvokesErrors]
     public void The_window_stays_open_while_the_disk_refuses_the_career()
     {
         ClosePopups();
