@@ -37,6 +37,7 @@ int painted = Family.Refresh(folder,
     new("grounds", ["src/Art/Grounds"], GroundPictures.Paint),
     // The match's small pictures fit onto the grounds.
     new("match", ["src/Art/Match", "src/Art/Grounds"], Match),
+    new("rain", ["src/Art/Rain", "assets/no_atlas/rain/ground/ground.json", "assets/no_atlas/rain/sopper/sopper.json"], RainPictures.Paint),
     new("sounds", ["src/Art/Sounds"], SoundFiles.Write));
 Console.WriteLine($"Painted {painted} files in {watch.Elapsed.TotalSeconds:0.0} s");
 return 0;

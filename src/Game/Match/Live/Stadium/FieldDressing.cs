@@ -88,7 +88,7 @@ public sealed class FieldShadows : Component
     {
         if (Picture == null) return;
         // An overcast sky throws no shadows.
-        float alpha = day ? Strength * (1 - Math.Clamp(rain?.clouded ?? 0, 0, 1)) : 0;
+        float alpha = day ? Strength * (1 - Math.Clamp(rain?.overcast ?? 0, 0, 1)) : 0;
         MatchLights.Alpha(Picture, alpha);
         Picture.Node.On = alpha > .001f;
     }

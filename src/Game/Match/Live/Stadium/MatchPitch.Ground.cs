@@ -63,7 +63,7 @@ public sealed partial class MatchPitch
     private bool BuildSawdust()
     {
         if (sawdust != null) return true;
-        dust ??= RainSopper.Load();
+        dust ??= ArtJson.OrNone(RainSopper.Load);
         if (dust == null || dust.heaps.Count == 0) return false;
         sawdust = new Node("sawdust", Node) { Size = default, Position = default };
         sawdust.MoveAfter(cracks?.Node ?? wear.Node);
