@@ -17,7 +17,7 @@ internal static class RainPictures
     {
         using var ground = JsonDocument.Parse(Assets.Text("no_atlas/rain/ground/ground.json"));
         using var sopper = JsonDocument.Parse(Assets.Text("no_atlas/rain/sopper/sopper.json"));
-        Data(output, "no_atlas/rain/ground/patches", Field, p => new(Math.Clamp((Cloudy(p * 7, 5) - .5f) * 1.9f + .5f, 0, 1), 0));
+        Data(output, "no_atlas/rain/ground/patches", Field, p => new(Math.Clamp((Cloudy(p * 6, 3) - .5f) * 1.9f + .5f, 0, 1), 0));
         int seed = 0;
         foreach (var puddle in ground.RootElement.GetProperty("puddles").EnumerateArray())
         {
@@ -32,8 +32,8 @@ internal static class RainPictures
     /// <summary>Shallow at an uneven shore, deep in the middle.</summary>
     private static float Depth(Vector2 p, Vector2 shift)
     {
-        float shore = .78f + .34f * (Cloudy(p * 1.6f + shift, 3) - .5f) * 2, r = new Vector2(p.X, p.Y * 1.25f).Length() / MathF.Max(shore, .2f);
-        return Math.Clamp((1 - r) * 1.25f + .12f * (Cloudy(p * 4 + shift, 2) - .5f), 0, .99f) * Math.Clamp((1 - p.Length()) * 8, 0, 1);
+        float shore = .78f + .34f * (Cloudy(p * 1.1f + shift, 2) - .5f) * 2, r = new Vector2(p.X, p.Y * 1.25f).Length() / MathF.Max(shore, .2f);
+        return Math.Clamp((1 - r) * 1.25f + .1f * (Cloudy(p * 2 + shift, 2) - .5f), 0, .99f) * Math.Clamp((1 - p.Length()) * 8, 0, 1);
     }
 
     /// <summary>The share of the lap at which the roller comes by, and how much of its width touches the point; y runs down.</summary>
