@@ -18,7 +18,7 @@ public static class SpeechRow
     private const float BubbleFirst = .2f, BubbleIn = .45f, BubbleFade = .32f, BubbleGrow = .9f, BubbleRise = 8, BubbleOvershoot = 1.2f;
     private const float ReadBeat = .2f, ReadRate = 120, ReadMin = .4f, ReadMax = .8f;
     private const int NameSize = 12, SpeechSize = 12;
-    private static readonly Color CoachFill = Color.Bytes(245, 243, 237), CoachWords = Color.Grey(35);
+    public static readonly Color CoachFill = Color.Bytes(245, 243, 237), CoachWords = Color.Grey(35);
 
     /// <summary>When each paragraph's bubble begins to show: the longer the one before, the later.</summary>
     public static float[] SayAt(string?[]? speech)

@@ -1,12 +1,94 @@
+using System.Numerics;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Two lamps over the stumps, while a run-out is looked at.</summary>
-public sealed partial class ThirdUmpireView : ProjectBaseBehavior
+/// <summary>A close run-out is looked at again: a red and a green lamp over the stumps, and after two seconds the answer.</summary>
+public sealed class ThirdUmpireView : FieldPill
 {
-    public bool isPlaying => false;
-    public static ThirdUmpireView? Show(FieldTaps? taps, Node? stumps, Node? keeper, ThirdUmpire.Answer answer) => null;
-    public void Play() { }
-    public void Gone() => Node.Destroy();
+    private static readonly Color DARK = Color.Grey(74), RED_LOW = Color.Bytes(138, 42, 48), GREEN_LOW = Color.Bytes(28, 122, 84);
+
+    public static Color RED => VornColor.TEXT_BAD;
+    public static Color GREEN => VornColor.TEXT_GOOD;
+
+    private const float Lead = ThirdUmpire.PAD + 2 * ThirdUmpire.LAMP_SIZE + ThirdUmpire.LAMP_GAP + ThirdUmpire.GAP;
+
+    private readonly Node stumps;
+    private readonly Node? keeper;
+    private readonly ThirdUmpire.Answer answer;
+    private SmoothDiscGraphic red = null!, green = null!, glow = null!;
+    private Label word = null!;
+
+    private ThirdUmpireView(Node stumps, Node? keeper, ThirdUmpire.Answer answer) => (this.stumps, this.keeper, this.answer) = (stumps, keeper, answer);
+
+    public string says => word.Text;
+    public Color redLamp => red.Color;
+    public Color greenLamp => green.Color;
+
+    protected override float Length => ThirdUmpire.LENGTH;
+
+    /// <param name="keeper">None while he isn't shown.</param>
+    public static ThirdUmpireView? Show(FieldTaps? taps, Node? stumps, Node? keeper, ThirdUmpire.Answer answer)
+    {
+        if (taps == null || stumps == null || answer == ThirdUmpire.Answer.NONE) return null;
+        var view = new Node("third_umpire", taps.Node).Fill().Add(new ThirdUmpireView(stumps, keeper, answer));
+        view.Build(taps);
+        const float size = ThirdUmpire.LAMP_SIZE;
+        view.glow = view.Lamp("glow", size + ThirdUmpire.GLOW, ThirdUmpire.PAD - ThirdUmpire.GLOW / 2);
+        view.glow.Node.On = false;
+        view.red = view.Lamp("lamp_out", size, ThirdUmpire.PAD);
+        view.green = view.Lamp("lamp_not_out", size, ThirdUmpire.PAD + size + ThirdUmpire.LAMP_GAP);
+        view.word = new Node("word", view.pill) { AnchorMin = default, AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = new(Lead, 0) }
+            .Add(new Label { Text = ThirdUmpire.WAITS, Size = 12, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        view.Apply(ThirdUmpire.OPEN);
+        return view;
+    }
+
+    private SmoothDiscGraphic Lamp(string name, float size, float from) =>
+        new Node(name, pill) { Anchor = new(0, .5f), Growth = new(size), Position = new(from + size / 2, 0) }.Add(new SmoothDiscGraphic());
+
+    public override void Apply(float t)
+    {
+        shown = t;
+        float opened = still ? 1 : ThirdUmpire.Opened(t), left = still ? 1 : ThirdUmpire.Left(t);
+        if (ThirdUmpire.Answered(t)) Answer(still ? 1 : ThirdUmpire.Turned(t)); else Wait(t);
+        float wide = Lead + word.TextWidth + ThirdUmpire.END;
+        var (_, _, s) = PlaceBy(Behind() ? keeper! : stumps, wide);
+        float grown = ThirdUmpire.FROM + (1 - ThirdUmpire.FROM) * opened;
+        pill.Scale = new(grown * s);
+        // It grows away from the man it belongs to.
+        if (!below) pill.Y -= (1 - grown) * TALL * s;
+        Fade(left * opened);
+    }
+
+    private void Wait(float t)
+    {
+        word.Text = ThirdUmpire.WAITS;
+        word.Color = Color.White;
+        glow.Node.On = false;
+        int lit = still ? 0 : ThirdUmpire.Lit(t);
+        (red.Color, green.Color) = (lit == 1 ? RED : RED_LOW, lit == 2 ? GREEN : GREEN_LOW);
+    }
+
+    private void Answer(float turned)
+    {
+        bool isOut = answer == ThirdUmpire.Answer.OUT;
+        word.Text = ThirdUmpire.Says(answer);
+        word.Color = Color.Lerp(Color.White, isOut ? RED : GREEN, turned);
+        red.Color = Color.Lerp(RED_LOW, isOut ? RED : DARK, turned);
+        green.Color = Color.Lerp(GREEN_LOW, isOut ? DARK : GREEN, turned);
+        glow.Node.On = true;
+        glow.Node.Position = (isOut ? red : green).Node.Position;
+        glow.Color = (isOut ? RED : GREEN).WithAlpha(ThirdUmpire.GLOW_ALPHA * turned);
+    }
+
+    /// <summary>A keeper right behind the stumps would stand below the pill.</summary>
+    private bool Behind()
+    {
+        if (keeper is not { Exists: true, OnInTree: true }) return false;
+        Vector2 at = taps.Local(stumps.WorldPoint(stumps.Rect.Centre)), his = taps.Local(keeper.WorldPoint(keeper.Rect.Centre));
+        float zoom = stumps.WorldScale.X / MathF.Max(taps.Node.WorldScale.X, 1e-6f);
+        return his.Y > at.Y && MathF.Abs(his.X - at.X) <= ThirdUmpire.NEAR * zoom;
+    }
 }
