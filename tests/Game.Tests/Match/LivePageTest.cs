@@ -1,0 +1,79 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The page under the field, while the player's club bats.</summary>
+public sealed class LivePageTest : PageTest
+{
+    private readonly FieldFirstPage page;
+
+    public LivePageTest() : base("mid-match-batting")
+    {
+        Open(Scene.BATTING_VIEW);
+        page = Pages.Root!.Find<FieldFirstPage>()!;
+    }
+
+    private float Foot(int row) => page.RowRect(row)!.OffsetMin.Y;
+
+    [Fact]
+    public void A_tap_on_a_batters_runs_explains_his_form_and_lifts_what_lies_above()
+    {
+        float card = page.commentary!.cardRect.OffsetMin.Y;
+        Tap(page.RowRect(1)!.Named("set_tap")!);
+        float tall = page.Lifted;
+        Assert.Equal((1, true), (page.OpenRow, tall > 40));
+        Assert.Equal((166 + tall, 124 + tall, card + tall), (Foot(0), Foot(1), page.commentary.cardRect.OffsetMin.Y));
+        // A moment that needs both rows has to do without while it is open.
+        Assert.Equal(-1, page.OtherBatter(0));
+
+        Tap(page.RowRect(0)!.Named("set_tap")!);
+        Assert.Equal((0, 124f), (page.OpenRow, Foot(1)));
+        Tap(page.RowRect(0)!.Named("set_tap")!);
+        Assert.Equal((-1, 166f, 1), (page.OpenRow, Foot(0), page.OtherBatter(0)));
+    }
+
+    [Theory]
+    [InlineData(277)]
+    [InlineData(337)]
+    public void Names_and_runs_stay_within_their_cards(float width)
+    {
+        foreach (var player in career.playerTeam.players) player.profile.playerFullName = "Bartholomew Featherstonehaugh-Cholmondeley";
+        Resize(width);
+        Scene.load(Scene.BATTING_VIEW);
+        host.Run(1);
+        var narrow = Pages.Root!.Find<FieldFirstPage>()!;
+        for (int k = 0; k < 2; k++)
+        {
+            var parts = narrow.Parts(k)!;
+            var name = parts.card.playerName!;
+            Assert.True(name.Node.X + name.TextWidth <= parts.card.Node.Width, $"row {k}: \"{name.Text}\" runs over its card");
+            Assert.True(parts.line!.X + parts.line.Width <= parts.card.Node.Width, $"row {k}: the runs run over their card");
+        }
+    }
+
+    [Fact]
+    public void The_commentary_opens_as_it_was_left()
+    {
+        var log = CommentaryLog.For(MatchController.currentMatchController!.currentInning);
+        for (int i = 0; i < 4; i++) log.Ball(900 + i, $"8.{i}", $"Line {i}.", CommentaryLog.Tone.None);
+        page.commentary!.Show(log, arrived: false);
+        Tap(page.commentary.tab);
+        Assert.True(page.commentary is { isOpen: true, openHeight: > 50 });
+        Open(Scene.BATTING_VIEW);
+        Assert.True(Pages.Root!.Find<FieldFirstPage>()!.commentary!.isOpen);
+    }
+
+    [Fact]
+    public void The_speed_key_steps_the_careers_speed()
+    {
+        var settings = career.simulationSettings;
+        settings.speed = SimulationSpeed.FAST;
+        var bar = Pages.Root!.Find<PlayBar>()!;
+        Tap(bar.speedKey!.Node);
+        Assert.Equal(SimulationSpeed.VERY_FAST, settings.speed);
+        Tap(bar.speedKey.Node);
+        Assert.Equal((SimulationSpeed.SLOW, 1), (settings.speed, bar.speedChevrons!.Lit));
+    }
+}

@@ -1,0 +1,100 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>Rain over a live match, from the first cloud to the last puddle.</summary>
+public sealed class RainTest : PageTest
+{
+    private readonly MainGameplayView view;
+    private readonly RainOnThePage rain;
+
+    public RainTest() : base("mid-match-bowling")
+    {
+        Open(Scene.BOWLING_VIEW);
+        view = Pages.Root!.Find<MainGameplayView>()!;
+        rain = RainOnThePage.On(view.Node.Parent!.Parent!);
+    }
+
+    private void Pour(float build) => rain.Pour(view.field, Pages.Root!.Find<PlayBar>()!.Node, build);
+
+    [Fact]
+    public void Nothing_of_a_stoppage_is_left_when_play_goes_on()
+    {
+        var grass = view.field.Node.Child("ground")!.Get<Image>()!;
+        var look = grass.Material;
+        int children = view.field.Node.Children.Count;
+        rain.Sky(1.25f);
+        rain.HoldSawdust();
+        Pour(RainOnThePage.DRIZZLE_SECONDS);
+        rain.Storm(RainStorm.Strikes("a storm", RainOnThePage.DRIZZLE_SECONDS));
+        host.Run(RainOnThePage.DRIZZLE_SECONDS);
+        rain.StopsPlay(RainOnThePage.COVERS_AFTER, false);
+        host.Run(RainOnThePage.RAIN_SECONDS);
+        Assert.True(rain is { isStorm: true, strikesToCome: 0, barFilled: 1, ground.puddles: > 0, overcast: > .9f });
+        Assert.NotSame(look, grass.Material);
+
+        rain.BarOver("Play resumes");
+        rain.Ease(true);
+        host.Run(rain.playAfter);
+        rain.Clear();
+        host.Frame();
+        Assert.True(rain is { isPouring: false, isStorm: false, holdsSawdust: false, ground: null, groundStaff: null });
+        Assert.Same(look, grass.Material);
+        Assert.Equal(children, view.field.Node.Children.Count);
+    }
+
+    [Fact]
+    public void The_page_takes_no_taps_while_it_rains_and_does_again()
+    {
+        var bar = Pages.Root!.Find<PlayBar>()!;
+        var before = career.simulationSettings.speed;
+        Pour(0);
+        Tap(bar.speedKey!.Node);
+        Assert.Equal(before, career.simulationSettings.speed);
+        rain.Clear();
+        Tap(bar.speedKey.Node);
+        Assert.NotEqual(before, career.simulationSettings.speed);
+    }
+
+    [Fact]
+    public void When_there_is_no_more_play_the_men_leave_and_the_covers_stay()
+    {
+        Pour(0);
+        rain.StopsPlay(0, true);
+        host.Run(.5);
+        rain.StaffAway();
+        host.Run(GroundStaff.Busy(RainCovers.Load(), GroundStaff.Clock.Away) + .1);
+        Assert.All(Enumerable.Range(0, rain.groundStaff!.count), man => Assert.Equal(0, rain.groundStaff.ShapeOf(man).shows));
+        Assert.Equal(1, Pages.Root!.Named("covers")!.Children[0].Get<FadeGroup>()!.Opacity);
+        rain.SettleGround();
+    }
+
+    [Fact]
+    public void What_the_groundsmen_do_fits_into_the_stoppage()
+    {
+        var (covers, ground, sopper) = (RainCovers.Load()!, RainGround.Load()!, RainSopper.Load()!);
+        Assert.True(covers.on <= RainOnThePage.RAIN_SECONDS - RainOnThePage.COVERS_AFTER);
+        Assert.All(covers.pieces, piece => Assert.True(piece.delay + piece.seconds <= covers.on && piece.offDelay + piece.seconds <= covers.off, piece.name));
+        Assert.True(GroundStaff.Busy(covers, GroundStaff.Clock.On) <= covers.on && GroundStaff.Busy(covers, GroundStaff.Clock.Off) <= covers.off);
+        // All of this has to be over before the page is cleared, or it would vanish.
+        float until = MathF.Max(RainOnThePage.PLAY_AFTER, sopper.seconds);
+        Assert.True(covers.off <= until && ground.dry <= until && sopper.sawdustAfter + sopper.scatter <= until);
+        Assert.Equal(ground.puddles.Count, sopper.puddles.Count);
+        Assert.All(sopper.puddles, puddle => Assert.True(sopper.When(puddle.Y) + sopper.drain <= until));
+        Assert.True(ground.full < ground.empty);
+        foreach (var piece in covers.pieces) Assert.NotNull(Prefabs.loadSprite(RainCovers.ROOT + piece.name));
+    }
+
+    [Fact]
+    public void Clouds_stay_painted_as_long_as_a_sky_shows_them()
+    {
+        var mine = RainClouds.Take();
+        RainClouds.Take();
+        RainClouds.Release();
+        Assert.True(mine.bodies[0].Exists);
+        RainClouds.Release();
+        Assert.False(mine.bodies[0].Exists);
+    }
+}
