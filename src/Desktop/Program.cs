@@ -40,7 +40,12 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
     return 1;
 }
 using var holds = only;
-if (only == null && options is { Picture: null, ListsPages: false })
+#if DEBUG
+bool opensWindow = !options.RunsWithoutWindow;
+#else
+const bool opensWindow = true;
+#endif
+if (only == null && opensWindow)
 {
     if (OnlyGame.Knock(Files.DataFolder)) return 0;
     Console.Error.WriteLine($"{NAME} is already open with the careers in {Files.DataFolder}.");
@@ -50,7 +55,7 @@ if (only != null) Files.ClearRemains(Files.DataFolder);
 DeviceSettings.Open(Path.Combine(Files.DataFolder, "settings.json"));
 
 #if DEBUG
-if (options.RunsWithoutWindow) return DeveloperRuns.Run(options);
+if (!opensWindow) return DeveloperRuns.Run(options);
 #endif
 
 WindowHost window;
