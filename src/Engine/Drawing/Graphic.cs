@@ -40,6 +40,9 @@ public abstract class Graphic : Component
     /// <summary>Grows when it is to be drawn differently.</summary>
     internal int Version { get; private protected set; }
 
+    /// <summary>Tells that it is to be painted anew, for settings of a subclass.</summary>
+    protected void PaintAnew() { Version++; LookChanged(); }
+
     /// <summary>Adds what it shows; pictures of the same things may be shared.</summary>
     internal virtual void Describe(Flattened.Look look) { look.IsOfPage = true; look.Things.Add(this); look.Numbers.Add(Version); }
 

@@ -77,7 +77,7 @@ public class Image : Graphic, ILayoutContent
         float scale = painter.PixelsPerUnit;
         if (rect.width * rect.height * scale * scale < RestingPicture.LEAST) return false;
         var image = sprite?.Image(rect.width * scale, rect.height * scale);
-        return (resting ??= new()).Draw(painter, this, color, new(image, rect, default, Tints.Plain(color), Material, Material?.InputsSeen ?? 0));
+        return (resting ??= new()).Draw(painter, this, color, new(image, rect, default, Tints.Plain(color.WithAlpha(1)), Material, HashCode.Combine(Version, Material?.InputsSeen)));
     }
 
     public override void Paint(Painter painter, Color color)
@@ -209,7 +209,7 @@ public class TextureView : Graphic
         var rect = Node.Rect;
         float scale = painter.PixelsPerUnit;
         if (rect.width * rect.height * scale * scale < RestingPicture.LEAST || Material is { NeedsBelow: true }) return false;
-        return (resting ??= new()).Draw(painter, this, color, new(texture?.Image, rect, window, Tints.Plain(color), Material, Material?.InputsSeen ?? 0));
+        return (resting ??= new()).Draw(painter, this, color, new(texture?.Image, rect, window, Tints.Plain(color.WithAlpha(1)), Material, HashCode.Combine(Version, Material?.InputsSeen)));
     }
 
     public override void Paint(Painter painter, Color color)

@@ -38,9 +38,10 @@ internal sealed class KeptPixels
     }
 
     /// <summary>Copies the pixels to a place on the screen; between two pixels they are blended.</summary>
-    public void Draw(SKCanvas canvas, float x, float y)
+    public void Draw(SKCanvas canvas, float x, float y, float opacity = 1)
     {
         seen = picture;
+        paint.Color = SKColors.White.WithAlpha(Color.Channel(opacity));
         canvas.Save();
         canvas.ResetMatrix();
         bool whole = x == MathF.Floor(x) && y == MathF.Floor(y);
@@ -88,31 +89,32 @@ internal sealed class RestingPicture
     /// <summary>Pixels below which copying gains nothing.</summary>
     public const float LEAST = 128 * 128;
 
+    /// <summary>Pixels from which on several threads paint.</summary>
+    private const int MANY = 1 << 18;
+
     private PictureLook look;
     private SKMatrix matrix;
-    private SKRectI box, clip;
+    private SKRectI box, screen;
     private KeptPixels? kept;
     private bool isSolid;
 
-    /// <summary>Copies the pixels of a graphic that looks and lies as it did last time; false if it has to be painted.</summary>
+    /// <summary>
+    /// Copies the pixels of a graphic that looks and lies as it did last time, however much it fades; false if it has to
+    /// be painted.
+    /// </summary>
     public bool Draw(Painter painter, Graphic graphic, Color color, in PictureLook now)
     {
         var canvas = painter.Canvas;
-        var (at, visible) = (canvas.TotalMatrix, canvas.DeviceClipBounds);
-        if (now != look || at != matrix)
+        var at = canvas.TotalMatrix;
+        if (now != look || at != matrix || painter.Screen != screen)
         {
-            (look, matrix) = (now, at);
+            (look, matrix, screen) = (now, at, painter.Screen);
             kept?.LetGo();
             return false;
         }
-        if (kept is not { Exists: true } || !clip.Contains(visible))
-        {
-            kept?.LetGo();
-            kept = Make(painter, graphic, color, visible);
-            if (kept == null) return false;
-        }
-        kept.Draw(canvas, box.Left, box.Top);
-        if (!isSolid || box.Contains(visible)) return true;
+        if (kept is not { Exists: true } && (kept = Make(painter, graphic, color.WithAlpha(1))) == null) return false;
+        kept.Draw(canvas, box.Left, box.Top, color.a);
+        if (!isSolid || box.Contains(canvas.DeviceClipBounds)) return true;
         // Of an opaque picture only whole pixels are kept; what its edges cover in part is painted.
         canvas.Save();
         canvas.ResetMatrix();
@@ -123,21 +125,37 @@ internal sealed class RestingPicture
         return true;
     }
 
-    private KeptPixels? Make(Painter painter, Graphic graphic, Color color, SKRectI visible)
+    private KeptPixels? Make(Painter painter, Graphic graphic, Color color)
     {
         var r = look.Rect;
         var covered = matrix.MapRect(new SKRect(r.x, r.y, r.Right, r.Top));
-        box = SKRectI.Intersect(SKRectI.Ceiling(covered, outwards: true), visible);
-        clip = visible;
+        box = SKRectI.Intersect(SKRectI.Ceiling(covered, outwards: true), screen);
         if (box.Width <= 0 || box.Height <= 0) return null;
-        using var surface = painter.PaintApart(graphic, color, matrix, box);
+        using var drawn = painter.Record(graphic, color, matrix);
+        using var surface = SKSurface.Create(Painter.Info(box.Width, box.Height));
+        Paint(drawn, surface);
         using var pixels = surface.PeekPixels();
-        var inner = SKRectI.Intersect(SKRectI.Floor(covered, inwards: true), visible);
+        var inner = SKRectI.Intersect(SKRectI.Floor(covered, inwards: true), screen);
         isSolid = inner.Width > 0 && inner.Height > 0 && IsOpaque(pixels, inner.Left - box.Left, inner.Top - box.Top, inner.Width, inner.Height);
         if (!isSolid) return KeptPixels.Keep(surface.Snapshot());
         nint first = pixels.GetPixels(inner.Left - box.Left, inner.Top - box.Top);
         box = inner;
         return KeptPixels.Keep(SKImage.FromPixelCopy(Painter.Info(inner.Width, inner.Height, SKAlphaType.Opaque), first, pixels.RowBytes));
+    }
+
+    private void Paint(SKPicture drawn, SKSurface surface)
+    {
+        int bands = box.Width * box.Height < MANY ? 1 : Math.Min(Environment.ProcessorCount, 8);
+        if (bands == 1) { Band(surface.Canvas, 0); return; }
+        using var pixels = surface.PeekPixels();
+        Parallel.For(0, bands, n =>
+        {
+            int top = box.Height * n / bands, bottom = box.Height * (n + 1) / bands;
+            using var part = SKSurface.Create(Painter.Info(box.Width, bottom - top), pixels.GetPixels(0, top), pixels.RowBytes);
+            Band(part.Canvas, top);
+        });
+
+        void Band(SKCanvas canvas, int top) { canvas.Translate(-box.Left, -box.Top - top); canvas.DrawPicture(drawn); }
     }
 
     private static unsafe bool IsOpaque(SKPixmap pixels, int left, int top, int width, int height)

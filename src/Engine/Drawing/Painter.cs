@@ -18,6 +18,9 @@ public sealed class Painter
 
     public SKCanvas Canvas { get; private set; } = null!;
 
+    /// <summary>The game area in px of the canvas, y down.</summary>
+    internal SKRectI Screen { get; private set; }
+
     /// <summary>True while a copy behind a graphic is drawn, in one colour throughout.</summary>
     internal bool DrawsCopy { get; private set; }
 
@@ -37,6 +40,7 @@ public sealed class Painter
         shared.Canvas = canvas;
         shared.opacity = 1;
         shared.inPicture = !forScreen;
+        shared.Screen = forScreen ? canvas.DeviceClipBounds : default;
         // A graphics card scales and paints as quickly as it copies.
         shared.keepsPixels = forScreen && canvas.Context == null;
         return shared;
@@ -80,35 +84,25 @@ public sealed class Painter
     }
 
     /// <summary>What is drawn for a node and all below it; its rectangle is that of the ink.</summary>
-    internal SKPicture Record(Node node, SKMatrix at)
+    internal SKPicture Record(Node node, SKMatrix at) => Record(at, (node, this), static what => what.Item2.DrawHere(what.node));
+
+    /// <summary>What is drawn for a graphic alone.</summary>
+    internal SKPicture Record(Graphic graphic, Color color, SKMatrix at) =>
+        Record(at, (graphic, color, this), static what => what.graphic.Paint(what.Item3, what.color));
+
+    private SKPicture Record<T>(SKMatrix at, T what, Action<T> draw)
     {
         const float FAR = 1 << 14;
         using var recorder = new SKPictureRecorder();
-        var (canvas, keeps) = (Canvas, keepsPixels);
+        var (canvas, picture, keeps) = (Canvas, inPicture, keepsPixels);
         try
         {
             (Canvas, inPicture, keepsPixels) = (recorder.BeginRecording(new SKRect(-FAR, -FAR, FAR, FAR), useRTree: true), true, false);
             Canvas.SetMatrix(at);
-            DrawHere(node);
+            draw(what);
         }
-        finally { (Canvas, inPicture, keepsPixels) = (canvas, false, keeps); }
+        finally { (Canvas, inPicture, keepsPixels) = (canvas, picture, keeps); }
         return recorder.EndRecording();
-    }
-
-    /// <summary>A graphic alone, as it shows in a part of the screen.</summary>
-    internal SKSurface PaintApart(Graphic graphic, Color color, SKMatrix at, SKRectI part)
-    {
-        var surface = SKSurface.Create(Info(part.Width, part.Height));
-        var canvas = Canvas;
-        try
-        {
-            Canvas = surface.Canvas;
-            Canvas.Translate(-part.Left, -part.Top);
-            Canvas.Concat(at);
-            graphic.Paint(this, color);
-        }
-        finally { Canvas = canvas; }
-        return surface;
     }
 
     private void DrawBelow(Node node, RectClip? clip, PictureMask? mask)
@@ -172,11 +166,14 @@ public sealed class Painter
         return true;
     }
 
+    /// <summary>Paints another graphic here, by copying its pixels while only its opacity or the clip changes.</summary>
+    public void Paint(Graphic graphic, Color color) { if (!keepsPixels || !graphic.DrawKept(this, color)) graphic.Paint(this, color); }
+
     /// <summary>An error leaves this graphic out, and the canvas as it was.</summary>
     private void PaintGuarded(Graphic graphic, Color color)
     {
         int saved = Canvas.SaveCount;
-        try { if (DrawsCopy || !keepsPixels || !graphic.DrawKept(this, color)) graphic.Paint(this, color); }
+        try { if (DrawsCopy) graphic.Paint(this, color); else Paint(graphic, color); }
         catch (Exception error)
         {
             Canvas.RestoreToCount(saved);

@@ -7,7 +7,8 @@ namespace Kestova.Engine;
 /// <summary>
 /// The text of a shader from assets/. A file whose main takes a colour changes each pixel of whatever
 /// is drawn; one whose main takes a point paints the picture itself, over the unit square with y up:
-/// <c>_MainTex</c> is the picture, <c>_Color</c> the graphic's colour. Colours in and out are premultiplied.
+/// <c>_MainTex</c> is the picture, <c>_Color</c> the graphic's colour. Colours in and out are premultiplied,
+/// and the opacity of <c>_Color</c> fades the whole: what differs only in that is not painted anew.
 /// A comment "// keywords: A B" names switches that read as constants, "// blend: multiply" how it is
 /// laid on what lies below.
 /// </summary>

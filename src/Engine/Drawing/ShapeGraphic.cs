@@ -10,6 +10,7 @@ public class ShapeGraphic : Graphic
 {
     [NotCopied] private readonly Sketch sketch = new();
     [NotCopied] private bool dirty = true;
+    [NotCopied] private RestingPicture? resting;
     private Painting? draws;
 
     /// <summary>Fills the drawing; it gets the node's rectangle in the local frame.</summary>
@@ -26,15 +27,28 @@ public class ShapeGraphic : Graphic
 
     protected override void SizeChanged() => Redraw();
 
+    internal override bool DrawKept(Painter painter, Color color)
+    {
+        Refill();
+        // Pieces that lie on one another shine through when they fade, each by itself.
+        if (!sketch.IsCostly || Material is { NeedsBelow: true } || color.a < 1 && sketch.Count > 1) return false;
+        float scale = painter.PixelsPerUnit;
+        if (sketch.Ink.width * sketch.Ink.height * scale * scale < RestingPicture.LEAST) return false;
+        return (resting ??= new()).Draw(painter, this, color, new(null, sketch.Ink, default, Tints.Plain(color.WithAlpha(1)), Material, HashCode.Combine(Version, Material?.InputsSeen)));
+    }
+
     public override void Paint(Painter painter, Color color)
     {
-        if (dirty)
-        {
-            dirty = false;
-            sketch.Clear();
-            Fill(sketch, Node.Rect);
-        }
+        Refill();
         sketch.Draw(painter.Canvas, Material, color);
+    }
+
+    private void Refill()
+    {
+        if (!dirty) return;
+        dirty = false;
+        sketch.Clear();
+        Fill(sketch, Node.Rect);
     }
 
     // A copied node loses the listeners that code added, and must keep how it looks.

@@ -76,10 +76,19 @@ public sealed class Sketch
 
     public bool IsEmpty => items.Count == 0;
 
+    internal int Count => items.Count;
+
+    /// <summary>Gradients and blurs are worked out for each pixel.</summary>
+    internal bool IsCostly { get; private set; }
+
+    /// <summary>All that is drawn lies within it.</summary>
+    internal Rect Ink { get; private set; }
+
     public void Clear()
     {
         foreach (var item in items) { item.Path.Dispose(); item.Paint.Dispose(); }
         items.Clear();
+        (IsCostly, Ink) = (false, default);
     }
 
     public Sketch Disc(Vector2 middle, float radius, Fill fill, float blur = 0) => Ellipse(middle, new(radius), fill, blur);
@@ -175,6 +184,12 @@ public sealed class Sketch
             if (line.Dash != Vector2.Zero) paint.PathEffect = SKPathEffect.CreateDash([line.Dash.X, line.Dash.Y], line.DashStart);
         }
         items.Add(new(path, paint, fill.Color, fill.IsOwn));
+        IsCostly |= paint.Shader != null || blur > 0;
+        // Sharp corners of a line reach farther than its width.
+        float beyond = blur * 3 + (stroke is { } pen ? pen.Width * (pen.Square ? 2 : .5f) : 0);
+        var box = path.Bounds;
+        var ink = new Rect(box.Left, box.Top, box.Width, box.Height).Grown(Edges.All(beyond));
+        Ink = items.Count == 1 ? ink : Rect.Between(Vector2.Min(Ink.Min, ink.Min), Vector2.Max(Ink.Max, ink.Max));
         return this;
     }
 

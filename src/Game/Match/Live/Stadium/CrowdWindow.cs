@@ -22,7 +22,7 @@ public abstract class CrowdWindow : Graphic
     protected void Hang(Node node, float size, Material look) =>
         crowd = new Node("standing", node) { Size = new(size), Position = default }.Add(new TextureView { Material = look, Enabled = false, TakesTaps = false });
 
-    protected void PaintCrowd(Painter painter, Color color) { if (texture != null) crowd.Paint(painter, color); }
+    protected void PaintCrowd(Painter painter, Color color) { if (texture != null) painter.Paint(crowd, color); }
 }
 
 /// <summary>The slice of the stands that cheers.</summary>

@@ -15,7 +15,7 @@ public sealed class StadiumGroundPicture : TextureView
     public StadiumGroundPicture() => TakesTaps = false;
 
     /// <summary>Radius, in u of the graphic; a hole as wide as the picture is none.</summary>
-    public float Hole { get => hole; set { if (hole == value) return; hole = value; circle = null; Stage.PictureChanged(); } }
+    public float Hole { get => hole; set { if (hole == value) return; hole = value; circle = null; PaintAnew(); } }
 
     public override void Paint(Painter painter, Color color)
     {
