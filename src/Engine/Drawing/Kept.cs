@@ -9,7 +9,7 @@ namespace Kestova.Engine;
 internal sealed class KeptPixels
 {
     private const long MOST_BYTES = 96 << 20;
-    private const int PICTURES_UNSEEN = 240;
+    private const int PICTURES_UNSEEN = 3600;
 
     private static readonly List<KeptPixels> all = [];
     private static readonly SKPaint paint = new();
@@ -32,6 +32,7 @@ internal sealed class KeptPixels
     /// <summary>None when too much is kept already. Those of a page go with it; others may be shown by the next one, too.</summary>
     public static KeptPixels? Keep(SKImage image, bool ofPage = true)
     {
+        while (bytes + image.Info.BytesSize64 > MOST_BYTES && all.MinBy(pixels => pixels.seen) is { } oldest && oldest.seen < picture - 1) oldest.LetGo();
         if (bytes + image.Info.BytesSize64 <= MOST_BYTES) return new(image, ofPage);
         image.Dispose();
         return null;
@@ -90,7 +91,7 @@ internal sealed class RestingPicture
     public const float LEAST = 128 * 128;
 
     /// <summary>Pixels from which on several threads paint.</summary>
-    private const int MANY = 1 << 18;
+    private const int MANY = 1 << 16;
 
     private PictureLook look;
     private SKMatrix matrix;
@@ -110,7 +111,8 @@ internal sealed class RestingPicture
         {
             (look, matrix, screen) = (now, at, painter.Screen);
             kept?.LetGo();
-            return false;
+            // What a shader paints is worth it at once: several threads do it.
+            if (now.Material is not { Paints: true }) return false;
         }
         if (kept is not { Exists: true } && (kept = Make(painter, graphic, color.WithAlpha(1))) == null) return false;
         kept.Draw(canvas, box.Left, box.Top, color.a);

@@ -71,6 +71,23 @@ public sealed class Texture : IDisposable
         return texture;
     }
 
+    /// <summary>Unpacks a picture from a file on a worker, so that its first showing need not wait for that.</summary>
+    public async void UnpackAhead()
+    {
+        if (image is not { IsLazyGenerated: true } packed) return;
+        var sampling = Sampling;
+        var unpacked = await Task.Run(() =>
+        {
+            var pixels = packed.ToRasterImage(ensurePixelData: true);
+            // Drawn small once, it has its smaller copies, too.
+            using var surface = SKSurface.Create(Painter.Info(8, 8));
+            surface.Canvas.DrawImage(pixels, new SKRect(0, 0, 8, 8), sampling);
+            return pixels;
+        });
+        if (image != packed) return;
+        (image, tile) = (unpacked, null);
+    }
+
     /// <summary>Replaces all pixels: red, green, blue, alpha, row 0 at the bottom.</summary>
     public void SetPixels(ReadOnlySpan<byte> rgba)
     {

@@ -78,6 +78,8 @@ public sealed partial class StadiumView
         pictureLook.Set("_Masks", masksTexture);
         cheerLook.Set("_Masks", masksTexture);
         cheer!.texture = patches!.texture = block!.texture = cheerTexture;
+        // The first boundary must not wait for it.
+        cheerTexture?.UnpackAhead();
         fans = null;
         if (flags != null)
         {
