@@ -147,7 +147,9 @@ internal sealed class RestingPicture
 
     private void Paint(SKPicture drawn, SKSurface surface)
     {
-        int bands = box.Width * box.Height < MANY ? 1 : Math.Min(Environment.ProcessorCount, 8);
+        // Smooth slanted edges come out a little differently where a band begins.
+        bool isPlain = look.Material is { Paints: true } && matrix.SkewX == 0;
+        int bands = !isPlain || box.Width * box.Height < MANY ? 1 : Math.Min(Environment.ProcessorCount, 8);
         if (bands == 1) { Band(surface.Canvas, 0); return; }
         using var pixels = surface.PeekPixels();
         Parallel.For(0, bands, n =>
