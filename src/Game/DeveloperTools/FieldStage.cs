@@ -14,6 +14,9 @@ public sealed class FieldStage : Component
     public SimulationSpeed Speed = SimulationSpeed.MEDIUM;
     public bool Spin;
 
+    /// <summary>Sends run outs and tight singles to the third umpire.</summary>
+    public bool Upstairs;
+
     /// <summary>Legal balls bowled so far; what repeats from ball to ball goes by it.</summary>
     public int Number;
 
@@ -75,11 +78,31 @@ public sealed class FieldStage : Component
         float run = (Spin ? BowlerLooks.SPIN : BowlerLooks.SEAM).runTicks * Tick;
         Play.runUp(run);
         yield return Wait.Seconds(run);
-        yield return Wait.Seconds(Play.play(shot, delivery, FieldChase.Positions(field.positions), Spin ? spinner : seamer, Tick, Number++));
-        yield return Wait.Seconds(Play.afterBall(shot, delivery, false, Tick));
+        var places = FieldChase.Positions(field.positions);
+        if (Upstairs) Play.refer = ThirdUmpire.Refers(shot, delivery, places, (Spin ? BowlerLooks.SPIN : BowlerLooks.SEAM).keeper, Number = 0, 0);
+        yield return Wait.Seconds(Play.play(shot, delivery, places, Spin ? spinner : seamer, Tick, Number++));
+        float after = Play.afterBall(shot, delivery, false, Tick);
+        if (Play.upstairs != ThirdUmpire.Answer.NONE)
+        {
+            yield return Wait.Seconds(Play.upstairsAt);
+            Play.ShowThirdUmpire();
+            yield return Wait.Seconds(ThirdUmpire.WAIT);
+            Play.AnswerUpstairs();
+            after = ThirdUmpire.READS;
+        }
+        yield return Wait.Seconds(after);
         if (!delivery.isWicketTaken()) yield break;
         yield return Wait.Seconds(LedStumps.Hold(false));
         yield return Wait.Seconds(Play.WalkOut(null, InningsWalkout.Point(175, 135), Tick, SlowMoments.Slows(Speed), true, true, null));
+    }
+
+    /// <summary>Sends everybody inside, or calls them back.</summary>
+    public void Rain()
+    {
+        playing?.Stop();
+        var door = InningsWalkout.Point(175, 135);
+        if (Play.isOff) Play.WalkOn(null, door);
+        else Play.RunOff(door, instant: false);
     }
 
     /// <summary>The first of the game's fields in which the line can be said.</summary>

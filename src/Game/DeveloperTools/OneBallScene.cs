@@ -42,8 +42,8 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
         words.Node.Position = new(0, -6);
 
         Buttons(panel, 1, ("Previous", () => Choose(at - 1)), ("Play", onClickNext), ("Next", () => Choose(at + 1)));
-        Buttons(panel, 2, ("Next kind", NextKind), ("Play all", () => all = !all));
-        Buttons(panel, 3, ("Speed", () => stage.Speed = (SimulationSpeed)(((int)stage.Speed + 1) % 4)), ("Seam or spin", () => stage.Spin = !stage.Spin));
+        Buttons(panel, 2, ("Next kind", NextKind), ("Play all", () => all = !all), ("Third umpire", () => stage.Upstairs = !stage.Upstairs));
+        Buttons(panel, 3, ("Speed", () => stage.Speed = (SimulationSpeed)(((int)stage.Speed + 1) % 4)), ("Seam or spin", () => stage.Spin = !stage.Spin), ("Rain", () => stage.Rain()));
         Buttons(panel, 4, ("Colours", () => { colours = (colours + 1) % Colours.Length; Dress(); }), ("Ground", () => { level = level % 10 + 1; Dress(); }), ("Back", onClickBack));
         Choose(0);
     }
@@ -77,7 +77,7 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
 
     private void Dress() => stage.Dress(Colours[colours].Batting, Colours[colours].Bowling, level);
 
-    private void Say() => words.Text = $"{at + 1}/{lines.Length}  {lines[at]}\n{SimulationSettings.simulationSpeedOptions[(int)stage.Speed]}, {(stage.Spin ? "spin" : "seam")}, {Colours[colours].Name}, ground {level}";
+    private void Say() => words.Text = $"{at + 1}/{lines.Length}  {lines[at]}\n{SimulationSettings.simulationSpeedOptions[(int)stage.Speed]}, {(stage.Spin ? "spin" : "seam")}, {Colours[colours].Name}, ground {level}{(stage.Upstairs ? ", upstairs" : "")}";
 
     protected override void Step()
     {
