@@ -25,6 +25,7 @@ public static class GameStart
         FieldPicture.Register();
         SimSettingsOverlay.Register();
         LivePages.Register();
+        InningsCompletedOverlay.Register();
         CustomAvatarScene.Register();
         CheckpointPrompts.Register();
         CaptainTemplates.Register();

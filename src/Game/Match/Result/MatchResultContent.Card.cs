@@ -52,6 +52,12 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         place(summary.Node, x, y, inner, lines);
         y += lines + Gap;
 
+        float tall = InningsWorm.HeightFor(inner);
+        var worm = rect("worm", panel);
+        place(worm, x, y, inner, tall);
+        InningsWorm.Draw(worm, inner, tall, scorecard.firstInning, scorecard.secondInning, InningsWorm.Target.Fade, track, scorecard.getTarget(), scorecard.secondInning?.getNumOversInMatch() ?? 0);
+        y += tall + Gap;
+
         if (scorecard.superOvers.Count > 1)
         {
             AddSuperOver(Block("super_over", SuperOver), scorecard, inner);
@@ -96,24 +102,48 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
     private void AddManOfTheMatch(Node block, Scorecard scorecard, Player man, float w)
     {
         var club = scorecard.firstInning.battingEleven.batters.Exists(batter => batter.batsman == man) ? scorecard.teamBattingFirst : scorecard.teamBattingSecond;
-        Portrait(block, man, club, AvatarLook.Of(AvatarMood.Happy, blink: live), 6, 6, Face);
+        // He stands on his feet: he leans and grows from there.
+        var standing = new Node("man", block) { Anchor = new(0, 1), Pivot = new(.5f, 0), Growth = new(Face), Position = new(32, -58) };
+        Portrait(standing, man, club, AvatarLook.Of(AvatarMood.Happy, blink: live), 0, 0, Face);
+        var box = rect("words", block);
+        place(box, 68, 0, w - 78, ManOfTheMatch);
+        if (live) box.Add<RectClip>();
         float words = w - 116;
-        var caption = Label("label", block, "MAN OF THE MATCH", 10, VornColor.GOLD, Align.MiddleLeft);
-        var name = Label("name", block, "", 14, Color.White, Align.MiddleLeft);
+        var caption = Label("label", box, "MAN OF THE MATCH", 10, VornColor.GOLD, Align.MiddleLeft);
+        var name = Label("name", box, "", 14, Color.White, Align.MiddleLeft);
+        var figures = Label("figures", box, figuresFor(scorecard, man), 12, Color.White, Align.MiddleLeft);
         caption.Wrap = name.Wrap = false;
-        place(caption.Node, 68, 8, words, 14);
-        place(name.Node, 68, 22, words, 20);
+        place(caption.Node, 0, 8, words, 14);
+        place(name.Node, 0, 22, words, 20);
         NameFit.Fit(name, man.name, "", words, 14);
-        place(Label("figures", block, figuresFor(scorecard, man), 12, Color.White, Align.MiddleLeft).Node, 68, 42, words, 16);
-        SuperOverDraw.Crest("crest", block, club, w - 38, 18, 28);
+        place(figures.Node, 0, 42, words, 16);
+        var crest = SuperOverDraw.Crest("crest", block, club, w - 38, 18, 28);
+        if (live) RaiseHim(block, standing, [caption.Node, name.Node, figures.Node], crest, scorecard, man, club);
+    }
+
+    private void RaiseHim(Node block, Node standing, Node[] words, Image crest, Scorecard scorecard, Player man, Team club)
+    {
+        contribution(scorecard, man, out bool batted, out int runs, out bool bowled, out int wickets);
+        var pose = ManOfTheMatchMoment.PoseOf(batted, runs, bowled, wickets);
+        if (ManOfTheMatchRaise.On(block, standing, Face, words, crest, man, club, pose, theirs: !club.isUserTeam()) is not { } raise) return;
+        double end = raise.Plan.T;
+        if (ReducedMotion.Enabled) { raise.Apply(end); return; }
+        track(Tween.Number(0f, (float)end, end, t => raise.Apply(t), ManOfTheMatchMoment.AT).Ease(Ease.Linear).RealTime(), () => { if (raise.Exists) raise.Apply(end); });
+    }
+
+    public static void contribution(Scorecard scorecard, Player player, out bool batted, out int runs, out bool bowled, out int wickets)
+    {
+        var batter = scorecard.getBatterObjectForPlayer(player);
+        var bowler = scorecard.getBowlerObjectForPlayer(player);
+        (batted, bowled) = (batter?.hasNotBatted() == false, bowler?.getBallsBowled() > 0);
+        (runs, wickets) = (batted ? batter!.runsScored : 0, bowled ? bowler!.getWicketsTaken() : 0);
     }
 
     public static string figuresFor(Scorecard scorecard, Player player)
     {
         var batter = scorecard.getBatterObjectForPlayer(player);
         var bowler = scorecard.getBowlerObjectForPlayer(player);
-        bool batted = batter != null && !batter.hasNotBatted(), bowled = bowler?.getBallsBowled() > 0;
-        return MatchEndSummary.Figures(batted, batter?.runsScored ?? 0, batter?.ballsFaced ?? 0, batter?.isOut() == false, bowled,
-            bowled ? bowler!.getWicketsTaken() : 0, bowled ? bowler!.getRunsConceded() : 0);
+        contribution(scorecard, player, out bool batted, out int runs, out bool bowled, out int wickets);
+        return MatchEndSummary.Figures(batted, runs, batter?.ballsFaced ?? 0, batter?.isOut() == false, bowled, wickets, bowled ? bowler!.getRunsConceded() : 0);
     }
 }
