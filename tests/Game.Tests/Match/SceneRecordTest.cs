@@ -118,6 +118,8 @@ public sealed class SceneRecordTest : IDisposable
             if (Overlay.AllOpen is [.., var top])
             {
                 if (roll < 30) Press(top);
+                // The break waits for a real save.
+                if (top is InningsCompletedOverlay) Thread.Sleep(1);
             }
             else if (GamePlayScene.live is not { } scene) continue;
             else if (roll == 0) NoticeOverlay.load("A popup", "at any time");
