@@ -8,6 +8,7 @@ public static class GameStart
 {
     public static void Register()
     {
+        DeviceQAFixtureRuntime.Initialize();
         PopupTemplates.Register();
         ToastOverlay.Register();
         KitTemplates.Register();

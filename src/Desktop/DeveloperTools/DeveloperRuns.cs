@@ -30,6 +30,8 @@ internal static class DeveloperRuns
             return 0;
         }
         var (width, height) = options.Size ?? (450, 800);
+        if (options.Tour is { } folder) return Tour(folder, width * 600f / height, height / 600f);
+        if (options.RandomHand is { } seed) return Play(seed, options);
         using var host = new HeadlessHost(width * 600f / height, height / 600f);
         GameStart.Register();
         if (!OpenPage(options)) return 1;
@@ -37,6 +39,29 @@ internal static class DeveloperRuns
         var picture = options.Strip is { } strip ? PictureStrip.Take(host, strip.Count, strip.Seconds) : host.Png();
         File.WriteAllBytes(options.Picture ?? "page.png", picture);
         return errors == 0 ? 0 : 1;
+    }
+
+    private static int Tour(string folder, float width, float scale)
+    {
+        using var tour = new PageTour(folder, width, scale);
+        var (shots, bad) = tour.Run();
+        Console.WriteLine($"{shots} pictures, {bad} of them with errors: {Path.Combine(folder, PageTour.SHEET)}");
+        return bad == 0 ? 0 : 1;
+    }
+
+    private static int Play(int seed, Options options)
+    {
+        using var hand = new RandomHand(seed, options.State);
+        if (hand.Play(options.Steps))
+        {
+            Console.WriteLine("No trouble. " + hand.Summary);
+            return 0;
+        }
+        string folder = Directory.CreateTempSubdirectory($"random-hand-{seed}-").FullName;
+        File.WriteAllBytes(Path.Combine(folder, "picture.png"), hand.Picture());
+        File.WriteAllLines(Path.Combine(folder, "steps.txt"), [.. hand.Steps, "", .. hand.Troubles]);
+        Console.WriteLine($"Trouble after {hand.Steps.Count} steps of seed {seed}. Its picture and all steps lie in {folder}. The last ones:\n{string.Join('\n', hand.Steps.TakeLast(12))}\n\n{hand.Troubles[0]}");
+        return 1;
     }
 
     /// <summary>Opens the career and the page that were asked for; false, and a sentence is written, when there is none.</summary>

@@ -16,6 +16,10 @@ public sealed partial record Options
           --after SECONDS   how long the page has stood by then; 1 unless said
           --show "cars 5 night"  on the page "ground": what happens, on which level, in which light
           --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
+          --tour FOLDER     takes pictures of every page, popup and state, and puts them onto one sheet
+          --random-hand N   plays by chance, without a window; the same number does the same. It stops at the first
+                            trouble with exit code 1, a picture and the steps that led there
+          --steps N         how long it plays; 5000 steps unless said
 
         These careers live in a folder that goes with the program, unless --data names one.
         The exit code is 1 when an error was logged.
@@ -31,7 +35,11 @@ public sealed partial record Options
     public (int Count, double Seconds)? Strip { get; private set; }
     public bool ListsPages { get; private set; }
 
-    public bool RunsWithoutWindow => ListsPages || Picture != null || Strip != null;
+    public string? Tour { get; private set; }
+    public int? RandomHand { get; private set; }
+    public int Steps { get; private set; } = 5000;
+
+    public bool RunsWithoutWindow => ListsPages || Tour != null || RandomHand != null || Picture != null || Strip != null;
 
     partial void ReadForDevelopers(string option, Func<string> value, ref bool known)
     {
@@ -47,6 +55,9 @@ public sealed partial record Options
             case "--picture": Picture = Path.GetFullPath(value()); break;
             case "--after": After = ReadNumber(value()); break;
             case "--strip": Strip = ReadStrip(value()); break;
+            case "--tour": Tour = Path.GetFullPath(value()); break;
+            case "--random-hand": RandomHand = (int)ReadNumber(value()); break;
+            case "--steps": Steps = (int)ReadNumber(value()); break;
             default: known = false; break;
         }
     }

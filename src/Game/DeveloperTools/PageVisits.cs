@@ -47,8 +47,10 @@ public static class PageVisits
             string why = Scene.find(name) == null ? "There is no page" : "Nobody has built the page";
             throw new ArgumentException($"{why} \"{name}\". --pages lists those that can be opened.");
         }
-        Prepare(Scene.find(name));
-        Pages.Open(name);
+        Scene? scene = Scene.find(name);
+        Prepare(scene);
+        if (scene != null) Scene.load(scene);
+        else Pages.Open(name);
     }
 
     /// <summary>Stores what the page needs to know, as the way to it would have done.</summary>

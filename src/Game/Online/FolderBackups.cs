@@ -16,7 +16,7 @@ public sealed class FolderBackups : ICloudBackups
     /// <summary>Only backups that run by themselves need to know of careers that come and go meanwhile.</summary>
     public int NewCareers => 0;
 
-    public bool WritesBlocked(string operation) => false;
+    public bool WritesBlocked(string operation) => DeviceQAFixtureRuntime.BlockExternalWrite(operation);
 
     public void Uploaded(string path, string? generation, string? careerId) => DeviceSettings.Set(UploadSetting, $"{path}|{generation}|{careerId}");
 

@@ -99,6 +99,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         }
         if (!Exists) return;
         Log.Info(exists ? "Vorn: save exists" : "Vorn: save does not exist");
+        DeviceQAFixtureRuntime.ReportSaveAvailability(exists);
         continueButton!.On = exists;
         returningUserButton!.Node.On = newGameButton!.On = !exists;
     }

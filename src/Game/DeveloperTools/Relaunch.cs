@@ -1,0 +1,32 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>What a new process would begin with, in the same one: nothing is known but what lies on disk.</summary>
+public static class Relaunch
+{
+    public static HeadlessHost Open(float width = 337, float height = 600, float scale = 1)
+    {
+        Forget();
+        var host = new HeadlessHost(width, scale, height) { Draws = false };
+        GameStart.Register();
+        return host;
+    }
+
+    /// <summary>Everything that is read from the data folder must be read from there again.</summary>
+    public static void Forget()
+    {
+        GameStart.StartOver();
+        GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.entity = null;
+        SaveGameAppStateDefinition.definition.entity = null;
+        SaveGameAppStateDefinition.definition.invalidatePreload();
+    }
+
+    /// <summary>Lets frames of no length go by until no save runs any more.</summary>
+    public static void FinishSaving(HeadlessHost host)
+    {
+        var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
+        while (!idle.IsCompleted) { host.Frame(0); Thread.Sleep(1); }
+    }
+}
