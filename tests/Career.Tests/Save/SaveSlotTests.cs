@@ -58,7 +58,7 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact]
-    public async Task A_pause_during_a_save_writes_both_files_before_the_call_returns()
+    public void A_pause_during_a_save_writes_both_files_before_the_call_returns() => OnTheMainThread(async () =>
     {
         game.points = 1;
         Task<bool> running = slot.saveGameAsync(false);
@@ -69,6 +69,20 @@ public sealed class SaveSlotTests : IDisposable
         await running;
         await slot.drainInFlightSave();
         Assert.Equal(7, PointsOnDisk());
+    });
+
+    /// <summary>Two saves at once share what they keep of the career, so they must go on where they began, as in the game.</summary>
+    private static void OnTheMainThread(Func<Task> test)
+    {
+        MainThread.Claim();
+        for (var running = test(); ; Thread.Sleep(1))
+        {
+            MainThread.RunQueued();
+            if (!running.IsCompleted) continue;
+            SynchronizationContext.SetSynchronizationContext(null);
+            running.GetAwaiter().GetResult();
+            return;
+        }
     }
 
     [Fact, ProvokesErrors]
