@@ -44,6 +44,10 @@ public static class GameStart
         AppLife.FocusGained += () => ReducedMotion.Forget();
 #if DEBUG
         PageVisits.Register();
+        DebuggingStatsPrefab.Register();
+        DebuggingOverlay.Register();
+        AuctionScene.Register();
+        DeviceQATour.BeginIfAsked();
 #endif
     }
 

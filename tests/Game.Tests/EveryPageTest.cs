@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
 
@@ -25,4 +27,23 @@ public sealed class EveryPageTest() : PageTest("mid-season")
     [Fact]
     public void A_page_that_is_built_is_no_longer_announced() =>
         Assert.DoesNotContain(PagesToCome.Announced, scene => Pages.Has(scene.name));
+
+    /// <summary>A career is many megabytes. What still holds it belongs into <see cref="Leftovers"/>.</summary>
+    [Fact]
+    public void Nothing_keeps_a_career_that_was_left()
+    {
+        var left = VisitEveryPage();
+        GameStart.StartOver();
+        Scene.load(Scene.START_MENU_QOV);
+        host.Run(2);
+        for (int i = 0; i < 3; i++) { GC.Collect(); GC.WaitForPendingFinalizers(); }
+        Assert.True(!left.TryGetTarget(out var career), career == null ? "" : "Held by " + Holders.PathTo(career));
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference<Game> VisitEveryPage()
+    {
+        foreach (string page in Pages.Names.ToArray()) { PageVisits.Open(page); host.Run(.5); }
+        return new(career);
+    }
 }

@@ -9,6 +9,8 @@ public partial class VornAnalytics
     private static Scorecard? timedMatch;
     private static float timedFrom;
 
+    static VornAnalytics() => Leftovers.Forget += () => (timedMatch, lastCareerFields) = (null, []);
+
     public static bool isUserMatch(Scorecard scorecard) => GameManager.currentGame != null && scorecard.matchDayItem?.isUserTeamGame() == true;
 
     public static void logMatchStarted(Scorecard scorecard)

@@ -23,6 +23,8 @@ public class Market : GameStateProcessor
     /// <summary>Makes two draws in the same moment differ.</summary>
     private static int draws;
 
+    static Market() => Leftovers.Forget += () => draws = 0;
+
     public enum Tier { Good, Middling, Cheap, Prone }
 
     public bool marketBuyingTipsShown;

@@ -40,6 +40,7 @@ public static class PlayedCareers
     {
         if (!states.TryGetValue(state, out var reach))
             throw new ArgumentException($"There is no state \"{state}\". There are: {string.Join(", ", States)}.");
+        Leftovers.ForgetAll();
         (ITimeSource clock, bool? heldShut) = (StageClock.Source, TransferMarket.HoldShut);
         try
         {

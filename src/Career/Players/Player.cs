@@ -15,6 +15,8 @@ public partial class Player : GameStateProcessor
     /// <summary>The last club but the user's in which a player was found: the next one asked for is often of the same club.</summary>
     public static Team? lastNonUserTeamFeteched;
 
+    static Player() => Leftovers.Forget += () => lastNonUserTeamFeteched = null;
+
     public const int LOWEST_FORM = -3;
     public const int HIGHEST_FORM = 5;
 

@@ -20,6 +20,8 @@ public class CheckpointManager : GameStateProcessor
     /// <summary>The list after a match has run since the last one.</summary>
     public static bool roundEndCheckpointsRun = true;
 
+    static CheckpointManager() => Leftovers.Forget += () => roundEndCheckpointsRun = true;
+
     public static bool mainMenuVisitRunCheckpoints()
     {
         bool acted = runCheckpointLists();

@@ -31,6 +31,12 @@ public class LeadersCaps
     /// <summary>A match the user has left half-way: its caps are still worn.</summary>
     private static Live? away;
 
+    static LeadersCaps() => Leftovers.Forget += () =>
+    {
+        (cached, cachedSeason, cachedCount, cachedClubs, cachedSquads) = (null, null, -1, [], 0);
+        (Current, currentBy, away) = (null, null, null);
+    };
+
     public int Runs(Player? player) => player != null && runTotals.TryGetValue(player, out int total) ? total : 0;
 
     public int Wickets(Player? player) => player != null && wicketTotals.TryGetValue(player, out int total) ? total : 0;

@@ -16,6 +16,7 @@ public sealed partial record Options
           --after SECONDS   how long the page has stood by then; 1 unless said
           --show "cars 5 night"  on the page "ground": what happens, on which level, in which light
           --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
+          --debug           puts a button onto each page that opens the developers' tools; the coach keeps quiet
           --tour FOLDER     takes pictures of every page, popup and state, and puts them onto one sheet
           --random-hand N   plays by chance, without a window; the same number does the same. It stops at the first
                             trouble with exit code 1, a picture and the steps that led there
@@ -55,6 +56,7 @@ public sealed partial record Options
             case "--picture": Picture = Path.GetFullPath(value()); break;
             case "--after": After = ReadNumber(value()); break;
             case "--strip": Strip = ReadStrip(value()); break;
+            case "--debug": Kestova.Career.GameManager.DEBUG_isDebugMode = true; break;
             case "--tour": Tour = Path.GetFullPath(value()); break;
             case "--random-hand": RandomHand = (int)ReadNumber(value()); break;
             case "--steps": Steps = (int)ReadNumber(value()); break;

@@ -17,6 +17,8 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
     /// <summary>Raised by a page that moved club money just before it was left; the next page shows the banner.</summary>
     public static bool bankBalanceChangePending;
 
+    static SceneBaseBehavior() => Leftovers.Forget += () => { sessionOverlayShownFor.Clear(); bankBalanceChangePending = false; };
+
     private string? sceneName;
 
     /// <summary>Pages that extend it call it first.</summary>
@@ -43,6 +45,10 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
         Sounds.InstantiateRest();
         yield return null;
         SayOnFirstVisit();
+#if DEBUG
+        DebuggingStatsPrefab.Instantiate(canvas);
+        if (GameManager.DEBUG_isDebugMode) DebuggingOverlayButton.AddTo(canvas);
+#endif
         yield return null;
         if (bankBalanceChangePending)
         {

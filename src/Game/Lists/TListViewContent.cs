@@ -43,6 +43,8 @@ public sealed class TListViewContent : Component
 public sealed class TRetainScrollState : ProjectBaseBehavior
 {
     private static readonly Dictionary<string, float> positions = [];
+
+    static TRetainScrollState() => Kestova.Career.Leftovers.Forget += positions.Clear;
     private ScrollView? scrollRect;
     private string page = "";
 

@@ -38,6 +38,8 @@ public static class ThemedDay
     public static object? shownBy;
     private static readonly Dictionary<CustomAvatar, VornColor> dressed = new(ReferenceEqualityComparer.Instance);
 
+    static ThemedDay() => Leftovers.Forget += () => { (Showing, shownBy) = (default, null); dressed.Clear(); };
+
     /// <param name="ordinary">The crowd without the pink draw.</param>
     /// <param name="fans">The crowd with it.</param>
     /// <param name="gate">Extra gate money.</param>

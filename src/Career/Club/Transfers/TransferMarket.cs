@@ -42,6 +42,8 @@ public partial class TransferMarket : GameStateProcessor
     /// <summary>Listings that drew a rival's bid at the latest draw.</summary>
     public static readonly HashSet<string> justBid = [];
 
+    static TransferMarket() => Leftovers.Forget += () => { shutting = false; justBid.Clear(); };
+
     public List<TransferListing> listings = [];
     public List<TransferSale> sales = [];
     /// <summary>Newest first; they stay until the next window.</summary>

@@ -29,6 +29,8 @@ public static class PitchPhase
 
     private static Timed? timed;
 
+    static PitchPhase() => Leftovers.Forget += () => timed = null;
+
     public static Surface SurfaceOf(string? pitchType) =>
         pitchType == PitchConditions.GREEN_BELT.type ? Green
         : pitchType == PitchConditions.CRACKED_AND_UNEVEN.type ? Cracked

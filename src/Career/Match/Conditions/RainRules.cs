@@ -13,6 +13,8 @@ public static partial class RainRules
     public static bool? PinnedStorm { get; set => field = GameManager.ForDevelopers ? value : null; }
     public static bool pinnedStorm;
 
+    static RainRules() => Leftovers.Forget += () => PinRain(null, null, false);
+
     public static bool CanRain(MatchDayCalendarItem? fixture) =>
         fixture?.matchType is { } type && !type.isLegendsMatch() && !type.isPVPExhibitionMatch();
 

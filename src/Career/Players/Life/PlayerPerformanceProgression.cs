@@ -13,6 +13,13 @@ public static class PlayerPerformanceProgression
     private static readonly OrderedDictionary<Player, int> matchStartOvr = [];
     private static Scorecard? matchStartOvrFor;
 
+    static PlayerPerformanceProgression() => Leftovers.Forget += () =>
+    {
+        lastMatchOvrChanges.Clear();
+        matchStartOvr.Clear();
+        matchStartOvrFor = null;
+    };
+
     private const int HIGHEST_SKILL = 99;
     private const int SKILL_DROPS_A_SEASON = 1;
 

@@ -15,6 +15,8 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
     private static int leftOn = -1;
     private static bool welcomed;
 
+    static ShowDivisionsScene() => Leftovers.Forget += () => (leftOn, welcomed) = (-1, false);
+
     private Node startOfGameButton = null!, regularBackButton = null!;
     private ShowDivisionsView view = null!;
 

@@ -10,5 +10,7 @@ public static partial class Preview
     /// <summary>It slides up on its first arrival only.</summary>
     public static bool shouldAnimate;
 
+    static Preview() => Leftovers.Forget += () => (item, shouldAnimate) = (null, false);
+
     public static void Open(MatchDayCalendarItem fixture) => (item, shouldAnimate) = (fixture, true);
 }

@@ -23,6 +23,8 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
 
     private static Draft? draft;
 
+    static CustomAvatarScene() => Leftovers.Forget += () => (playerToLoad, draft) = (null, null);
+
     private Stack<CustomAvatar> history = new();
     private Player player = null!;
     private Team? playerTeam;

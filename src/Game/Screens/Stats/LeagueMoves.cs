@@ -8,6 +8,8 @@ public static class LeagueMoves
 {
     private static Scorecard? shown;
 
+    static LeagueMoves() => Leftovers.Forget += () => shown = null;
+
     /// <summary>True once after each match of the player.</summary>
     public static bool FirstOnMenu(Season season)
     {

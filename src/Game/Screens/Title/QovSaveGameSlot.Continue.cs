@@ -12,6 +12,7 @@ public sealed partial class QovSaveGameSlot
     {
         if (continuing) return;
         continuing = true;
+        Leftovers.ForgetAll();
         try
         {
             await FullScreenOverlay.loadAsync("Loading your save", () => ReadSave(() => load(saveGameSlot)), Route);

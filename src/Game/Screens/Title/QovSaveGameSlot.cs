@@ -119,9 +119,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     {
         if (continuing) return;
         VornAnalytics.logEvent(LogKeys.EVENT_ONBOARDING_STEP, "career_started");
-        GameManager.currentGame = null;
+        GameStart.StartOver();
         GameManager.slotBeingUsed = saveGameSlot;
-        SceneBaseBehavior.resetSessionAssistantOverlays();
         PickLeagueScene.resetOnboardingState();
         PickCityScene.resetOnboardingState();
         BuildTeamQovScene.resetOnboardingState();

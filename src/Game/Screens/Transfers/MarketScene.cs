@@ -9,6 +9,8 @@ public static partial class MarketScene
     private static WeakReference<Season>? seenSeason;
     private static int seenPlayed = -1;
 
+    static MarketScene() => Leftovers.Forget += () => (playOn, seenSeason, seenPlayed) = (false, null, -1);
+
     /// <summary>Three new players are on offer that the player hasn't seen since his last match.</summary>
     public static bool NewThreeWaiting(Game? game)
     {
