@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -14,10 +15,9 @@ public sealed class RandomHand : IDisposable
     /// <summary>So long a page may keep everything from the player, in seconds of game time.</summary>
     private const double PATIENCE = 40;
 
+    /// <summary>What people call themselves, and what they try. The game's own texts hold no such letters, so these are kept as bytes.</summary>
     private static readonly string[] words =
-    [
-        "", " ", "Róisín O'Neill-Ashworth", "प्रिया शर्मा", "محمد", "陈伟", "🏏🔥", "<b>x</b>", "0", "-1", "\\n\"{}", new('W', 80), "a\tb",
-    ];
+        ["", " ", new('W', 80), .. Encoding.UTF8.GetString("Róisín O'Neill-Ashworth|प्रिया शर्मा|محمد|陈伟|🏏🔥|<b>x</b>|0|-1|\n\"{}|a\tb"u8).Split('|')];
 
     private readonly Random random;
     private readonly Dictionary<string, int> pressed = [], visits = [];
