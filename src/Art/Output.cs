@@ -11,6 +11,8 @@ public sealed class Output(string folder)
     /// <summary>All that was written.</summary>
     public IReadOnlyCollection<string> Files => files;
 
+    public string At(string file) => Path.Combine(folder, file);
+
     public string Place(string path, string ending)
     {
         string file = Path.Combine(folder, path + ending);
@@ -26,6 +28,15 @@ public sealed class Output(string folder)
         using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))
             ?? throw new InvalidOperationException($"{path} could not be written as a picture.");
         using var file = File.Create(Place(path, ".png"));
+        data.SaveTo(file);
+    }
+
+    /// <summary>A painted close-up: its small losses aren't seen, and it takes a fifth of the room.</summary>
+    public void Picture(string path, SKBitmap picture)
+    {
+        using var pixels = picture.PeekPixels();
+        using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 92)) ?? throw new InvalidOperationException($"{path} could not be written as a picture.");
+        using var file = File.Create(Place(path, ".webp"));
         data.SaveTo(file);
     }
 

@@ -21,7 +21,8 @@ public static class Palette
     ];
 
     public static readonly SKColor[] Skins = [Hex("#F4D3B2"), Hex("#E0A878"), Hex("#B97A4C"), Hex("#8A5A3A"), Hex("#6B4530")];
-    public static readonly SKColor[] Hair = [Hex("#352E2E"), Hex("#4B372C"), Hex("#7A5233"), Hex("#C49B63"), Hex("#1F1B1C"), Hex("#B0ACA6"), Hex("#A5512F")];
+    public static readonly SKColor[] Hair = [Hex("#2A2425"), Hex("#3B2C26"), Hex("#1F1B1C"), Hex("#7A5233"), Hex("#D2AC6C"), Hex("#A5512F")];
+    public static readonly SKColor Grey = Hex("#B9B5AF");
     public static readonly SKColor[] Cars = [Hex("#D9483F"), Hex("#F2F0EA"), Hex("#3F7FC2"), Hex("#F0B93B"), Hex("#4F5B66"), Hex("#4FA77B"), Hex("#C9CFD3"), Hex("#7E4E86"), Hex("#E8853D")];
 
     public static SKColor Pick(this SKColor[] colours, double share) => colours[Math.Min(colours.Length - 1, (int)(share * colours.Length))];

@@ -6,6 +6,7 @@ using Kestova.Art;
 //   art sheets <folder>   contact sheets of the drawings, to be looked at
 //   art grounds <folder> [level ...]   the grounds in their clubs' colours
 //   art match <folder>    only the small pictures of a live match
+//   art drawing <folder> <path> ...    single drawings, large
 if (args is ["sheets", ..])
 {
     Sheets.Write(Assets.Folder, args.Length > 1 ? args[1] : "out/sheets");
@@ -24,6 +25,12 @@ if (args is ["match", ..])
     return 0;
 }
 
+if (args is ["drawing", ..])
+{
+    Sheets.Single(new Output(args[1]), [.. args.Skip(2)]);
+    return 0;
+}
+
 string folder = args.Length > 0 ? args[0] : "out/art";
 var watch = Stopwatch.StartNew();
 int painted = Family.Refresh(folder,
@@ -37,6 +44,7 @@ int painted = Family.Refresh(folder,
     new("grounds", ["src/Art/Grounds"], GroundPictures.Paint),
     // The match's small pictures fit onto the grounds.
     new("match", ["src/Art/Match", "src/Art/Grounds"], Match),
+    new("landings", ["src/Art/Match", "src/Art/Grounds"], output => { Landings.Paint(output); Moments.Paint(output); }),
     new("rain", ["src/Art/Rain", "assets/no_atlas/rain/ground/ground.json", "assets/no_atlas/rain/sopper/sopper.json"], RainPictures.Paint),
     new("sounds", ["src/Art/Sounds"], SoundFiles.Write));
 Console.WriteLine($"Painted {painted} files in {watch.Elapsed.TotalSeconds:0.0} s");

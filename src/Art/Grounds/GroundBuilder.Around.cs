@@ -12,6 +12,7 @@ public sealed partial class GroundBuilder
         if (ground.Level <= 3) VillageThings();
         if (ground.Level >= 4) Forecourt();
         Gates();
+        Fences();
         foreach (var place in Picnics) Picnic(place);
     }
 
@@ -87,6 +88,23 @@ public sealed partial class GroundBuilder
                     }
                     break;
             }
+        }
+    }
+
+    /// <summary>A white fence with a hedge behind it closes the gaps beside the sightscreens.</summary>
+    private void Fences()
+    {
+        foreach (var (from, to) in ((double, double)[])[(82.4, 92.6), (96.4, ground.Level >= 9 ? 97.6 : 111), (262.4, 264), (268, 272), (276, 277.6)])
+        {
+            const double r = 75.6;
+            int pales = (int)((to - from) * Math.PI / 180 * r / (Above ? 1.5 : .75));
+            for (int i = 0; i <= pales; i++)
+            {
+                var at = Frame.Facing(Mesh.Polar(r, from + (to - from) * i / Math.Max(1, pales)), from);
+                Mesh.Box(at, -.13, .13, -.05, .05, .1, 1.15, Palette.White);
+            }
+            foreach (double z in (double[])[.4, .85]) Mesh.Sweep(Palette.White, Part.Plain, from, to, r + .08, z, r + .08, z + .14);
+            for (double a = from + .6; a < to; a += 1.25) Mesh.Ball(Frame.World, Mesh.Polar(r + 1.5, a).X, Mesh.Polar(r + 1.5, a).Y, .6, 1.15, 1.15, 1.05, Brush.Hex(grain.At((int)(a * 8), 650) < .5 ? "#5FA553" : "#6FB35C"), detail: scale.PersonDetail);
         }
     }
 

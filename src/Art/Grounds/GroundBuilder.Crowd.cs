@@ -67,19 +67,34 @@ public sealed partial class GroundBuilder
     }
 
     /// <summary>Adds the crowd, all seated or all on their feet with arms raised.</summary>
-    public GroundBuilder Crowd(bool cheering)
+    public GroundBuilder Crowd(bool cheering) =>
+        Crowd(fan => !cheering ? fan.Lawn && grain.At(fan.Key, 620) < .1 ? Pose.Stands : Pose.Sits : grain.At(fan.Key, 621) < .78 ? Pose.Cheers : Pose.Waves);
+
+    /// <summary>Adds everybody in a pose of his own; whoever has none is left out.</summary>
+    public GroundBuilder Crowd(Func<Spectator, Pose?> poseOf)
     {
         foreach (var fan in Spectators())
         {
-            var place = Frame.Facing(fan.Place, fan.Faces);
-            var at = new Frame(place.Origin, place.Right * (float)scale.PersonWide, place.Forward * (float)scale.PersonWide, place.Up * (float)scale.PersonTall);
-            if (!cheering && fan.Lawn && fan.Key % 3 == 0) Rug(place, fan.Key);
-            var pose = !cheering ? fan.Lawn && grain.At(fan.Key, 620) < .1 ? Pose.Stands : Pose.Sits : grain.At(fan.Key, 621) < .78 ? Pose.Cheers : Pose.Waves;
-            // Whoever is up stands where he sat.
-            var foot = cheering && !fan.Lawn ? at.Moved(0, .06, -.32) : at;
-            fan.Looks(grain).Build(Mesh, foot, pose, scale.PersonDetail, 2 * grain.At(fan.Key, 622) - 1);
+            double bearing = fan.Faces - 180;
+            if (bearing < Window.From || bearing > Window.To || Vector3.Distance(fan.Place, Round.Middle) > Round.Reach || poseOf(fan) is not { } pose) continue;
+            if (fan.Lawn && pose == Pose.Sits && fan.Key % 3 == 0) Rug(Frame.Facing(fan.Place, fan.Faces), fan.Key);
+            fan.Looks(grain).Build(Mesh, FrameOf(fan, pose), pose, scale.PersonDetail, SwayOf(fan));
         }
         return this;
+    }
+
+    /// <summary>Which way he leans with his arms up, -1 to 1.</summary>
+    public double SwayOf(Spectator fan) => 2 * grain.At(fan.Key, 622) - 1;
+
+    /// <summary>Where a spectator's feet or seat are in a pose: whoever is up stands where he sat.</summary>
+    public Frame FrameOf(Spectator fan, Pose pose)
+    {
+        var place = Frame.Facing(fan.Place, fan.Faces);
+        var at = place with { Right = place.Right * (float)scale.PersonWide, Forward = place.Forward * (float)scale.PersonWide, Up = place.Up * (float)scale.PersonTall };
+        if (pose is Pose.Sits or Pose.Stands && fan.Lawn) return Above ? at.Tilted(0, 22) : at;
+        // From above one would only see hats rise: there he is larger, steps back and shows his shirt and hands.
+        if (Above) return at.Moved(0, -.24, -.2, 1.34).Tilted(0, 34);
+        return fan.Lawn ? at : at.Moved(0, .06, -.32);
     }
 
     private void Rug(Frame at, int key)

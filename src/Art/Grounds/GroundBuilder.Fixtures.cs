@@ -8,12 +8,16 @@ public sealed partial class GroundBuilder
 {
     private bool Above => scale == Scale.Above;
 
+    /// <summary>Whether the ring of boards stands before the stands.</summary>
+    public bool Boarded { get; init; } = true;
+
     private void Screens()
     {
-        if (!Above)
+        if (!Above && Boarded)
             foreach (var (from, to) in GroundModel.Strips)
             {
-                Mesh.Sweep(Palette.White, Part.Plain, from, to, 69, .3, 70.1, 1.87);
+                // Close by no sponsor's name is laid over them: they wear the club's colour.
+                Mesh.Sweep(scale == Scale.Close ? Palette.Tinted : Palette.White, scale == Scale.Close ? Part.Club : Part.Plain, from, to, 69, .3, 70.1, 1.87);
                 Mesh.Sweep(Palette.Steel, Part.Plain, from, to, 70.14, .1, 70.2, 1.93);
                 Mesh.Sweep(Palette.Paper, Part.Plain, from, to, 70.1, 1.9, 70.4, 1.9);
             }
@@ -28,12 +32,12 @@ public sealed partial class GroundBuilder
             for (int i = 0; i < panels; i++)
             {
                 double x0 = -half + 2 * half * i / panels, x1 = -half + 2 * half * (i + 1) / panels - .12;
-                Mesh.Box(board, x0, x1, -.25, 0, 0, high, Palette.White, i % 2 == 0 ? Palette.White : Brush.Hex("#EEF2F2"));
+                Mesh.Box(board, x0, x1, -.25, 0, 0, high, Palette.White, i % 2 == 0 ? Palette.White : Brush.Hex("#EEF2F2"), Part.Apart);
             }
             foreach (int side in (int[])[-1, 1])
             {
-                Mesh.Rod(Palette.Steel, board.At(side * half * .8, -.3, high * .8), at.At(side * half * .8, -3, .2), .12, sides: 4);
-                Mesh.Rod(Palette.DarkSteel, at.At(side * half * .8 - .3, -.2, .4), at.At(side * half * .8 + .3, -.2, .4), .42, sides: 9);
+                Mesh.Rod(Palette.Steel, board.At(side * half * .8, -.3, high * .8), at.At(side * half * .8, -3, .2), .12, sides: 4, part: Part.Apart);
+                Mesh.Rod(Palette.DarkSteel, at.At(side * half * .8 - .3, -.2, .4), at.At(side * half * .8 + .3, -.2, .4), .42, sides: 9, part: Part.Apart);
             }
         }
     }
@@ -42,14 +46,19 @@ public sealed partial class GroundBuilder
     {
         double r = ground.ScoreboardR;
         double wide = ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 }, tall = wide * .5;
-        // Clear of the roofs before it, as they are seen from the side.
+        // Clear of all that stands before it, as it is seen from the side: a place there counts .6157 v - .788 h from the top.
         double lift = 2.2;
         if (!Above)
-            foreach (var stand in ground.Stands.Where(stand => stand is { From: < 227, To: > 225 }))
-            {
-                double edge = stand.HasRoof ? stand.RoofH + 1.4 : stand.Top + 3, at = stand.HasRoof ? stand.RoofR : stand.OuterR;
-                lift = Math.Max(lift, edge - (r - at) * .6157 / .788 * Math.Abs(Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180)) + .6);
-            }
+        {
+            double highest = double.MaxValue;
+            for (double b = GroundModel.SCOREBOARD - 12; b <= GroundModel.SCOREBOARD + 12; b += 2)
+                if (ground.StandAt(b) is { Kind: not Stand.Bank } stand)
+                {
+                    double cos = Math.Cos(b * Math.PI / 180);
+                    highest = Math.Min(highest, stand.HasRoof ? Math.Min(.6157 * stand.RoofR * cos - .788 * (stand.RoofH + 1.1), .6157 * (stand.OuterR + 1) * cos - .788 * (stand.RoofH - .8)) : .6157 * stand.OuterR * cos - .788 * (stand.Top + 1.5));
+                }
+            if (highest < double.MaxValue) lift = Math.Max(lift, (.6157 * r * Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180) - highest) / .788 + 1);
+        }
         var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), Above ? 46.5 : 24);
         var board = Above ? foot.Moved(0, 0, ground.Level < 4 ? 3 : 9).Tilted(0, 56) : foot.Moved(0, 0, lift);
         foreach (int side in (int[])[-1, 1]) Mesh.Rod(ground.Board == Scoreboard.Manual ? Palette.DarkWood : Palette.Steel, foot.At(side * wide * .34, -.6, 0), board.At(side * wide * .34, -.6, 1), .4, sides: 6);

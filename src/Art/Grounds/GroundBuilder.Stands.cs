@@ -31,7 +31,7 @@ public sealed partial class GroundBuilder
             var (rows, step, rise) = Rows(rake);
             for (int row = 0; row < rows; row++)
             {
-                double at = rake.FromR + (row + .5) * step, wide = scale.SeatWide / at * 180 / Math.PI;
+                double at = rake.FromR + (row + .62) * step, wide = scale.SeatWide / at * 180 / Math.PI;
                 int seats = (int)((stand.To - stand.From - 1.6) / wide);
                 double first = (stand.From + stand.To) / 2 - (seats - 1) * wide / 2 + (row % 2 - .5) * wide * .4;
                 for (int i = 0; i < seats; i++)
@@ -55,8 +55,9 @@ public sealed partial class GroundBuilder
             // The wall at its foot, with a pale coping.
             double foot = rake.FromH < 2 ? 0 : rake.FromH - 2.4;
             bool wooden = stand.Kind == Stand.Benches;
-            Mesh.Sweep(wooden ? Palette.Wood : Palette.Tinted, wooden ? Part.Plain : Part.Club, stand.From, stand.To, rake.FromR - .1, foot, rake.FromR - .1, rake.FromH + .75);
-            Mesh.Sweep(Palette.White, Part.Plain, stand.From, stand.To, rake.FromR - .3, rake.FromH + .78, rake.FromR + .25, rake.FromH + .78);
+            Mesh.Sweep(wooden ? Palette.Wood : Palette.Tinted, wooden ? Part.Plain : Part.Club, stand.From, stand.To, rake.FromR - .5, foot, rake.FromR - .5, rake.FromH + .75);
+            Mesh.Sweep(Palette.White, Part.Plain, stand.From, stand.To, rake.FromR - .72, rake.FromH + .78, rake.FromR - .3, rake.FromH + .78);
+            Mesh.Sweep(Brush.Dark(Palette.Concrete, .05), Part.Plain, stand.From, stand.To, rake.FromR - .5, rake.FromH, rake.FromR, rake.FromH);
             for (int row = 0; row < rows; row++)
             {
                 double r = rake.FromR + row * step, h = rake.FromH + row * rise;
@@ -71,7 +72,7 @@ public sealed partial class GroundBuilder
                 }
             }
         }
-        foreach (var seat in Seats(stand)) SeatAt(seat);
+        foreach (var seat in Seats(stand)) if (seat.Bearing >= Window.From - 8 && seat.Bearing <= Window.To + 8) SeatAt(seat);
         Walls(stand);
         if (stand.HasRoof) Roof(stand);
     }
@@ -89,7 +90,7 @@ public sealed partial class GroundBuilder
 
     private void Walls(StandPart stand)
     {
-        double r = stand.OuterR, high = stand.HasRoof ? stand.RoofH - .6 : stand.Top + 1.3;
+        double r = stand.OuterR, high = stand.HasRoof ? stand.RoofH - 1.3 : stand.Top + 1.3;
         bool wooden = stand.Kind == Stand.Benches;
         SKColor wall = wooden ? Palette.Wood : stand.Kind == Stand.OpenSeats ? Palette.Cream : Palette.Paper, dark = Brush.Dark(wall, .12);
         // Bays of six metres: wall, the club's colour, wall again; doors below, windows above.

@@ -9,7 +9,7 @@ namespace Kestova.Art;
 /// <param name="PersonWide">how much wider than life a spectator is</param>
 public sealed record Scale(double RowDepth, double SeatWide, double PersonWide, double PersonTall, int PersonDetail)
 {
-    public static readonly Scale Side = new(1.3, 1.12, 1.62, 1.45, 0), Above = new(2.95, 2.72, 3.3, 1.7, 1);
+    public static readonly Scale Side = new(1.3, 1.12, 1.62, 1.45, 0), Above = new(2.95, 2.72, 3.7, 1.8, 1), Close = new(1.15, 1.02, 1.42, 1.3, 3);
 }
 
 /// <summary>A place for one spectator: where he sits, and a number that makes him who he is.</summary>
@@ -25,11 +25,17 @@ public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
 
     public Mesh Mesh { get; } = new();
 
+    /// <summary>Close pictures need only the people between two bearings.</summary>
+    public (double From, double To) Window { get; init; } = (-360, 720);
+
+    /// <summary>... and only so many metres around a place.</summary>
+    public (Vector3 Middle, double Reach) Round { get; init; } = (default, 1000);
+
     /// <summary>Everything that stays as it is while the crowd rises.</summary>
     public GroundBuilder Place(bool countryside = true)
     {
         Land();
-        foreach (var stand in ground.Stands)
+        foreach (var stand in ground.Stands.Where(stand => stand.To > Window.From - 8 && stand.From < Window.To + 8))
             if (stand.Kind == Stand.Bank) Bank(stand); else Terrace(stand);
         Pavilion();
         Screens();

@@ -25,37 +25,45 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
 
     private void Fields()
     {
-        string[] crops = ["#C9D272", "#A8D070", "#E2CC78", "#B6D67A", "#92C564", "#E6D484", "#BBD478", "#DAC470", "#ACD174", "#9DCB68"];
-        for (int column = -1; column < 7; column++)
-            for (int row = -1; row < 8; row++)
+        string[] crops = ["#C9D272", "#A8D070", "#E2CC78", "#B6D67A", "#92C564", "#E6D484", "#BBD478", "#DAC470", "#ACD174", "#9DCB68", "#A2CE6C"];
+        for (int column = 0; column < GroundModel.FieldColumns; column++)
+            for (int row = 0; row < GroundModel.FieldRows; row++)
             {
-                // Hedges run where the model plants them.
-                double u = -397 + 83 * (column + 2), v = -398 + 74 * (row + 2), w = 81, d = 72;
                 int key = column * 31 + row * 17;
-                if (Math.Abs(u + w / 2) < 96 && Math.Abs(v + d / 2) < 96) continue;
+                var corners = ((double, double)[])[GroundModel.Corner(column, row), GroundModel.Corner(column + 1, row), GroundModel.Corner(column + 1, row + 1), GroundModel.Corner(column, row + 1)];
                 var crop = Brush.Hex(crops[(int)(grain.At(key) * crops.Length)]);
-                bool halved = grain.At(key, 1) < .4;
-                Patch(u, v, halved ? w * .52 : w, d, crop, key);
-                if (halved) Patch(u + w * .52, v, w * .48, d, Brush.Hex(crops[(int)(grain.At(key, 2) * crops.Length)]), key + 7);
+                Field(corners, crop, key);
+                if (grain.At(key, 1) > .36) continue;
+                // A second crop on one half.
+                var split = ((double, double)[])[corners[0], Between(corners[0], corners[1], .5), Between(corners[3], corners[2], .46), corners[3]];
+                Field(split, Brush.Hex(crops[(int)(grain.At(key, 2) * crops.Length)]), key + 7);
             }
-        for (int i = 0; i < 8; i++)
+        // Hedges: a dark foot, bushes of different size, gaps for the gates.
+        int number = 0;
+        foreach (var (from, to) in GroundModel.Hedges)
         {
-            double u = -397 + 83 * i - 1, v = -398 + 74 * i - 1;
-            canvas.Line(Palette.Hedge, 3, (u, -258), (u, 272));
-            canvas.Line(Palette.Hedge, 2.6, (-252, v), (252, v));
+            canvas.Line(Brush.Hex("#8CBB5E"), 4.4, from, to);
+            double length = Math.Sqrt(Math.Pow(to.U - from.U, 2) + Math.Pow(to.V - from.V, 2));
+            for (double t = 0; t < length; t += 1.5)
+            {
+                number++;
+                if (Math.Abs(t / length - .3 - .4 * grain.At(number / 60, 31)) < .035) continue;
+                var (u, v) = Between(from, to, t / length);
+                canvas.Disc(number % 3 == 0 ? Brush.Hex("#6BA650") : Palette.Hedge, u + grain.At(number, 32) - .5, v + grain.At(number, 33) - .5, 1.1 + .6 * grain.At(number, 34));
+            }
         }
     }
 
-    private void Patch(double u, double v, double w, double d, SKColor crop, int key)
+    private static (double, double) Between((double U, double V) a, (double U, double V) b, double t) => (a.U + (b.U - a.U) * t, a.V + (b.V - a.V) * t);
+
+    private void Field((double, double)[] corners, SKColor crop, int key)
     {
-        canvas.Fill(crop, (u, v), (u + w, v), (u + w, v + d), (u, v + d));
+        canvas.Fill(crop, corners);
         // The lines in which it was worked, along or across.
-        bool across = grain.At(key, 3) < .5;
-        double pitch = 2.6 + 3 * grain.At(key, 4);
-        if (grain.At(key, 5) < .25) return;
-        for (double t = pitch; t < (across ? d : w) - 1; t += pitch)
-            if (across) canvas.Line(Brush.Dark(crop, .07), pitch * .42, (u + 1.5, v + t), (u + w - 1.5, v + t));
-            else canvas.Line(Brush.Dark(crop, .07), pitch * .42, (u + t, v + 1.5), (u + t, v + d - 1.5));
+        if (grain.At(key, 5) < .3) return;
+        int turn = grain.At(key, 3) < .5 ? 0 : 1, lines = (int)(12 + 16 * grain.At(key, 4));
+        var (a, b, c, d) = (corners[turn], corners[turn + 1], corners[(turn + 2) % 4], corners[(turn + 3) % 4]);
+        for (int i = 1; i < lines; i++) canvas.Line(Brush.Dark(crop, .06), 34.0 / lines, Between(Between(a, d, (double)i / lines), Between(b, c, (double)i / lines), .03), Between(Between(a, d, (double)i / lines), Between(b, c, (double)i / lines), .97));
     }
 
     private void Water()
@@ -91,7 +99,7 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
     {
         const double left = GroundModel.LotLeft - 2, right = GroundModel.LotRight, top = GroundModel.LotTop, bottom = GroundModel.LotBottom;
         var surface = ground.Level < 4 ? Brush.Hex("#A6CC78") : ground.Level < 7 ? Palette.Gravel : Palette.Tarmac;
-        canvas.Line(Palette.Lane, 4.4, (left + 18, top + 2), (left + 16, -92), (90, -112));
+        canvas.Line(Palette.Lane, 4.2, GroundModel.LotLane);
         canvas.Fill(Brush.Dark(surface, .12), (left - .7, top - .7), (right + .7, top - .7), (right + .7, bottom + .7), (left - .7, bottom + .7));
         canvas.Fill(surface, (left, top), (right, top), (right, bottom), (left, bottom));
         if (ground.Level >= 4)
@@ -124,9 +132,9 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
             foreach (double more in level >= 7 ? (double[])[3.4, 6.8] : [])
                 canvas.Line(Brush.Dark(path, .07), .22, [.. Enumerable.Range(0, 121).Select(i => P(Smooth(i * 3, more), i * 3))]);
         }
-        Ring(level < 7 ? Brush.Hex("#86C160") : Palette.Paving, _ => 87);
+        Ring(level < 4 ? Brush.Hex("#86C160") : level < 7 ? Palette.Gravel : Palette.Paving, _ => 88);
         // Ways to the gates.
-        foreach (double a in (double[])[94.5, 266, 274]) canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(76, a), P(92, a), P(112, a));
+        foreach (double a in (double[])[94.5, 266, 274]) canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(71, a), P(92, a), P(112, a));
         // Before the pavilion: a lawn, flower beds, and the path that the players take.
         double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3;
         canvas.Save();

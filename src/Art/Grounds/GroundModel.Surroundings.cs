@@ -60,6 +60,9 @@ public sealed partial class GroundModel
     /// <summary>The lane from the village street to the pavilion's door.</summary>
     public static readonly (double U, double V)[] Lane = [(88, RoadAt(88)), (86, -140), (80, -120), (76, -104), (74, -92), (68, -78)];
 
+    /// <summary>From the lane to the car park.</summary>
+    public static readonly (double U, double V)[] LotLane = [(83, -130), (104, -114), (122, -96), (125, -72)];
+
     public IEnumerable<Car> Cars
     {
         get
@@ -95,20 +98,49 @@ public sealed partial class GroundModel
 
     public const double ChurchU = 92, ChurchV = -214;
 
-    /// <summary>A wood behind the Woodland Stand, rows along the hedges, single ones between.</summary>
+    // ---- fields and hedges ------------------------------------------------------------------------
+
+    /// <summary>Fields in a loose grid: a corner lies near its crossing, never on it.</summary>
+    public const int FieldColumns = 8, FieldRows = 9;
+
+    public static (double U, double V) Corner(int column, int row) =>
+        (-300 + 78 * column + 30 * grain.At(column, row + 300) - 15, -300 + 70 * row + 26 * grain.At(column, row + 340) - 13);
+
+    /// <summary>The hedges between the fields; some farmers did without.</summary>
+    public static IEnumerable<((double U, double V) From, (double U, double V) To)> Hedges
+    {
+        get
+        {
+            for (int column = 0; column < FieldColumns; column++)
+                for (int row = 0; row < FieldRows; row++)
+                {
+                    if (grain.At(column, row + 400) < .8) yield return (Corner(column, row), Corner(column + 1, row));
+                    if (grain.At(column, row + 440) < .8) yield return (Corner(column, row), Corner(column, row + 1));
+                }
+        }
+    }
+
+    /// <summary>A wood behind the Woodland Stand, trees along the hedges, single ones between.</summary>
     public IEnumerable<Tree> Trees
     {
         get
         {
-            for (int i = 0; i < 1150; i++)
+            int number = 0;
+            foreach (var (from, to) in Hedges)
+                for (double t = .06 + .1 * grain.At(++number, 170); t < .96; t += .07 + .2 * grain.At(number++, 171))
+                {
+                    double u = from.U + (to.U - from.U) * t, v = from.V + (to.V - from.V) * t;
+                    if (Math.Sqrt(u * u + v * v) < 124 || !Free(u, v, 5)) continue;
+                    yield return new(u, v, .66 + .56 * grain.At(number, 172), grain.At(number, 173) switch { < .16 => TreeShape.Tall, > .95 => TreeShape.Pine, _ => TreeShape.Round });
+                }
+            for (int i = 0; i < 620; i++)
             {
                 double u = -252 + 430 * grain.At(i, 180), v = -264 + 540 * grain.At(i, 181), r = Math.Sqrt(u * u + v * v);
-                bool wood = u is > -196 and < -98 && v is > -96 and < 62 && r > 119;
-                bool hedge = OnHedge(u, v);
-                if (!wood && !(hedge && grain.At(i, 184) < .8) && grain.At(i, 182) > .035) continue;
-                if (r < 121 || !Free(u, v, 5)) continue;
+                // The wood has a soft edge.
+                double wood = 1 - Math.Sqrt(Math.Pow((u + 150) / 56, 2) + Math.Pow((v + 14) / 84, 2)) + .35 * grain.Smooth(u / 19, v / 19);
+                if (r < 121 || !Free(u, v, 5) || (wood < .16 && grain.At(i, 182) > .045)) continue;
                 double kind = grain.At(i, 185);
-                yield return new(u, v, .8 + .5 * grain.At(i, 183), wood ? kind < .45 ? TreeShape.Pine : TreeShape.Round : kind < .2 ? TreeShape.Tall : kind > .93 ? TreeShape.Pine : TreeShape.Round);
+                yield return new(u, v, .8 + .5 * grain.At(i, 183), wood >= .16 ? kind < .42 ? TreeShape.Pine : TreeShape.Round : kind < .3 ? TreeShape.Tall : TreeShape.Round);
             }
             // Near trees shade the ground's edge until a stand takes their place.
             for (int i = 0; i < 74; i++)
@@ -121,8 +153,6 @@ public sealed partial class GroundModel
             }
         }
     }
-
-    public static bool OnHedge(double u, double v) => Math.Abs((u + 400) % 83 - 3) < 2.6 || Math.Abs((v + 400) % 74 - 2) < 2;
 
     /// <summary>Whether a place is free of water, roads, houses and the car park, with some room to spare.</summary>
     public static bool Free(double u, double v, double room)

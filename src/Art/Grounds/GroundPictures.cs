@@ -22,43 +22,48 @@ public static class GroundPictures
     public static View SideOf(double pixels) => new ParallelView(864 * pixels, 545 * pixels, 3.5122 * pixels);
     public static View FromAbove(double pixels) => new AboveView(500 * pixels, 500 * pixels, pixels);
 
+    /// <summary>What a new level can change; the countryside around it stays.</summary>
+    private static readonly SKRectI besideChanged = new(768, 256, 2816, 1728), aboveChanged = new(384, 384, 2176, 2176);
+
     public static void Paint(Output output)
     {
-        var sides = new SKBitmap[10];
-        var aboves = new SKBitmap[10];
-        // Each level holds half a gigabyte while it is painted.
-        Parallel.For(0, 10, new ParallelOptions { MaxDegreeOfParallelism = 5 }, i =>
+        var sides = new Taken[10];
+        var aboves = new Taken[10];
+        void Level(int i)
         {
             var ground = new GroundModel(i + 1);
             using var land = Land(ground);
-            var side = Side(ground, 2, land);
-            sides[i] = side.Colours;
-            using (side.Masks)
-            using (var masks = Half(side.Masks)) output.Png($"Stadium/Levels/level-{i + 1:00}-masks", masks);
-            output.Png($"Club/stadium-{i + 1}", 224, 144, canvas => Thumbnail(canvas, side.Colours));
-            aboves[i] = Above(ground, land, output);
+            sides[i] = Side(ground, 2, land, i > 0 ? sides[0] : null);
+            using (var masks = Half(sides[i].Masks)) output.Png($"Stadium/Levels/level-{i + 1:00}-masks", masks);
+            output.Png($"Club/stadium-{i + 1}", 224, 144, canvas => Thumbnail(canvas, sides[i].Colours));
+            (aboves[i], var cheering) = Above(ground, land, output, i > 0 ? aboves[0] : null);
+            cheering.Dispose();
             var data = new GroundData(ground);
             output.Text($"{FROM_ABOVE}fans-{i + 1:00}", data.Fans());
             output.Text($"{FROM_ABOVE}umbrellas-{i + 1:00}", data.Umbrellas());
             output.Text($"{FROM_ABOVE}landings-{i + 1:00}", data.Landings());
-        });
-        LevelArtFile.Write(output, sides, level => $"Stadium/Levels/level-{level:00}");
-        LevelArtFile.Write(output, aboves, level => $"{FROM_ABOVE}ground-{level:00}");
-        foreach (var picture in (SKBitmap[])[.. sides, .. aboves]) picture.Dispose();
+        }
+        Level(0);
+        // Each level holds half a gigabyte while it is painted.
+        Parallel.For(1, 10, new ParallelOptions { MaxDegreeOfParallelism = 3 }, Level);
+        LevelArtFile.Write(output, [.. sides.Select(side => side.Colours)], level => $"Stadium/Levels/level-{level:00}");
+        LevelArtFile.Write(output, [.. aboves.Select(above => above.Colours)], level => $"{FROM_ABOVE}ground-{level:00}");
+        foreach (var taken in (Taken[])[.. sides, .. aboves]) taken.Dispose();
         output.Text("Stadium/boards", Boards());
     }
 
     public static LandDrawing Land(GroundModel ground, float pixels = 8) => new(GroundLand.Frame, pixels, canvas => new GroundLand(ground, canvas).Draw());
 
-    public static Taken Side(GroundModel ground, double pixels, LandDrawing land)
+    public static Taken Side(GroundModel ground, double pixels, LandDrawing land, Taken? first = null)
     {
         var mesh = new GroundBuilder(ground, Scale.Side).Place().Crowd(cheering: false).Mesh;
         var view = SideOf(pixels);
         using var scene = new Scene(mesh, land).Light(view, new(-40, 5, 0), 262);
-        return scene.Paint(view, (int)(WIDTH * pixels), (int)(HEIGHT * pixels));
+        return scene.Paint(view, (int)(WIDTH * pixels), (int)(HEIGHT * pixels), part: first == null ? null : besideChanged, rest: first);
     }
 
-    private static SKBitmap Above(GroundModel ground, LandDrawing land, Output output)
+    /// <summary>Both pictures from above, masks and shadows; writes all but the resting one.</summary>
+    public static (Taken Resting, SKBitmap Cheering) Above(GroundModel ground, LandDrawing land, Output output, Taken? first = null)
     {
         var view = FromAbove(ABOVE / 1000.0);
         var place = new GroundBuilder(ground, Scale.Above).Place().Mesh;
@@ -66,7 +71,7 @@ public static class GroundPictures
         seated.Add(place);
         seated.Add(new GroundBuilder(ground, Scale.Above).Crowd(cheering: false).Mesh);
         using var scene = new Scene(seated, land).Light(view, Vector3.Zero, 215);
-        var resting = scene.Paint(view, ABOVE, ABOVE, part: shown);
+        var resting = scene.Paint(view, ABOVE, ABOVE, part: first == null ? shown : aboveChanged, rest: first);
         using var shadow = scene.ShadowOnLawn(640, (x, y) =>
         {
             // A quarter of a unit each pixel; the frame reaches 160 to every side.
@@ -75,29 +80,28 @@ public static class GroundPictures
         });
         output.Png($"{FROM_ABOVE}shadow-{ground.Level:00}", shadow);
 
-        var risen = new Mesh();
-        risen.Add(place);
-        risen.Add(new GroundBuilder(ground, Scale.Above).Crowd(cheering: true).Mesh);
-        using var party = new Scene(risen, land).Light(view, Vector3.Zero, 215);
-        using var cheering = party.Paint(view, ABOVE, ABOVE, Part.Person, shown);
+        place.Add(new GroundBuilder(ground, Scale.Above).Crowd(cheering: true).Mesh);
+        using var party = new Scene(place, land).Light(view, Vector3.Zero, 215);
+        var cheering = party.Paint(view, ABOVE, ABOVE, Part.Person, shown);
         output.Png($"{FROM_ABOVE}cheer-{ground.Level:00}", cheering.Colours);
-        using var masks = Half(Together(resting.Masks, cheering.Masks));
-        output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", masks);
-        resting.Masks.Dispose();
-        return resting.Colours;
+        using (cheering.Masks)
+        using (var both = Together(resting.Masks, cheering.Masks))
+        using (var masks = Half(both)) output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", masks);
+        return (resting, cheering.Colours);
     }
 
     /// <summary>Red and green of the seated picture, blue of the standing one.</summary>
     private static SKBitmap Together(SKBitmap resting, SKBitmap cheering)
     {
-        var into = resting.GetPixels();
+        var both = resting.Copy();
+        var into = both.GetPixels();
         var from = cheering.GetPixelSpan();
         unsafe
         {
             byte* at = (byte*)into;
             for (int i = 2; i < from.Length; i += 4) at[i] = from[i];
         }
-        return resting;
+        return both;
     }
 
     private static SKBitmap Half(SKBitmap picture) =>

@@ -19,39 +19,51 @@ public enum Hat { None, Cap, Sun, Wig }
 /// in every pose, from three pixels to sixty.
 /// </summary>
 /// <param name="Club">wears the home club's shirt, which the game tints</param>
-public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club, Hat Hat = Hat.None, SKColor HatColour = default, bool LongHair = false)
+public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club, Hat Hat = Hat.None, SKColor HatColour = default, bool LongHair = false, bool ClubHat = false)
 {
     private static readonly SKColor trousers = Brush.Hex("#46566B"), shoes = Brush.Hex("#3A3433");
+
+    private static readonly (double, double)[]
+        trunk = [(-.02, .232), (.1, .226), (.26, .25), (.42, .286), (.5, .284), (.565, .235), (.61, .15), (.64, .08)],
+        specks = [(0, .24), (.3, .27), (.52, .28), (.64, .08)];
 
     /// <summary>The same seed is the same person.</summary>
     public static Person Of(Grain grain, int seed, double clubShare = .34)
     {
         bool club = grain.At(seed, 901) < clubShare;
         double hat = grain.At(seed, 904);
-        return new(club ? Palette.Tinted : Palette.Shirts.Pick(grain.At(seed, 902)), Palette.Skins.Pick(grain.At(seed, 903)), Palette.Hair.Pick(grain.At(seed, 905)), club,
-            hat < .13 ? Hat.Cap : hat < .2 ? Hat.Sun : Hat.None, hat < .13 ? Palette.Shirts.Pick(grain.At(seed, 906)) : Palette.Cream, grain.At(seed, 907) < .4);
+        double skin = grain.At(seed, 903);
+        // Fair hair goes with fair skin; grey with every one.
+        var hair = grain.At(seed, 905) is < .1 ? Palette.Grey : skin < .4 ? Palette.Hair.Pick(grain.At(seed, 908)) : Palette.Hair[(int)(grain.At(seed, 908) * 3)];
+        return new(club ? Palette.Tinted : Palette.Shirts.Pick(grain.At(seed, 902)), Palette.Skins.Pick(skin), hair, club,
+            hat < .3 ? Hat.Cap : hat < .38 ? Hat.Sun : Hat.None, hat < .16 ? Palette.Tinted : hat < .3 ? Palette.Shirts.Pick(grain.At(seed, 906)) : Palette.Cream, grain.At(seed, 907) < .4, hat < .16);
     }
 
     /// <summary>He sits or stands on the frame's origin and looks forward. Size 1 is a grown-up in metres.</summary>
     /// <param name="detail">0 for a speck in a full stand, 1 seen from above, 2 and 3 with hands and a face</param>
     public void Build(Mesh mesh, Frame at, Pose pose, int detail, double sway = 0)
     {
+        var whole = at;
         Part cloth = Part.Person | (Club ? Part.Club : Part.Plain), body = Part.Person;
         bool sits = pose == Pose.Sits;
         double hip = sits ? .12 : .78, neck = hip + .62, head = neck + .27;
         int round = Math.Min(detail, 2);
-        // The trunk: broad shoulders, a little narrower at the hip.
-        mesh.Ball(at, 0, 0, hip + .3, .27, .18, .37, Shirt, cloth, round);
-        if (detail > 0) mesh.Ball(at, 0, .01, neck - .1, .31, .17, .14, Shirt, cloth, round);
+        // The trunk: a hem, a waist, broad round shoulders.
+        mesh.Lathe(at, hip, .66, Shirt, cloth, detail switch { 0 => 6, 1 => 9, _ => 22 }, detail == 0 ? specks : trunk);
         Legs(mesh, at, sits, hip, detail, body);
-        // The head is larger than life: it carries the expression.
+        // The head is larger than life: it carries the expression. From above it would hide the shirt.
+        if (detail == 1) at = at.Moved(0, 0, head * .2, .8);
         mesh.Ball(at, 0, .02, head, .2, .2, .225, Skin, body, Math.Max(round, detail > 2 ? 3 : 0));
         Top(mesh, at, head, round, body);
         if (detail > 1) Face(mesh, at, head, pose != Pose.Sits, body);
+        at = whole;
         if (detail > 0) Arms(mesh, at, pose, neck - .1, sway, detail, cloth, body);
         else if (pose == Pose.Cheers)
             foreach (int side in (int[])[-1, 1]) mesh.Rod(Skin, at.At(side * .26, 0, neck - .1), at.At(side * .4, .05, neck + .62), .075, .07, 4, body);
     }
+
+    /// <summary>The raised hand of one who waves.</summary>
+    public static Vector3 RaisedHand(Frame at, double sway = 0) => at.At(.38 + sway * .1, .12, 1.86);
 
     private static void Legs(Mesh mesh, Frame at, bool sits, double hip, int detail, Part part)
     {
@@ -72,14 +84,16 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
 
     private void Top(Mesh mesh, Frame at, double head, int round, Part part)
     {
+        var felt = part | (ClubHat ? Part.Club : Part.Plain);
         // Hair leaves the face free: it lies a little behind and above.
-        if (Hat != Hat.Wig) mesh.Ball(at, 0, -.035, head + .045, .215, .2, .215, Hair, part, round, -.35);
+        if (Hat == Hat.None) mesh.Ball(at, 0, -.045, head + .055, .228, .215, .228, Hair, part, round, -.35);
+        else if (Hat != Hat.Wig) mesh.Ball(at, 0, -.05, head - .03, .208, .18, .17, Hair, part, round);
         if (LongHair && round > 0) mesh.Ball(at, 0, -.1, head - .1, .2, .13, .26, Hair, part, round);
         switch (Hat)
         {
             case Hat.Cap:
-                mesh.Ball(at, 0, 0, head + .07, .225, .225, .19, HatColour, part, round, 0);
-                mesh.Ball(at, 0, .2, head + .08, .16, .17, .025, Brush.Dark(HatColour, .12), part, round);
+                mesh.Ball(at, 0, -.01, head + .05, .23, .23, .215, HatColour, felt, round, 0);
+                mesh.Ball(at, 0, .2, head + .08, .16, .17, .025, Brush.Dark(HatColour, .12), felt, round);
                 break;
             case Hat.Sun:
                 mesh.Ball(at, 0, 0, head + .09, .38, .38, .03, HatColour, part, round);
@@ -93,16 +107,26 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
 
     private void Face(Mesh mesh, Frame at, double head, bool excited, Part part)
     {
-        var mouth = Brush.Hex("#7E2E2A");
+        SKColor mouth = Brush.Hex("#7E2E2A"), brow = Brush.Dark(Hair, .2);
+        double thin = at.Up.Length();
         foreach (int side in (int[])[-1, 1])
         {
-            mesh.Ball(at, side * .075, .202, head + .02, .026, .02, excited ? .034 : .03, Palette.Ink, part, 1);
-            mesh.Rod(Hair, at.At(side * .04, .212, head + .09), at.At(side * .115, .19, head + (excited ? .105 : .085)), .011 * at.Up.Length(), sides: 5, part: part);
+            mesh.Ball(at, side * .075, .203, head + .015, .027, .02, excited ? .036 : .032, Palette.Ink, part, 1);
+            // Brows rise towards the middle: friendly, never cross.
+            mesh.Rod(brow, at.At(side * .045, .214, head + (excited ? .115 : .092)), at.At(side * .115, .19, head + (excited ? .092 : .078)), .011 * thin, sides: 5, part: part);
             mesh.Ball(at, side * .2, .01, head - .005, .035, .04, .055, Skin, part, 1);
         }
         mesh.Ball(at, 0, .225, head - .035, .028, .03, .028, Brush.Mix(Skin, new(0xC0, 0x60, 0x40), .22), part, 1);
-        if (excited) mesh.Ball(at, 0, .185, head - .105, .07, .035, .045, mouth, part, 1);
-        else mesh.Ball(at, 0, .186, head - .1, .062, .03, .014, mouth, part, 1);
+        if (excited)
+        {
+            mesh.Ball(at, 0, .178, head - .112, .068, .035, .048, mouth, part, 1);
+            mesh.Ball(at, 0, .186, head - .09, .05, .032, .014, Palette.White, part, 1);
+            return;
+        }
+        // A smile of three strokes.
+        (double X, double Z)[] curve = [(-.062, -.088), (-.024, -.112), (.024, -.112), (.062, -.088)];
+        for (int i = 1; i < curve.Length; i++)
+            mesh.Rod(mouth, at.At(curve[i - 1].X, .199 - Math.Abs(curve[i - 1].X) * .16, head + curve[i - 1].Z), at.At(curve[i].X, .199 - Math.Abs(curve[i].X) * .16, head + curve[i].Z), .011 * thin, sides: 5, part: part);
     }
 
     private void Arms(Mesh mesh, Frame at, Pose pose, double shoulder, double sway, int detail, Part cloth, Part body)
@@ -113,12 +137,15 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         {
             bool up = pose == Pose.Cheers || (pose == Pose.Waves && side > 0);
             Vector3 from = at.At(side * .27, 0, shoulder), elbow, hand;
-            if (up) (elbow, hand) = (at.At(side * (.42 + sway * .04), .08, shoulder + .24), at.At(side * .38 + sway * .1, .12, shoulder + .56));
+            // Seen from above arms spread into a wide V, or nobody would notice them.
+            if (up && detail == 1) (elbow, hand) = (at.At(side * .5, .06, shoulder + .2), at.At(side * .72 + sway * .08, .1, shoulder + .5));
+            else if (up) (elbow, hand) = (at.At(side * (.42 + sway * .04), .08, shoulder + .24), at.At(side * .38 + sway * .1, .12, shoulder + .56));
             else if (pose == Pose.Sits) (elbow, hand) = (at.At(side * .35, .06, shoulder - .28), at.At(side * .17, .36, shoulder - .3));
             else (elbow, hand) = (at.At(side * .37, .02, shoulder - .28), at.At(side * .36, .14, shoulder - .52));
             mesh.Rod(Shirt, from, elbow, .085 * thick, .08 * thick, sides, cloth);
             mesh.Rod(Skin, elbow, hand, .062 * thick, .052 * thick, sides, body);
-            if (detail > 0) mesh.Ball(at with { Origin = hand }, 0, 0, 0, .075, .075, .075, Skin, body, Math.Min(detail - 1, 1));
+            double palm = up && detail == 1 ? .11 : .075;
+            mesh.Ball(at with { Origin = hand }, 0, 0, 0, palm, palm, palm, up && detail == 1 ? Brush.Light(Skin, .35) : Skin, body, Math.Min(detail - 1, 1));
         }
     }
 }

@@ -15,6 +15,38 @@ public static class GroundSheets
             using var land = GroundPictures.Land(ground);
             using (var side = GroundPictures.Side(ground, 2, land))
             using (var worn = Worn(side.Colours, side.Masks, clubs[level % 3])) output.Png($"grounds/side-{level:00}", worn);
+            AsPlayed(output, ground, land, clubs[level % 3]);
+        }
+    }
+
+    /// <summary>What a page of the live match shows of it, resting and cheering.</summary>
+    private static void AsPlayed(Output output, GroundModel ground, LandDrawing land, SKColor club)
+    {
+        var (resting, cheering) = GroundPictures.Above(ground, land, output);
+        using (resting)
+        using (cheering)
+        {
+            string file = output.At($"in_match/Stadium/Grounds/masks-{ground.Level:00}.png");
+            using var masks = SKBitmap.Decode(file, new SKImageInfo(GroundPictures.ABOVE / 2, GroundPictures.ABOVE / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using SKBitmap seated = Worn(resting.Colours, masks, club), risen = Worn(cheering, masks, club, cheering: true);
+            output.Png($"grounds/above-{ground.Level:00}", seated);
+            const float wide = 436, high = 340;
+            var sheet = new Sheet(2, 1072, 836);
+            foreach (bool up in (bool[])[false, true])
+                sheet.Add((canvas, box) =>
+                {
+                    canvas.Translate(box.Left, box.Top);
+                    canvas.Scale(box.Width / wide);
+                    canvas.Translate(wide / 2, high / 2);
+                    var frame = SKRect.Create(-500, -500, 1000, 1000);
+                    Sheets.Show(canvas, seated, frame);
+                    if (up) Sheets.Show(canvas, risen, frame);
+                    using var lawn = new SKPaint { Color = Brush.Hex("#43AC48"), IsAntialias = true };
+                    canvas.DrawCircle(0, 0, 159, lawn);
+                    using var boards = new SKPaint { Color = Brush.Hex("#F4F5F2"), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3.4f };
+                    canvas.DrawCircle(0, 0, 172.7f, boards);
+                });
+            sheet.Write(output, $"grounds/played-{ground.Level:00}");
         }
     }
 

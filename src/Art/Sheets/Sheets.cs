@@ -39,10 +39,23 @@ public static class Sheets
             ("weather", [11, 30], 90, ["no_atlas/weather", "no_atlas/rain"]),
         })
             Family(output, drawings, name, shown, large, families);
+        MilestoneSheet.Write(output, drawings);
         Maps(output);
         GroundSheets.Write(output);
         Night(output);
         Console.WriteLine($"{output.Files.Count} sheets in {Path.GetFullPath(folder)}");
+    }
+
+    public static void Single(Output output, string[] paths)
+    {
+        var drawings = new Drawings(Assets.Folder);
+        foreach (string path in paths)
+            output.Png(Path.GetFileName(path), 400, 400, canvas =>
+            {
+                canvas.Clear(Brush.Hex("#303131"));
+                drawings.Draw(canvas, path, new(10, 10, 330, 330));
+                drawings.Draw(canvas, path, new(345, 345, 395, 395));
+            });
     }
 
     // ---- portraits ------------------------------------------------------------------------------

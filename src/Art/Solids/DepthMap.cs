@@ -3,6 +3,21 @@ using System.Numerics;
 
 namespace Kestova.Art;
 
+/// <summary>The part of a row of samples that lies inside a triangle.</summary>
+internal struct Span1D(int last)
+{
+    public int From = 0, To = last;
+
+    /// <summary>Keeps the places at which a value that starts so and grows by a step isn't negative.</summary>
+    public bool Keep(float start, float step)
+    {
+        if (step > 1e-9f) { if (start < 0) From = Math.Max(From, (int)Math.Min(MathF.Ceiling(-start / step), int.MaxValue / 2)); }
+        else if (step < -1e-9f) To = start < 0 ? -1 : Math.Min(To, (int)Math.Min(start / -step, int.MaxValue / 2));
+        else if (start < 0) To = -1;
+        return From <= To;
+    }
+}
+
 /// <summary>What a light sees first: everything behind it lies in shade.</summary>
 public sealed class DepthMap : IDisposable
 {
@@ -11,10 +26,11 @@ public sealed class DepthMap : IDisposable
     private readonly int size;
     private readonly float[] depth;
 
+    /// <param name="skip">triangles that this light takes no notice of</param>
     /// <param name="light">towards the light</param>
     /// <param name="reach">half the width of the part of the world that matters</param>
     /// <param name="workers">each fills its own rows, so that nobody waits and the result is always the same</param>
-    public DepthMap(Triangle[] triangles, Vector3 light, Vector3 middle, double reach, int size, int workers)
+    public DepthMap(Triangle[] triangles, bool[]? skip, Vector3 light, Vector3 middle, double reach, int size, int workers)
     {
         this.size = size;
         this.light = Vector3.Normalize(light);
@@ -24,7 +40,7 @@ public sealed class DepthMap : IDisposable
         left = Vector3.Dot(middle, right) - (float)reach;
         low = Vector3.Dot(middle, up) - (float)reach;
         depth = ArrayPool<float>.Shared.Rent(size * size);
-        if (workers == 1) Fill(triangles, null, 0, size);
+        if (workers == 1) Fill(triangles, skip, null, 0, size);
         else
         {
             // Which rows a triangle touches, so that a worker passes over the others' quickly.
@@ -37,7 +53,7 @@ public sealed class DepthMap : IDisposable
                     rows[t] = ((short)Math.Clamp(Math.Min(a, Math.Min(b, c)) - 1, -1, size), (short)Math.Clamp(Math.Max(a, Math.Max(b, c)) + 1, -1, size));
                 }
             });
-            Parallel.For(0, workers, i => Fill(triangles, rows, size * i / workers, size * (i + 1) / workers));
+            Parallel.For(0, workers, i => Fill(triangles, skip, rows, size * i / workers, size * (i + 1) / workers));
         }
     }
 
@@ -48,12 +64,13 @@ public sealed class DepthMap : IDisposable
 
     private Vector3 Place(Vector3 point) => new((Vector3.Dot(point, right) - left) * scale, Row(point), Vector3.Dot(point, light));
 
-    private void Fill(Triangle[] triangles, (short From, short To)[]? rows, int top, int bottom)
+    private void Fill(Triangle[] triangles, bool[]? skip, (short From, short To)[]? rows, int top, int bottom)
     {
         depth.AsSpan(top * size, (bottom - top) * size).Fill(float.MinValue);
         for (int t = 0; t < triangles.Length; t++)
         {
             if (rows != null && (rows[t].From >= bottom || rows[t].To < top)) continue;
+            if (skip != null && skip[t]) continue;
             ref readonly var triangle = ref triangles[t];
             if ((triangle.Part & (Part.Thin | Part.Land)) != 0) continue;
             Vector3 a = Place(triangle.A), b = Place(triangle.B), c = Place(triangle.C);
@@ -67,10 +84,15 @@ public sealed class DepthMap : IDisposable
             float zx = bx * (b.Z - a.Z) + cx * (c.Z - a.Z);
             for (int y = y0; y <= y1; y++)
             {
-                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * bx + v * by, wc = u * cx + v * cy, z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z);
-                var row = depth.AsSpan(y * size, size);
-                for (int x = x0; x <= x1; x++, wb += bx, wc += cx, z += zx)
-                    if (wb >= 0 && wc >= 0 && wb + wc <= 1 && z > row[x]) row[x] = z;
+                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * bx + v * by, wc = u * cx + v * cy;
+                var span = new Span1D(x1 - x0);
+                if (!span.Keep(wb, bx) || !span.Keep(wc, cx) || !span.Keep(1 - wb - wc, -bx - cx)) continue;
+                float z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z) + zx * span.From;
+                foreach (ref float seen in depth.AsSpan(y * size + x0 + span.From, span.To - span.From + 1))
+                {
+                    if (z > seen) seen = z;
+                    z += zx;
+                }
             }
         }
     }

@@ -21,6 +21,8 @@ public enum Part : byte
     Land = 16,
     /// <summary>Casts no shadow: thin things that would only blur what lies below.</summary>
     Thin = 32,
+    /// <summary>Painted once with everything and once alone, so that the game can move it.</summary>
+    Apart = 64,
 }
 
 [StructLayout(LayoutKind.Sequential)]
@@ -139,7 +141,7 @@ public sealed partial class Mesh
 
     private static readonly Dictionary<int, (Vector3 A, Vector3 B, Vector3 C)[]> balls = new()
     {
-        [0] = Globe(6, 4), [1] = Globe(9, 6), [2] = Globe(14, 9), [3] = Globe(28, 18),
+        [0] = Globe(6, 4), [1] = Globe(9, 6), [2] = Globe(14, 9), [3] = Globe(22, 14),
     };
 
     private static (Vector3, Vector3, Vector3)[] Globe(int around, int rings)
@@ -164,13 +166,48 @@ public sealed partial class Mesh
     {
         Vector3 middle = at.At(x, y, z), right = at.Right * (float)rx, forward = at.Forward * (float)ry, up = at.Up * (float)rz;
         Vector3 nr = right / right.LengthSquared(), nf = forward / forward.LengthSquared(), nu = up / up.LengthSquared();
-        foreach (var (a, b, c) in balls[detail])
+        foreach (var (a, b, c) in balls[Math.Min(detail, 3)])
         {
             if (a.Z < from && b.Z < from && c.Z < from) continue;
             Vector3 P(Vector3 p) => middle + right * p.X + forward * p.Y + up * Math.Max(p.Z, (float)from);
             Vector3 N(Vector3 p) => Vector3.Normalize(nr * p.X + nf * p.Y + nu * p.Z);
             Smooth(colour, part, P(a), P(b), P(c), N(a), N(b), N(c));
         }
+    }
+
+    /// <summary>A round body with a waist: half widths by height, half as deep as <paramref name="depth"/> says.</summary>
+    public void Lathe(Frame at, double z, double depth, SKColor colour, Part part, int sides, params ReadOnlySpan<(double Z, double R)> profile)
+    {
+        for (int ring = 0; ring < profile.Length - 1; ring++)
+        {
+            var (z0, r0) = profile[ring];
+            var (z1, r1) = profile[ring + 1];
+            double n0 = Lean(profile, ring), n1 = Lean(profile, ring + 1);
+            for (int i = 0; i < sides; i++)
+            {
+                Vector3 P(int n, double r, double h) => at.At(r * Math.Cos(2 * Math.PI * n / sides), r * depth * Math.Sin(2 * Math.PI * n / sides), z + h);
+                Vector3 N(int n, double lean) => Vector3.Normalize(at.Right * (float)Math.Cos(2 * Math.PI * n / sides) + at.Forward * (float)(Math.Sin(2 * Math.PI * n / sides) / depth) + at.Up * (float)lean);
+                Vector3 a = P(i, r0, z0), b = P(i + 1, r0, z0), c = P(i + 1, r1, z1), d = P(i, r1, z1);
+                Smooth(colour, part, a, b, c, N(i, n0), N(i + 1, n0), N(i + 1, n1));
+                Smooth(colour, part, a, c, d, N(i, n0), N(i + 1, n1), N(i, n1));
+            }
+        }
+    }
+
+    private static double Lean(ReadOnlySpan<(double Z, double R)> profile, int i)
+    {
+        var (low, high) = (profile[Math.Max(0, i - 1)], profile[Math.Min(profile.Length - 1, i + 1)]);
+        return (low.R - high.R) / (high.Z - low.Z);
+    }
+
+    /// <summary>Only what lies around a place: a close picture needs no more.</summary>
+    public Mesh Near(Vector3 middle, double reach)
+    {
+        var near = new Mesh();
+        float most = (float)(reach * reach);
+        foreach (ref readonly var face in Triangles)
+            if ((face.Part & Part.Land) != 0 || Vector3.DistanceSquared(face.A, middle) < most || Vector3.DistanceSquared(face.B, middle) < most || Vector3.DistanceSquared(face.C, middle) < most) near.triangles.Add(face);
+        return near;
     }
 
     /// <summary>A curved surface around the middle of the ground: from one radius and height to another, between two bearings.</summary>

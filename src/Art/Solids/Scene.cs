@@ -45,7 +45,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     private const int FINE = 4, SAMPLES = FINE * FINE, TILE = 64;
 
     // In the shade things turn cooler and darker; in the sun they have just the colour they are painted in.
-    private static readonly Vector3 shade = new(.60f, .70f, .76f);
+    private static readonly Vector3 shade = new(.66f, .75f, .80f);
 
     private readonly Triangle[] triangles = mesh.Triangles.ToArray();
     private DepthMap? sun;
@@ -60,7 +60,13 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     public Scene Light(View view, Vector3 middle, double reach, int fine = 4096, int coarse = 1280)
     {
         litFor = Vector3.Normalize(view.Sun);
-        sun = new(triangles, litFor, middle, reach, fine, 8);
+        sun = new(triangles, null, litFor, middle, reach, fine, 8);
+        // Poles and rails would only draw rays on the land: the sky shines around them.
+        var slender = new bool[triangles.Length];
+        Parallel.For(0, 8, part =>
+        {
+            for (int i = (int)(triangles.Length * (long)part / 8); i < triangles.Length * (part + 1L) / 8; i++) slender[i] = IsSlender(triangles[i]);
+        });
         skyAt = [.. Enumerable.Range(0, SAMPLES).Select(i =>
         {
             // Spread evenly over the upper part of the sky, in an order that mixes neighbours.
@@ -68,9 +74,17 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
             return Mesh.Polar(Math.Cos(height), turn, Math.Sin(height));
         })];
         sky = new DepthMap[SAMPLES];
-        Parallel.For(0, SAMPLES, i => sky[i] = new(triangles, skyAt[i], middle, reach, coarse, 1));
+        Parallel.For(0, SAMPLES, i => sky[i] = new(triangles, slender, skyAt[i], middle, reach, coarse, 1));
         FindOpenLand(middle, reach);
         return this;
+    }
+
+    private static bool IsSlender(in Triangle triangle)
+    {
+        Vector3 ab = triangle.B - triangle.A, ac = triangle.C - triangle.A, bc = triangle.C - triangle.B;
+        float longest = Math.Max(ab.LengthSquared(), Math.Max(ac.LengthSquared(), bc.LengthSquared()));
+        // Its height over its longest side.
+        return Vector3.Cross(ab, ac).LengthSquared() < .3f * .3f * longest && longest > .5f;
     }
 
     /// <summary>Most of the land lies free under the whole sky: there nothing need be asked for every sample.</summary>
@@ -113,10 +127,12 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     }
 
     /// <param name="only">when set, everything else hides what it hides but isn't painted itself</param>
-    public Taken Paint(View view, int width, int height, Part only = Part.Plain, SKRectI? part = null)
+    /// <param name="part">what of the picture is painted anew</param>
+    /// <param name="rest">where the rest of it comes from</param>
+    public Taken Paint(View view, int width, int height, Part only = Part.Plain, SKRectI? part = null, Taken? rest = null)
     {
-        var colours = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        var masks = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        var colours = rest?.Colours.Copy() ?? new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var masks = rest?.Masks.Copy() ?? new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var window = part ?? new SKRectI(0, 0, width, height);
         var corners = new Vector3[triangles.Length * 3];
         Parallel.For(0, (triangles.Length + 4095) / 4096, block =>
@@ -213,15 +229,17 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
             float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
             if (Math.Abs(area) < 1e-8f) return;
             float bx = (c.Y - a.Y) / area, by = -(c.X - a.X) / area, cx = -(b.Y - a.Y) / area, cy = (b.X - a.X) / area;
+            float zx = bx * (b.Z - a.Z) + cx * (c.Z - a.Z);
             for (int y = y0; y <= y1; y++)
             {
+                // A hair's breadth of overlap closes the seams between neighbours.
                 float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * bx + v * by, wc = u * cx + v * cy;
-                int at = y * SIDE + x0;
-                for (int x = x0; x <= x1; x++, at++, wb += bx, wc += cx)
+                var span = new Span1D(x1 - x0);
+                if (!span.Keep(wb + 1e-5f, bx) || !span.Keep(wc + 1e-5f, cx) || !span.Keep(1.00001f - wb - wc, -bx - cx)) continue;
+                int at = y * SIDE + x0 + span.From;
+                float z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z) + zx * span.From;
+                for (int x = span.From; x <= span.To; x++, at++, z += zx)
                 {
-                    // A hair's breadth of overlap closes the seams between neighbours.
-                    if (wb < -1e-5f || wc < -1e-5f || wb + wc > 1.00001f) continue;
-                    float z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z);
                     if (z <= near[at]) continue;
                     near[at] = z;
                     Triangle[at] = triangle;
@@ -269,8 +287,17 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
         for (int y = 0; y < TILE && top + y < height; y++)
             for (int x = 0; x < TILE && left + x < width; x++)
             {
+                int place = (top + y) * width + left + x;
+                if (OneSurface(samples, x, y) is >= 0 and var single)
+                {
+                    if (single != last) surface.Take(triangles[last = single], corners[single * 3], corners[single * 3 + 1], corners[single * 3 + 2]);
+                    if (only != 0 && (surface.Part & only) == 0) continue;
+                    (((uint*)colourPixels)[place], ((uint*)maskPixels)[place]) = (Whole(surface, left + x, top + y, viewer, fill, landPixels, landWide, landHigh), MaskOf(surface.Part, only));
+                    continue;
+                }
                 Vector3 sum = Vector3.Zero, mask = Vector3.Zero;
-                int painted = 0;
+                int painted = 0, before = -1;
+                float open = 1;
                 for (int s = 0; s < SAMPLES; s++)
                 {
                     int sx = x * FINE + s % FINE, sy = y * FINE + s / FINE, index = samples.Triangle[sy * TILE * FINE + sx];
@@ -294,8 +321,10 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
                         float lit = Math.Min(1.12f, Vector3.Dot(normal, litFor) / litFor.Z);
                         // The sun has a size: the edge of a shadow is soft.
                         if (lit <= 0 || !sun!.Sees(point + normal * .14f + new Vector3((s % FINE - 1.5f) * .13f, (s / FINE - 1.5f) * .13f, 0), .08f)) lit = 0;
-                        float open = Vector3.Dot(normal, skyAt[s]) > .1f ? sky[s].Sees(point + normal * .24f, .3f) ? 1 : 0 : .8f;
-                        var light = (shade + (Vector3.One - shade) * lit) * (.62f + .38f * open);
+                        // Every second look at the sky will do on one surface.
+                        if (index != before || s % 2 == 0) open = Vector3.Dot(normal, skyAt[s]) > .1f ? sky[s].Sees(point + normal * .24f, .3f) ? 1 : 0 : .8f;
+                        before = index;
+                        var light = (shade + (Vector3.One - shade) * lit) * (.7f + .3f * open);
                         if (lit < 1) light += new Vector3(.13f * (1 - lit) * Math.Max(0, Vector3.Dot(normal, fill) - normal.Z));
                         colour *= light;
                     }
@@ -305,9 +334,75 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
                 }
                 sum = Vector3.Clamp(sum / SAMPLES, Vector3.Zero, new(255));
                 mask = mask * 255 / SAMPLES;
-                int place = (top + y) * width + left + x;
                 ((uint*)colourPixels)[place] = (uint)(sum.X + .5f) | (uint)(sum.Y + .5f) << 8 | (uint)(sum.Z + .5f) << 16 | (uint)(painted * 255 / SAMPLES) << 24;
                 ((uint*)maskPixels)[place] = (uint)mask.X | (uint)mask.Y << 8 | (uint)mask.Z << 16 | 0xFF000000;
             }
+    }
+
+    /// <summary>The triangle that fills a whole pixel, or -1.</summary>
+    private static int OneSurface(Samples samples, int x, int y)
+    {
+        int at = y * FINE * TILE * FINE + x * FINE, index = samples.Triangle[at];
+        for (int row = 0; row < FINE; row++)
+            if (samples.Triangle.AsSpan(at + row * TILE * FINE, FINE).ContainsAnyExcept(index)) return -1;
+        return index;
+    }
+
+    private static uint MaskOf(Part part, Part only) =>
+        0xFF000000 | ((part & Part.Seat) != 0 ? 0xFF00u : 0) | ((part & Part.Club) == 0 ? 0 : (part & Part.Person) != 0 && only != 0 ? 0xFF0000u : 0xFFu);
+
+    /// <summary>Most pixels show a single surface: its light is asked once, except where the edge of a shadow crosses it.</summary>
+    private unsafe uint Whole(in Surface surface, int x, int y, Vector3 viewer, Vector3 fill, uint* landPixels, int landWide, int landHigh)
+    {
+        var point = surface.Origin + surface.AlongX * (x + .5f) + surface.AlongY * (y + .5f);
+        var colour = surface.Colour;
+        bool isLand = (surface.Part & Part.Land) != 0 && landPixels != null;
+        if (isLand)
+        {
+            colour = Vector3.Zero;
+            for (int s = 0; s < 4; s++)
+            {
+                var part = point + surface.AlongX * (s % 2 * .5f - .25f) + surface.AlongY * (s / 2 * .5f - .25f);
+                var (lx, ly) = land!.Place(part.X, part.Y);
+                uint pixel = landPixels[Math.Clamp((int)ly, 0, landHigh - 1) * landWide + Math.Clamp((int)lx, 0, landWide - 1)];
+                colour += new Vector3(pixel & 255, pixel >> 8 & 255, pixel >> 16 & 255) / 4;
+            }
+        }
+        if ((surface.Part & Part.Bright) == 0 && !(isLand && LiesOpen(point)))
+        {
+            var normal = surface.Curved ? Vector3.Normalize(surface.Normal + surface.NormalX * (x + .5f) + surface.NormalY * (y + .5f)) : surface.Normal;
+            if (Vector3.Dot(normal, viewer) < 0) normal = -normal;
+            float lit = Math.Min(1.12f, Vector3.Dot(normal, litFor) / litFor.Z);
+            lit = lit <= 0 ? 0 : lit * Sunny(surface, x, y, normal);
+            int open = 0, asked = 0;
+            for (int s = 0; s < SAMPLES; s++)
+                if (Vector3.Dot(normal, skyAt[s]) > .1f)
+                {
+                    asked++;
+                    if (sky[s].Sees(point + normal * .24f, .3f)) open++;
+                }
+            var light = (shade + (Vector3.One - shade) * lit) * (.7f + .3f * (open + .8f * (SAMPLES - asked)) / SAMPLES);
+            if (lit < 1) light += new Vector3(.13f * (1 - lit) * Math.Max(0, Vector3.Dot(normal, fill) - normal.Z));
+            colour *= light;
+        }
+        colour = Vector3.Clamp(colour, Vector3.Zero, new(255));
+        return (uint)(colour.X + .5f) | (uint)(colour.Y + .5f) << 8 | (uint)(colour.Z + .5f) << 16 | 0xFF000000;
+    }
+
+    /// <summary>How much of the sun reaches a pixel: its corners are asked first.</summary>
+    private float Sunny(in Surface surface, int x, int y, Vector3 normal)
+    {
+        int seen = 0;
+        foreach (int s in (ReadOnlySpan<int>)[0, FINE - 1, SAMPLES - FINE, SAMPLES - 1]) if (SeesSun(surface, x, y, normal, s)) seen++;
+        if (seen is 0 or 4) return seen / 4f;
+        seen = 0;
+        for (int s = 0; s < SAMPLES; s++) if (SeesSun(surface, x, y, normal, s)) seen++;
+        return seen / (float)SAMPLES;
+    }
+
+    private bool SeesSun(in Surface surface, int x, int y, Vector3 normal, int s)
+    {
+        var point = surface.Origin + surface.AlongX * (x + (s % FINE + .5f) / FINE) + surface.AlongY * (y + (s / FINE + .5f) / FINE);
+        return sun!.Sees(point + normal * .14f + new Vector3((s % FINE - 1.5f) * .13f, (s / FINE - 1.5f) * .13f, 0), .08f);
     }
 }
