@@ -28,6 +28,7 @@ public static class GameStart
         LivePages.Register();
         InningsCompletedOverlay.Register();
         CustomAvatarScene.Register();
+        ScorecardScene.Register();
         CheckpointPrompts.Register();
         CaptainTemplates.Register();
         LivePageTemplates.Register();

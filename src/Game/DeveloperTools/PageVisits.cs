@@ -13,6 +13,11 @@ public static class PageVisits
         [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
         [Scene.CUSTOM_AVATAR] = game => CustomAvatarScene.playerToLoad = game.playerTeam.players[0],
+        [Scene.SCORECARD] = game =>
+        {
+            if ((MatchController.isMatchOn() ? game.currentUserMatchController.scorecard : game.currentSeason.scorecards.LastOrDefault()) is { } card)
+                ScorecardScene.Opening(card, null, "Back", seen: true);
+        },
         [Scene.STANDINGS] = game => StandingsScene.seasonToLoad = game.currentSeason,
         [Scene.BUILD_TEAM_QOV] = _ => (BuildTeamQovScene.leagueType, BuildTeamQovScene.citySelected) = (LeagueType.INDIA, Location.BANGALORE),
         [Scene.PICK_CITY] = _ => PickCityScene.selectLeague(LeagueType.INDIA),

@@ -30,7 +30,6 @@ public static class PagesToCome
         [Scene.MERCHANDISE] = "Shirts and scarves.",
         [Scene.KNOCKOUT_CUP] = "The knockout cup and its draw.",
         [Scene.END_SEASON] = "The end of the season: prizes, promotion and farewells.",
-        [Scene.SCORECARD] = "The match's scorecard, ball by ball.",
     };
 
     public static IEnumerable<Scene> Announced => words.Keys;

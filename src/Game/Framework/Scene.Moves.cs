@@ -86,10 +86,19 @@ public sealed partial class Scene
 
     public static void loadBowlingView() => load(BOWLING_VIEW);
 
-    /// <summary>The scorecard of the match that is on, over its page.</summary>
-    public static void loadLiveScorecard(Scorecard scorecard)
+    public static void loadScorecardNotAdditive(Action? onBack, string title, Scorecard scorecard)
     {
-        ScorecardScene.scorecardToLoad = scorecard;
+        ScorecardScene.Opening(scorecard, onBack, title, seen: false);
+        load(SCORECARD);
+    }
+
+    /// <param name="seen">The player knows how it ended.</param>
+    public static void loadScorecardAdditive(string title, Scorecard scorecard, bool seen)
+    {
+        ScorecardScene.Opening(scorecard, null, title, seen);
         loadAdditive(SCORECARD);
     }
+
+    /// <summary>The scorecard of the match that is on, over its page.</summary>
+    public static void loadLiveScorecard(Scorecard scorecard) => loadScorecardAdditive("Back", scorecard, ScorecardScene.LiveResultHeldBack(scorecard));
 }

@@ -1,0 +1,87 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+using Facts = Kestova.Screens.ScorecardFacts;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The scorecard under a player's finger.</summary>
+public sealed class ScorecardTest() : PageTest("last-over")
+{
+    private static ScorecardView View => Pages.Root!.Find<ScorecardScene>()!.View!;
+
+    private void Show(Scorecard scorecard, bool seen = true)
+    {
+        Stub(Scene.CALENDAR, Scene.PLAYER_VIEW);
+        Scene.load(Scene.CALENDAR);
+        host.Frame();
+        Scene.loadScorecardAdditive("Back", scorecard, seen);
+        host.Run(2);
+    }
+
+    [Theory]
+    [InlineData(337)]
+    [InlineData(250)]
+    public void Each_pill_has_its_picture(float width)
+    {
+        Resize(width);
+        Show(career.currentUserMatchController.scorecard);
+        foreach (var pill in Facts.Pills)
+        {
+            if (pill != Facts.Graphic.Race) Tap("pill " + Facts.PillName(pill), 2);
+            Assert.Equal(pill, View.Picked);
+            Picture($"scorecard {pill} {width}");
+            Assert.Empty(Outside(Named("page")));
+        }
+    }
+
+    /// <summary>No picture may reach beyond its page's sides.</summary>
+    private static List<string> Outside(Node page)
+    {
+        var sides = page.WorldBounds();
+        return [.. page.FindAll<Graphic>().Where(graphic => graphic is not TextGraphic && graphic.Node.Above<RectClip>()?.Node == page)
+            .Where(graphic => graphic.Node.WorldBounds() is var at && (at.x < sides.x - 4 || at.Right > sides.Right + 4)).Select(graphic => graphic.Node.name)];
+    }
+
+    [Fact]
+    public void The_page_comes_back_as_it_was_left()
+    {
+        Show(career.currentUserMatchController.scorecard);
+        Tap("side 1");
+        Tap("pill Balls");
+        var bowler = View.Facts.innings[0].bowlers[1];
+        View.LightBowler(bowler.player);
+        host.Frame();
+        Picture("scorecard lit bowler");
+        Tap("over 7");
+        Scene.loadAdditive(Scene.PLAYER_VIEW);
+        host.Frame();
+        Scene.unloadActiveScene();
+        host.Run(.5);
+        Assert.Equal((0, Facts.Graphic.Balls, bowler.player), (View.OpenIndex, View.Picked, View.LitBowler));
+        Assert.Contains("'s overs: ", Text("hint"));
+        Assert.Equal("Over 7", Named("over card").Child("title")!.Get<Label>()!.Text.Split(" · ")[0]);
+        Back();
+        Assert.Equal(Scene.CALENDAR, Scene.currentScene);
+    }
+
+    [Fact]
+    public void A_finger_along_the_race_reads_any_over_and_one_upwards_scrolls()
+    {
+        Show(career.currentUserMatchController.scorecard);
+        var chart = host.Middle(Named("chart"));
+        host.Drag(chart, chart with { X = chart.X - 60 });
+        Assert.StartsWith("After ", Text("when"));
+        Assert.NotEqual("After 19 overs", Text("when"));
+        host.Drag(chart, chart with { X = chart.X + 2, Y = chart.Y - 120 });
+        Assert.True(View.Scrolled > 50);
+    }
+
+    [Fact]
+    public void A_result_is_told_once_to_whoever_has_not_seen_it()
+    {
+        Show(career.currentSeason.scorecards[^1], seen: false);
+        Assert.Equal(nameof(MatchEndOverlay), Popup);
+        Picture("scorecard with result");
+    }
+}
