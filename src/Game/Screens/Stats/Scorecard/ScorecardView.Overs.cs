@@ -28,18 +28,21 @@ public sealed partial class ScorecardView
         float scale = Math.Max(GoodOver, innings.overList.Count == 0 ? 0 : innings.overList.Max(over => over.runs));
         var colour = TeamColour(innings.batting);
         List<Node> bars = [];
+        // Around the chosen bar, and over its neighbours.
+        Action? frame = null;
         for (int i = 0; i < count; i++)
         {
             float x = step * i;
             if (i >= innings.overList.Count) { SuperOverDraw.Fill($"to come {i + 1}", plot, BallFill, x, OversPlot - 3, bar, 3); continue; }
             var over = innings.overList[i];
             float tall = MathF.Max(MinBar, over.runs / scale) * (OversPlot - OversPlotTop), top = OversPlot - tall;
-            if (i == chosenOver) ChosenFrame(plot, x, top, bar, tall);
+            if (i == chosenOver) frame = () => ChosenFrame(plot, x, top, bar, tall);
             bars.Add(Bar($"over {i + 1}", plot, colour, x, top, bar, tall, over.current));
             Falls(plot, x + bar / 2, top, over.wickets, upwards: true);
             int chosen = i;
             Tap(SuperOverDraw.Place(new Node($"tap over {i + 1}", plot), x - 1, 0, step, OversPlot), () => ChooseOver(chosen));
         }
+        frame?.Invoke();
         SuperOverDraw.Fill("base", plot, PlotLine, 0, OversPlot - 1, inner, 1);
         for (int over = 5; over <= count; over += 5)
             Line($"axis {over}", body, $"{over}", 10, Faint, Align.MiddleCentre, bar / 2 + step * (over - 1) - 12, OversPlot + 1, 24, 12);
