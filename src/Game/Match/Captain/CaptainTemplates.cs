@@ -18,5 +18,6 @@ public static class CaptainTemplates
         OneClickBowlingSelectionOverlay.Register();
         MatchEndOverlay.Register();
         FieldAnimationPrefab.Register();
+        PartnershipsItem.Register();
     }
 }

@@ -88,6 +88,8 @@ public sealed partial class FieldAnimationPrefab
             stadium.Fit(field.Node);
         }
         PlanWalks(layout.stadium);
+        FollowField();
+        toss?.Ready(field.Node, title.Node);
         return true;
     }
 

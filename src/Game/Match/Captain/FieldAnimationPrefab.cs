@@ -26,6 +26,9 @@ public sealed partial class FieldAnimationPrefab : ProjectBaseBehavior
     private FadeGroup cover = null!;
     private Action onCompleteAnimation = null!;
     private float t, waited;
+
+    /// <summary>The toss that the walk took over: the clock stands until it has gone.</summary>
+    private TossView? toss;
     private bool skippable, ready, finished, jumped, applauded;
 
     /// <summary>The field belongs to the live page again.</summary>
@@ -37,6 +40,8 @@ public sealed partial class FieldAnimationPrefab : ProjectBaseBehavior
         skippable = GameManager.rirerIraz.totalMatchesPlayed > 0;
         var inning = controller.currentInning;
         DressWalkers(ClubColours.InMatch(inning.battingTeam) ?? VornColor.JERSEY_UNASSIGNED, ClubColours.InMatch(inning.bowlingTeam) ?? VornColor.JERSEY_UNASSIGNED);
+        toss = TossView.Claim();
+        if (toss != null) t = InningsWalkout.FIELDERS;
         Apply();
     }
 
@@ -51,6 +56,7 @@ public sealed partial class FieldAnimationPrefab : ProjectBaseBehavior
             if (waited > Patience) { Finish(); return; }
             next = MathF.Max(t, InningsWalkout.GROUND);
         }
+        if (toss is { Exists: true, Going: false }) next = t;
         if (!applauded && !jumped && t < InningsWalkout.OPENERS && next >= InningsWalkout.OPENERS)
         {
             applauded = true;
@@ -82,6 +88,7 @@ public sealed partial class FieldAnimationPrefab : ProjectBaseBehavior
     {
         if (finished) return;
         game.simulationSettings.hideInningsIntroAnimation = SaveGameCheckpoint.yesPleaseSave = true;
+        LeaveToss();
         if (!ready) { Finish(); return; }
         if (t >= InningsWalkout.HANDOVER) return;
         jumped = true;
@@ -93,10 +100,17 @@ public sealed partial class FieldAnimationPrefab : ProjectBaseBehavior
     {
         if (finished) return;
         finished = true;
+        LeaveToss();
         RestoreAll();
         cover.Opacity = 0;
         onCompleteAnimation();
         Node.Destroy();
+    }
+
+    private void LeaveToss()
+    {
+        if (toss is { Exists: true }) toss.Dismiss();
+        toss = null;
     }
 
     /// <summary>The page may be left in the middle of it.</summary>

@@ -23,6 +23,23 @@ public static class ForecastClock
         return label;
     }
 
+    /// <summary>The clock alone, without the innings.</summary>
+    public static Node Tile(Node parent, float x, float y, float width, RainPlan? plan, int format, bool sunny, bool pm, int start)
+    {
+        const float height = 45, top = Event + 2, column = 19, gap = 1, sky = 15;
+        var root = new Node("Forecast", parent).PlaceFromCorner(x, y, width, height);
+        var columns = MatchClock.Columns(plan, format, sunny, start);
+        float slot = (width + gap) / columns.Count;
+        for (int i = 0; i < columns.Count; i++)
+        {
+            var fill = SuperOverDraw.Fill($"Column {i + 1}", root, columns[i].rain > 0 ? RainFill : ColumnFill, slot * i, top, slot - gap, column).Node;
+            SkyIcon.Still(fill, columns[i].sky, sky, (slot - gap - sky) / 2, 2);
+            if (MatchClock.HourWord(columns[i].at) is { Length: > 0 } hour) Words("Hour", root, hour, slot * i, top + column + 1, slot, 11, 10, VornColor.TEXT_FAINT);
+        }
+        AddEvents(root, width, plan, format, pm, top + column, start);
+        return root;
+    }
+
     public static Node Card(Node parent, float x, float y, float width, RainRules.Forecast forecast)
     {
         var root = new Node("Forecast", parent).PlaceFromCorner(x, y, width, CardHeight);
@@ -30,7 +47,7 @@ public static class ForecastClock
         int now = MatchClock.ColumnOf(columns, forecast.nowAt);
         float slot = (width + ColumnGap) / columns.Count;
         for (int i = 0; i < columns.Count; i++) AddColumn(root, columns[i], i, i == now, slot * i, slot - ColumnGap);
-        AddEvents(root, width, forecast);
+        AddEvents(root, width, forecast.plan, forecast.format, pm: true, ColumnTop + Column, forecast.start);
 
         float span = columns.Count * ColumnMinutes, top = ColumnTop + Column + InningsGap;
         string[] says = RainWords.Innings(forecast);
@@ -59,16 +76,20 @@ public static class ForecastClock
     }
 
     /// <summary>A flag where play begins, and the time of the rain over its columns.</summary>
-    private static void AddEvents(Node root, float width, RainRules.Forecast forecast)
+    private static void AddEvents(Node root, float width, RainPlan? plan, int format, bool pm, float poleFoot, int begins)
     {
-        var start = Words("Start", root, "Start " + MatchClock.TimeText(forecast.start, true), FlagPadLeft, 0, 1, Event, 10, Ink);
+        var start = Words("Start", root, "Start " + MatchClock.TimeText(begins, pm), FlagPadLeft, 0, 1, Event, 10, Ink);
         float flag = MathF.Ceiling(start.TextWidth) + FlagPadLeft + FlagPadRight, least = flag + Clear;
         SuperOverDraw.Fill("Start flag", root, Color.White, 0, 0, flag, Event).Node.MoveBefore(start.Node);
-        SuperOverDraw.Fill("Start pole", root, Color.White, 0, 0, Pole, ColumnTop + Column);
-        if (MatchClock.RainWordOf(forecast.plan, forecast.format, forecast.start) is not { } rain) return;
-
-        var word = Words("Rain", root, "Rain " + MatchClock.TimeText(rain.at, true), 0, 0, 1, Event, 10, RainBlue);
-        if (least + MathF.Ceiling(word.TextWidth) > width) word.Text = MatchClock.TimeText(rain.at, true);
+        SuperOverDraw.Fill("Start pole", root, Color.White, 0, 0, Pole, poleFoot);
+        if (MatchClock.RainWordOf(plan, format, begins) is not { } rain)
+        {
+            var dry = Words("No rain", root, "No rain", 0, 0, 1, Event, 10, VornColor.TEXT_FAINT);
+            dry.Node.X = MathF.Max(least, width - MathF.Ceiling(dry.TextWidth));
+            return;
+        }
+        var word = Words("Rain", root, "Rain " + MatchClock.TimeText(rain.at, pm), 0, 0, 1, Event, 10, RainBlue);
+        if (least + MathF.Ceiling(word.TextWidth) > width) word.Text = MatchClock.TimeText(rain.at, pm);
         float wide = MathF.Ceiling(word.TextWidth), x = (float)(rain.right >= 0 ? (1 - rain.right) * width - wide : rain.left * width);
         word.Node.X = MathF.Max(least, MathF.Min(width - wide, x));
     }
