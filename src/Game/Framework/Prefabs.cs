@@ -12,6 +12,7 @@ public static class Prefabs
     public const string ALERT_OVERLAY = "prefabs/UI/Overlay/alert_overlay";
     public const string YESNO_OVERLAY = "prefabs/UI/Overlay/yesno_overlay";
     public const string FULLSCREEN_OVERLAY = "prefabs/UI/Overlay/fullscreen_overlay_prefab";
+    public const string POTENTIAL_DRS_OVERLAY = "prefabs/UI/Overlay/potential_drs_overlay";
     public const string TILT_BUTTON = "prefabs/tilt_button";
     public const string SPIN_SOUND = "prefabs/sound/spin_sound";
     public const string APPLAUSE_SOUND = "prefabs/sound/applause_sound";

@@ -67,6 +67,9 @@ public sealed class EditableLevelBar : ProjectBaseBehavior
     /// <summary>The player changed a step by hand.</summary>
     public static event Action<EditableLevelBar>? movedByHand;
 
+    /// <summary>The player changed the step by hand: the old one and the new one.</summary>
+    public Action<int, int>? onHand;
+
     private sealed record End(BarEndGraphic cap, Color on, List<Graphic> signs, List<Color> signsOn)
     {
         public void Paint(bool usable)
@@ -143,8 +146,10 @@ public sealed class EditableLevelBar : ProjectBaseBehavior
     {
         newStep = Math.Clamp(newStep, 0, Last);
         if (newStep == Step) return;
+        int was = Step;
         Show(newStep);
         if (onStep != null) onStep(newStep); else callback?.onSliderChanged(AggressionLevel.STEPS[newStep].value);
+        onHand?.Invoke(was, newStep);
         movedByHand?.Invoke(this);
     }
 

@@ -10,15 +10,20 @@ public static class PopupNameplate
     public const float Height = 35;
 
     public static void Place(Node parent, Player player, float x, float y, float width) =>
-        Place(parent, player.profile.nationality.getFlagSprite(), PlayerMarks.NameFor(player), RoleLine(player), x, y, width);
+        Place(parent, player.profile.nationality.getFlagSprite(), player.name, PlayerMarks.MarkFor(player), RoleLine(player), x, y, width);
 
-    public static void Place(Node parent, Sprite? flag, string name, string role, float x, float y, float width)
+    private static void Place(Node parent, Sprite? flag, string name, string? mark, string role, float x, float y, float width)
     {
-        var label = SuperOverDraw.Name("name", parent, name, 14, Color.White, Align.MiddleLeft);
+        var label = SuperOverDraw.Label("name", parent, "", 14, Color.White, Align.MiddleLeft);
+        label.Wrap = false;
+        NameFit.Fit(label, name, mark, width - Flag - InlineGap, 14);
         float w = MathF.Min(MathF.Ceiling(label.TextWidth) + 2, width - Flag - InlineGap), start = x + (width - (w + Flag + InlineGap)) / 2;
         SuperOverDraw.Place(SuperOverDraw.Rect("flag", parent), start, y + 1.5f, Flag, Flag).Add(new Image { Sprite = flag, KeepAspect = true, TakesTaps = false });
         SuperOverDraw.Place(label.Node, start + Flag + InlineGap, y, w, NameRow);
         var line = SuperOverDraw.Label("role", parent, role, 12, VornColor.TEXT_MUTED.color, Align.MiddleCentre);
+        line.Wrap = false;
+        // His age goes first where there is no room for both.
+        if (line.TextWidth > width) line.Text = role[(role.IndexOf('·') + 1)..].TrimStart();
         SuperOverDraw.Place(line.Node, x, y + NameRow + RoleGap, width, RoleRow);
     }
 
@@ -27,7 +32,7 @@ public static class PopupNameplate
         MathF.Ceiling(Typesetter.Width(PlayerMarks.NameFor(player), 14)) + Flag + InlineGap + 2, MathF.Ceiling(Typesetter.Width(RoleLine(player), 12)) + 2);
 
     public static void Place(Node parent, YouthPlayer youngster, float x, float y, float width) =>
-        Place(parent, youngster.profile.nationality.getFlagSprite(), youngster.profile.playerName, RoleLine(youngster), x, y, width);
+        Place(parent, youngster.profile.nationality.getFlagSprite(), youngster.profile.playerName, null, RoleLine(youngster), x, y, width);
 
     /// <summary>Puts a plate under a portrait, clear of all that the face draws, in place of older labels.</summary>
     public static Node Under(Node face, Player player, float width, float gap, params ReadOnlySpan<Graphic?> oldLabels)

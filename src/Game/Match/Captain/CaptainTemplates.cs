@@ -17,6 +17,8 @@ public static class CaptainTemplates
 
         OneClickBowlingSelectionOverlay.Register();
         MatchEndOverlay.Register();
+        WicketOverlay.Register();
+        PotentialDRSOverlay.Register();
         FieldAnimationPrefab.Register();
         PartnershipsItem.Register();
     }

@@ -66,7 +66,9 @@ public sealed partial class FieldFirstPage : ProjectBaseBehavior
         if (view.Node.Get<FieldFirstPage>() is { } there) return there;
         var page = new FieldFirstPage { view = view, page = view.Node };
         page.Build();
-        return view.Node.Add(page);
+        view.Node.Add(page);
+        if (!page.isBowling) BatterAnswers.On(page, view.bat1AggressionPrefab, view.bat2AggressionPrefab);
+        return page;
     }
 
     /// <summary>The field's scale in a band of a width and height.</summary>

@@ -10,7 +10,7 @@ namespace Kestova.Screens;
 /// </summary>
 public static class LivePageTemplates
 {
-    public const string BATTING = "prefabs/gameplay_views/main_view_batting", BOWLING = "prefabs/gameplay_views/main_view_bowling";
+    public const string BATTING = "prefabs/gameplay_views/main_view_batting", BOWLING = "prefabs/gameplay_views/main_view_bowling", BAR = "prefabs/gameplay_views/field_bar";
 
     // A lying bar is 156.4 long: two ends of 43 and five cells between them.
     private const float CELL = 12, CELL_GAP = 1.85f, BAR_HEIGHT = 129.13f, LAID_AT = 9.135f;
@@ -18,6 +18,7 @@ public static class LivePageTemplates
     public static void Register()
     {
         Last6Balls.Register();
+        Templates.Register(BAR, () => Bar(null, "field_bar").Node);
         Templates.Register(BATTING, () =>
         {
             var view = new MainGameplayView();
@@ -99,7 +100,7 @@ public static class LivePageTemplates
         return node;
     }
 
-    private static AggressionPrefab Bar(Node root, string name)
+    private static AggressionPrefab Bar(Node? root, string name)
     {
         var node = new Node(name, root) { Growth = new(160, 44) };
         var bar = new AggressionPrefab { editableLevelBar = EditableLevelBar.Create(node, 5, CELL, CELL_GAP) };

@@ -25,7 +25,8 @@ public partial class GamePlayScene
         if (DrsAnswer.ForPending(played) is not { } answer) { decline(null); return; }
         var (striker, bowler) = (inning.battingState.onStrike, inning.getLastBallBowler()?.player);
         PotentialDRSOverlay.load(striker, fielding, fielding ? inning.getWicketKeeper() ?? bowler : striker.batsman, bowler, answer, played.reviewsLeft,
-            MatchPreviewRules.PitchArt(played.calendarItem.getPitchConditions()), played.resolvePendingReview, finished, () => decline(answer.replay));
+            MatchPreviewRules.PitchArt(played.calendarItem.getPitchConditions()), played.resolvePendingReview, finished, () => decline(answer.replay))
+            .signal = () => showReviewSignal(inning, fielding);
 
         void finished(DrsAnswer.Result result)
         {
