@@ -125,7 +125,6 @@ public sealed partial class WicketOverlay : YesNoOverlay
     {
         page?.Destroy();
         page = new Node("page", panel).Fill();
-        page.MoveFirst();
         (listBack, startLine) = (null, null);
         cards.Clear();
         if (title!.Node.Get<FadeGroup>() is { } group) { Tween.KillOf(group); group.Opacity = 1; }
