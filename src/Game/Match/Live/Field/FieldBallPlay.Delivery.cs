@@ -145,10 +145,10 @@ public sealed partial class FieldBallPlay
 
         float deliver = tick * DELIVERY * SpeedGun.FlightTime(paceChange), rise = SpeedGun.FlightLoop(paceChange, his.loop);
         paceChange = SpeedGun.Change.NONE;
-        bool out_ = delivery.isWicketTaken();
+        bool wicketFalls = delivery.isWicketTaken();
         if (shot.kind is CommentaryShot.Kind.PAD or CommentaryShot.Kind.STUMPS)
         {
-            Run(bowlTo(shot, out_, deliver, 0, 0, rise, tick));
+            Run(bowlTo(shot, wicketFalls, deliver, 0, 0, rise, tick));
             return deliver;
         }
         float back = shot.kind == CommentaryShot.Kind.RUN_OUT && !chased ? tick * THROWN_BACK : 0;
@@ -156,7 +156,7 @@ public sealed partial class FieldBallPlay
         if (shot.edge == CommentaryShot.Edge.OVER) travel = MathF.Max(travel, tick);
         if (boundary != null) travel = lookTravel(boundary, shot.to, travel, tick);
         PlanLanding(shot, delivery, deliver, travel, number);
-        Run(bowlTo(shot, out_, deliver, travel, back, rise, tick));
+        Run(bowlTo(shot, wicketFalls, deliver, travel, back, rise, tick));
         return back + deliver + travel;
     }
 

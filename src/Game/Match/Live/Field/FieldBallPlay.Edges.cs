@@ -10,7 +10,7 @@ public sealed partial class FieldBallPlay
     public const string SKIER_TURN = "skier_look_turn";
 
     /// <summary>Replace the kept turn, and the look itself, for whoever wants to see one.</summary>
-    private static int? skierTurn;
+    public static int? skierTurn { get; set; }
     public static FieldChase.Skier? forceSkier { get; set; }
 
     private IEnumerator edgeMoves(EdgeLooks.Plan plan)

@@ -1,4 +1,3 @@
-#pragma warning disable CS0169, CS0414, CS0649 // some topics are still to be played
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
