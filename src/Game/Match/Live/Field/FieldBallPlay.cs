@@ -91,6 +91,7 @@ public sealed partial class FieldBallPlay : Component
             if (FieldMarker.On(bowler) is { } running) running.Club = bowling;
         }
         readLook(inning);
+        field.KeepClearOf(look.keeper);
         if (busy == 0) pitch?.Wear(match, true);
         if (busy > 0 || waitingToWalk) return;
         setAlpha(batterA, 1);
