@@ -29,6 +29,7 @@ public static class GameStart
         InningsCompletedOverlay.Register();
         CustomAvatarScene.Register();
         ScorecardScene.Register();
+        StandingsScene.Register();
         CheckpointPrompts.Register();
         CaptainTemplates.Register();
         LivePageTemplates.Register();
