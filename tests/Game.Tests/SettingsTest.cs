@@ -67,8 +67,25 @@ public sealed class SettingsTest : IDisposable
         Assert.False(GameManager.soundEnabled);
         Tap("on");
         Assert.True(GameManager.soundEnabled);
-        Tap("delete");
-        Assert.Equal("No cloud is set up", Says);
+        Assert.Null(Named("delete"));
+    }
+
+    [Fact]
+    public void Backups_are_offered_once_there_is_a_folder_for_them()
+    {
+        Careers.Begin();
+        Open();
+        Assert.Equal([null, null], new[] { "backup", "delete" }.Select(Named));
+        FolderDialog.Opener = chosen => chosen("");
+        Tap("folder");
+        Assert.Null(Named("backup"));
+        FolderDialog.Opener = chosen => chosen(Path.Combine(folder, "shared"));
+        Tap("folder");
+        FolderDialog.Opener = null;
+        Assert.Null(Named("folder"));
+        Assert.NotNull(Named("delete"));
+        host.Tap(Named("backup")!.Child("backup")!);
+        Until(() => Says == "Your career is backed up");
     }
 
     [Fact]

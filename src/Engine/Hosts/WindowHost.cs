@@ -78,6 +78,7 @@ public sealed unsafe class WindowHost : IDisposable
         Keyboard.TextWanted += WantText;
         MainThread.Queued += Wake;
         AppLife.EndWanted += Close;
+        FolderDialog.Opener = ShowFolderDialog;
         foreach (var signal in (PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP, PosixSignal.SIGQUIT])
             signals.Add(PosixSignalRegistration.Create(signal, call =>
             {
@@ -435,6 +436,23 @@ public sealed unsafe class WindowHost : IDisposable
         SDL_StartTextInput(window);
     }
 
+    private void ShowFolderDialog(Action<string?> chosen)
+    {
+        var call = GCHandle.Alloc(chosen);
+        SDL_ShowOpenFolderDialog(&Chosen, GCHandle.ToIntPtr(call), window, (byte*)null, false);
+    }
+
+    /// <summary>Called on any thread, with no list when the dialog can't be shown and an empty one when it was left.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+    private static void Chosen(nint data, byte** folders, int filter)
+    {
+        var call = GCHandle.FromIntPtr(data);
+        var chosen = (Action<string?>)call.Target!;
+        call.Free();
+        string? folder = folders == null ? null : Marshal.PtrToStringUTF8((nint)folders[0]) ?? "";
+        MainThread.Post(() => chosen(folder));
+    }
+
     private static void ReadLocale()
     {
         using var locales = SDL_GetPreferredLocales();
@@ -455,6 +473,7 @@ public sealed unsafe class WindowHost : IDisposable
         opened = null;
         MainThread.Queued -= Wake;
         AppLife.EndWanted -= Close;
+        FolderDialog.Opener = null;
         Keyboard.TextWanted -= WantText;
         foreach (var signal in signals) signal.Dispose();
         DropSurface();

@@ -9,23 +9,21 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed class FolderBackups : ICloudBackups
 {
-    private const string UserSetting = "cloud_user", UploadSetting = "cloud_last_upload", AnyUser = "player";
+    private const string UserSetting = "cloud_user", AnyUser = "player";
 
     public string? UserId => !CloudFileStore.IsAvailable ? null : DeviceSettings.GetText(UserSetting) is { Length: > 0 } name ? name : AnyUser;
 
-    /// <summary>Only backups that run by themselves need to know of careers that come and go meanwhile.</summary>
-    public int NewCareers => 0;
+    public int NewCareers => SaveGameUploadManager.NewCareers;
 
     public bool WritesBlocked(string operation) => DeviceQAFixtureRuntime.BlockExternalWrite(operation);
 
-    public void Uploaded(string path, string? generation, string? careerId) => DeviceSettings.Set(UploadSetting, $"{path}|{generation}|{careerId}");
+    public void Uploaded(string path, string? generation, string? careerId) => FirstBackupGuard.Uploaded(path, generation, careerId);
 
-    public void BackedUp(string? careerId) => SaveGameUploadManager.BackedUp(careerId);
+    public void BackedUp(string? careerId) => FirstBackupGuard.BackedUp(careerId);
 
-    public string? CareerUploaded(string note, string path, string? generation) =>
-        note.Split('|') is [var notedPath, var notedGeneration, { Length: > 0 } career] && notedPath == path && notedGeneration == generation ? career : null;
+    public string? CareerUploaded(string note, string path, string? generation) => FirstBackupGuard.CareerUploaded(note, path, generation);
 
-    public void RememberLanding() { }
+    public void RememberLanding() => SaveGameUploadManager.RememberLanding();
 
     public void TransferFailed(Exception error, string what) => Log.Warning($"[CloudSave] {what} failed: {error.Message}");
 }

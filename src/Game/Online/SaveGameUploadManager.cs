@@ -1,29 +1,138 @@
-using System.Globalization;
 using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Remembers which career was backed up, and when. The device keeps both: a restored profile is older than its own backup.</summary>
+/// <summary>
+/// Backs the career up by itself: at most once in three hours, and only while the player is on a calm page,
+/// so that no question and no hitch meets him in a match. Main thread only.
+/// </summary>
 public static class SaveGameUploadManager
 {
-    private const string CareerSetting = "cloud_career", TimeSetting = "cloud_time";
+    public const double UPLOAD_CADENCE_HOURS = 3;
 
-    public static void BackedUp(string? careerId)
+    private static readonly Func<Task> aSecond = () => Task.Delay(1000);
+
+    private static DateTime lastUploadAttemptTime;
+    private static bool backupWaiting;
+
+    /// <summary>One upload at a time, the player's own among them.</summary>
+    public static bool backupInProgress { get; set; }
+
+    /// <summary>Moves whenever a career is started or deleted: a backup that began before must not count for the new one.</summary>
+    public static int NewCareers { get; private set; }
+
+    private static DateTime Now => DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
+
+    public static bool SameCareer(int careerAt) => careerAt == NewCareers;
+
+    public static void careerDeleted() => NewCareers++;
+
+    public static void startedNewCareer()
     {
-        var now = StageClock.UtcNow;
-        DeviceSettings.Set(CareerSetting, careerId ?? "");
-        DeviceSettings.Set(TimeSetting, now.ToString("O", CultureInfo.InvariantCulture));
-        if (GameManager.rirerIraz is { } profile) profile.lastSaveUploadTime = now;
+        NewCareers++;
+        Forget();
     }
 
-    public static void Forget() { DeviceSettings.Delete(CareerSetting); DeviceSettings.Delete(TimeSetting); }
+    // ---- when -------------------------------------------------------------------------------------
 
-    /// <summary>"Never", or how long ago the open career was backed up. Another career's backup doesn't count.</summary>
-    public static string getLastUploadTimeReadable() =>
-        GameManager.currentGame is { } career && DeviceSettings.GetText(CareerSetting) == career.leaderboardID
-        && DateTime.TryParseExact(DeviceSettings.GetText(TimeSetting), "O", CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var at)
-            ? Ago(StageClock.UtcNow - at) : "Never";
+    /// <summary>Called whenever the title page is shown.</summary>
+    /// <param name="canAsk">Whether a question may be shown now.</param>
+    public static async void backUpWhenDue(SaveGameSlot slot, Func<bool> canAsk)
+    {
+        if (backupWaiting) return;
+        backupWaiting = true;
+        try
+        {
+            while (!mayBackUpNow()) await aSecond();
+        }
+        finally { backupWaiting = false; }
+        await backUpIfDue(slot, canAsk);
+    }
+
+    public static bool MayBackUpNow(bool careerOpen, bool mainMenuUp, bool popUpOpen) => !popUpOpen && (!careerOpen || mainMenuUp);
+
+    private static bool mayBackUpNow() => MayBackUpNow(GameManager.currentGame != null, Scene.currentScene == Scene.MAIN_MENU, Overlay.AnyOpen);
+
+    public static bool shouldUploadSaveFile() =>
+        VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz is { } profile
+        && (Now - profile.lastSaveUploadTime).TotalHours >= UPLOAD_CADENCE_HOURS && (Now - lastUploadAttemptTime).TotalHours >= UPLOAD_CADENCE_HOURS;
+
+    public static async Task backUpIfDue(SaveGameSlot slot, Func<bool> canAsk)
+    {
+        try
+        {
+            if (shouldUploadSaveFile() && await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) await uploadAllInBackground(canAsk);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"[CloudSave] Background backup failed. {error.Message}");
+        }
+    }
+
+    // ---- the backup -------------------------------------------------------------------------------
+
+    private static async Task uploadAllInBackground(Func<bool> canAsk)
+    {
+        if (backupInProgress)
+        {
+            Log.Info("[CloudSave] A backup is already running — skipping.");
+            return;
+        }
+        lastUploadAttemptTime = Now;
+        int careerAt = NewCareers;
+        if (VornCloudUtils.getCurrentUserID() is not { } user) return;
+        if (await FirstBackupGuard.checkAsync(userInitiated: false, canAsk) != FirstBackupGuard.Outcome.Upload) return;
+        if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond) || backupInProgress || VornCloudUtils.getCurrentUserID() != user) return;
+
+        bool newerFile = JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1), failed = false;
+        backupInProgress = true;
+        try
+        {
+            await SaveGameAppStateDefinition.definition.uploadEntity(false, null, null, () => failed = true);
+            // The newer file travels together with the profile.
+            if (!newerFile && !failed && VornCloudUtils.getCurrentUserID() == user)
+                await RirerIrazAppStateDefinition.definition.uploadEntity(false, null, null, () => failed = true);
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
+            failed = true;
+        }
+        finally { backupInProgress = false; }
+        if (!failed && Landed(careerAt)) RememberLanding();
+    }
+
+    /// <summary>False when another career has begun, or this one was deleted, before the page was calm.</summary>
+    public static async Task<bool> WaitForCalmPage(int careerAt, Func<bool> mayNow, Func<Task> waitASecond)
+    {
+        while (SameCareer(careerAt) && !mayNow()) await waitASecond();
+        return SameCareer(careerAt);
+    }
+
+    /// <summary>Stamps the time of a backup, unless it was another career's.</summary>
+    public static bool Landed(int careerAt)
+    {
+        if (!SameCareer(careerAt) || GameManager.rirerIraz is not { } profile) return false;
+        profile.lastSaveUploadTime = Now;
+        return true;
+    }
+
+    /// <summary>With a career open, its next save writes the profile as well.</summary>
+    public static async void RememberLanding()
+    {
+        if (GameManager.currentGame == null && !await RirerIrazAppStateDefinition.definition.saveProfileAsync())
+            Log.Warning("[CloudSave] The backup's time could not be written; the next save writes it.");
+    }
+
+    // ---- how long ago --------------------------------------------------------------------------------
+
+    /// <summary>The career counts as never backed up.</summary>
+    public static void Forget() { if (GameManager.rirerIraz is { } profile) profile.lastSaveUploadTime = DateTime.UnixEpoch; }
+
+    public static bool hasNeverBackedUp() => GameManager.rirerIraz is not { } profile || profile.lastSaveUploadTime.Year <= DateTime.UnixEpoch.Year;
+
+    public static string getLastUploadTimeReadable() => hasNeverBackedUp() ? "Never" : Ago(Now - GameManager.rirerIraz.lastSaveUploadTime);
 
     public static string Ago(TimeSpan span) => span switch
     {

@@ -153,7 +153,8 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         GameManager.rirerIraz = entity = parsed;
         coinsOnDisk = parsed.coins;
-        if (DezodOdaPrefab.prefab is { timerInitialised: true } service) parsed.lastSaveUploadTime = service.currentDatetime;
+        // A profile is older than the backup that it came with.
+        parsed.lastSaveUploadTime = DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
     }
 
     public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler)

@@ -133,7 +133,7 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
         var team = new Team(crest, clubName, citySelected!, clubColour);
         GameManager.currentGame = new Game(team, leagueType, CurrencyType.DOLLAR, GameManager.selectedCoach);
         // Nothing of this career lies in a backup yet.
-        if (GameManager.rirerIraz is { } device) device.lastSaveUploadTime = DateTime.UnixEpoch;
+        SaveGameUploadManager.startedNewCareer();
         GameManager.currentGame.coinManager.topUpForNewCareer();
         if (!RirerIrazAppStateDefinition.definition.saveEntitySynchronously())
             Log.Warning("[CloudSave] The new career's profile could not be written; its first save writes it.");

@@ -23,10 +23,15 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         BackBar.Add(column);
         var page = new SettingsScene();
         var area = new Node("settings", column).Fill(bottom: LowerBar.Height, top: TopBannerPrefab.Height);
-        page.view = SettingsView.Build(area, StateNow(), page.ActionsNow());
-        page.listViewContent = page.view.root.Add(new TListViewContent { clearOnStart = false });
+        page.Show(area);
         root.Add(page);
         return root;
+    }
+
+    private void Show(Node area)
+    {
+        view = SettingsView.Build(area, StateNow(), ActionsNow());
+        listViewContent = view.root.Add(new TListViewContent { clearOnStart = false });
     }
 
     protected override void Created()
@@ -40,7 +45,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
     public static SettingsView.State StateNow()
     {
         bool career = GameManager.currentGame != null;
-        return new(career, career && isSignedIn, career ? SaveGameUploadManager.getLastUploadTimeReadable() : null, GameManager.soundEnabled,
+        return new(career, isSignedIn, career ? SaveGameUploadManager.getLastUploadTimeReadable() : null, GameManager.soundEnabled,
             Haptics.Supported, Haptics.Enabled, DeviceFacts.AppVersion, [.. Enum.GetValues<SettingsView.Network>().Where(network => Links.Safe(LinkOf(network)) != null)]);
     }
 
@@ -48,6 +53,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
     {
         save = Save,
         backup = VornCloudUtils.signInAndUploadSaveFile,
+        folder = () => FolderDialog.Show(BackUpTo),
         match = () => SimSettingsOverlay.load(null, null, null),
         sound = on => GameManager.soundEnabled = on,
         vibration = on => { Haptics.Enabled = on; if (on) Haptics.Play(Haptics.Beat.Six); },
@@ -55,6 +61,19 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         delete = CloudAccount.AskToDelete,
         follow = network => Links.Open(LinkOf(network)),
     };
+
+    /// <param name="folder">"" when the player chose none, null where the system has no such dialog.</param>
+    private void BackUpTo(string? folder)
+    {
+        if (folder == null) NoticeOverlay.loadBad("No folder could be chosen", "This system has no dialog for it.");
+        if (string.IsNullOrEmpty(folder)) return;
+        DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
+        if (!Exists) return;
+        var area = view.root.Parent!;
+        view.root.Destroy();
+        fittedWidth = -1;
+        Show(area);
+    }
 
     private void Save()
     {

@@ -21,16 +21,15 @@ public sealed partial class SettingsView
         if (state.career)
         {
             game.Add(new("save", "icons/save", "Save game", "Saves as you play too", row => (save = Slab(row, "save", SaveButton, actions.save)).Node, SaveRowHeight));
-            game.Add(new("backup", "icons/cloud_upload", "Cloud backup", "", row => (backup = Slab(row, "backup", BackupButton, actions.backup)).Node));
+            if (state.signedIn) game.Add(new("backup", "icons/cloud_upload", "Cloud backup", "", row => (backup = Slab(row, "backup", BackupButton, actions.backup)).Node));
             game.Add(new("match", "sprites/simulation_settings", "Match settings", "Stops, score, intro", row => Opens(row, actions.match)));
         }
+        // Backups need a place first; what else they offer would only lead to a refusal.
+        if (!state.signedIn) game.Add(new("folder", "icons/cloud_upload", "Back up to a folder", "One that your devices share", row => Opens(row, actions.folder)));
         game.Add(new("sound", SoundIcon, "Sound", "Music and effects", row => OnOff(row, "sound chips", () => state.sound, SetSound)));
         if (state.vibrates) game.Add(new("vibration", "icons/vibration", "Vibration", "Six, wicket, win", row => OnOff(row, "vibration chips", () => state.vibration, SetVibration)));
-        Row[] help =
-        [
-            new("contact", "icons/mail_solid", "Message us", "Feedback or a bug?", row => Opens(row, actions.contact)),
-            new("delete", "icons/trash_solid", "Delete account", "Done within seven days", row => Opens(row, actions.delete)),
-        ];
+        List<Row> help = [new("contact", "icons/mail_solid", "Message us", "Feedback or a bug?", row => Opens(row, actions.contact))];
+        if (state.signedIn) help.Add(new("delete", "icons/trash_solid", "Delete account", "Done within seven days", row => Opens(row, actions.delete)));
         float y = Top;
         y += Group("game", "Game", game, y) + GroupGap;
         Group("help", "Help and account", help, y);

@@ -15,12 +15,12 @@ public sealed partial class SettingsView
 
     public sealed class Actions
     {
-        public Action? save, backup, match, contact, delete;
+        public Action? save, backup, folder, match, contact, delete;
         public Action<bool>? sound, vibration;
         public Action<Network>? follow;
     }
 
-    private const string SaveButton = "Save", BackupButton = "Back up now", SignInButton = "Sign in", SoundIcon = "icons/sound", MuteIcon = "icons/sound_mute",
+    private const string SaveButton = "Save", BackupButton = "Back up now", SoundIcon = "icons/sound", MuteIcon = "icons/sound_mute",
         SavingWord = "Saving…", SavingReason = "I'm saving the game right now, boss. It only takes a moment.";
 
     /// <summary>How far the save button rises to make room for the word below it.</summary>
@@ -83,14 +83,6 @@ public sealed partial class SettingsView
         foreach (var chip in chips) chip.Paint();
         soundIcon!.Sprite = Prefabs.loadSprite(state.sound ? SoundIcon : MuteIcon);
         if (backup == null || backupLine == null) return;
-        var label = backup.Node.Find<Label>(withOff: true)!;
-        string word = state.signedIn ? BackupButton : SignInButton;
-        if (label.Text != word)
-        {
-            label.Text = word;
-            backup.Node.Width = SlabLayout.WidthFor(backup, SlabButton.Size.Small);
-            PlaceWords(backupLine.label.Node.Parent!, backup.Node.Width);
-        }
         backupLine.text = BackupLine(state.signedIn, state.lastUpload, out bool bad);
         backupLine.label.Color = bad ? VornColor.TEXT_BAD : VornColor.TEXT_MUTED;
         FitToWidth();

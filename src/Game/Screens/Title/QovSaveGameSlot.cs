@@ -101,7 +101,9 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         Log.Info(exists ? "Vorn: save exists" : "Vorn: save does not exist");
         DeviceQAFixtureRuntime.ReportSaveAvailability(exists);
         continueButton!.On = exists;
-        returningUserButton!.Node.On = newGameButton!.On = !exists;
+        newGameButton!.On = !exists;
+        // Without a place for backups there is nothing to restore; the settings have one to offer.
+        returningUserButton!.Node.On = !exists && VornCloudUtils.getCurrentUserID() != null;
     }
 
     private void showButtons()
@@ -111,7 +113,11 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         utils.show(buttons!);
     }
 
-    private static Task<bool> startOnlineServicesAsync() => Task.FromResult(VornCloudUtils.getCurrentUserID() != null);
+    private Task<bool> startOnlineServicesAsync()
+    {
+        SaveGameUploadManager.backUpWhenDue(saveGameSlot, () => Exists && !Overlay.AnyOpen);
+        return Task.FromResult(VornCloudUtils.getCurrentUserID() != null);
+    }
 
     // ---- the other three actions ------------------------------------------------------------------------
 
@@ -168,6 +174,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         // First of all, or a waiting save would bring the club back.
         GameManager.currentGame = null;
         SaveGameCheckpoint.handOffPending();
+        SaveGameUploadManager.careerDeleted();
         return SaveGameAppStateDefinition.definition.clearGame(saveGameSlot);
     }
 }

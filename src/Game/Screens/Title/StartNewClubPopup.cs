@@ -8,6 +8,8 @@ public static class StartNewClubPopup
 {
     public const string Title = "Start a new club?", KeepLabel = "Keep", DeleteLabel = "Delete club", UnknownClub = "Your saved club";
 
+    internal const float Side = 16, FirstRow = 54;
+
     public static YesNoOverlay Show(StartMenuCareerCard? card, Action deleteAndStart, Action? keep)
     {
         var popup = YesNoOverlay.load(Title, "", deleteAndStart, keep, DeleteLabel, KeepLabel).Destructive();
@@ -19,22 +21,28 @@ public static class StartNewClubPopup
 
     public static void Lay(YesNoOverlay popup, StartMenuCareerCard? card)
     {
-        const float side = 16;
         if (popup.Node.Child(PopupEntrance.PanelName) is not { } panel) return;
-        float width = PopupWidth.For(popup.Node.Parent), inner = width - 2 * side, y = 54;
+        float y = FirstRow;
+        if (card != null) y += BackupClashPopup.CareerRow(panel, "club", null, false, card, Side, y, PopupWidth.For(popup.Node.Parent) - 2 * Side, false) + 10;
+        Finish(popup, panel, "warning", Line(card), y);
+    }
+
+    /// <summary>Sets the title above the rows, a line of warning below them and the buttons at the foot.</summary>
+    internal static void Finish(YesNoOverlay popup, Node panel, string name, string warning, float y)
+    {
+        float width = PopupWidth.For(popup.Node.Parent), inner = width - 2 * Side;
         panel.Width = width;
         if (popup.title is { } title)
         {
             title.Size = 18;
             title.Align = Align.MiddleCentre;
-            MatchResultContent.place(title.Node, side, 22, inner, 22);
+            MatchResultContent.place(title.Node, Side, 22, inner, 22);
         }
         if (popup.overlayText != null) popup.overlayText.Node.On = false;
-        if (card != null) y += BackupClashPopup.CareerRow(panel, "club", null, false, card, side, y, inner, false) + 10;
 
-        var line = MatchResultContent.Label("warning", panel, Line(card), 12, VornColor.TEXT_MUTED, Align.UpperCentre);
+        var line = MatchResultContent.Label(name, panel, warning, 12, VornColor.TEXT_MUTED, Align.UpperCentre);
         float lines = MatchResultContent.height(line, inner);
-        MatchResultContent.place(line.Node, side, y, inner, lines);
+        MatchResultContent.place(line.Node, Side, y, inner, lines);
         y += lines + 14;
 
         float foot = 0;

@@ -1,0 +1,46 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+public static partial class BackupClashPopup
+{
+    public const string Title = "Replace cloud backup?", KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
+        CareerGone = "The cloud career is gone for good.", BackupGone = "The cloud backup is gone for good.";
+
+    private const float Gap = 10, BetweenHeight = 16, BetweenOverlap = 4, Arrow = 12;
+
+    /// <param name="cloud">None for a career that can't be read.</param>
+    public static YesNoOverlay Show(StartMenuCareerCard? cloud, StartMenuCareerCard? device, Action replace, Action keep)
+    {
+        var popup = YesNoOverlay.load(Title, "", replace, keep, ReplaceLabel, KeepLabel).Destructive();
+        Lay(popup, cloud, device);
+        return popup;
+    }
+
+    private static void Lay(YesNoOverlay popup, StartMenuCareerCard? cloud, StartMenuCareerCard? device)
+    {
+        if (popup.Node.Child(PopupEntrance.PanelName) is not { } panel) return;
+        const float side = StartNewClubPopup.Side;
+        float inner = PopupWidth.For(popup.Node.Parent) - 2 * side, y = StartNewClubPopup.FirstRow;
+        y += CareerRow(panel, "cloud", CloudLabel, true, cloud, side, y, inner, true) + Gap - BetweenOverlap;
+        BetweenRow(panel, side, y, inner);
+        y += BetweenHeight + Gap - BetweenOverlap;
+        y += CareerRow(panel, "phone", PhoneLabel, false, device, side, y, inner, true) + Gap;
+        StartNewClubPopup.Finish(popup, panel, "gone", cloud != null ? CareerGone : BackupGone, y);
+    }
+
+    private static void BetweenRow(Node panel, float x, float y, float w)
+    {
+        const float words = 17;
+        var row = MatchResultContent.rect("replaced by", panel);
+        MatchResultContent.place(row, x, y, w, BetweenHeight);
+        var label = MatchResultContent.Label("label", row, Between, 10, VornColor.TEXT_MUTED, Align.MiddleLeft);
+        float wide = MathF.Ceiling(label.TextWidth), left = (w - wide - words) / 2;
+        var arrow = Tinted(row, "arrow", "icons/arrow", VornColor.TEXT_MUTED);
+        MatchResultContent.place(arrow, left, 2, Arrow, Arrow);
+        arrow.MovePivot(new(.5f));
+        arrow.Turn = -90;
+        MatchResultContent.place(label.Node, left + words, 0, wide, BetweenHeight);
+    }
+}

@@ -1,0 +1,96 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// Keeps the backup of one career from being overwritten by another without a word: where the cloud holds
+/// another one, the player is asked, and what he kept isn't asked for again.
+/// </summary>
+public static class FirstBackupGuard
+{
+    public enum Outcome { Upload, Keep, Unreachable }
+
+    public enum Step { Upload, Keep, Unreachable, Ask }
+
+    private const string LastCareer = "backup_last_career", LastUpload = "backup_last_upload", KeptPairSetting = "first_backup_kept_pair";
+    private const int LookAgainMs = 100;
+
+    public static async Task<Outcome> checkAsync(bool userInitiated, Func<bool> canAsk)
+    {
+        if (GameManager.rirerIraz == null) return Outcome.Upload;
+        var saves = SaveGameAppStateDefinition.definition;
+        string kept = DeviceSettings.GetText(KeptPairSetting);
+        Game? local = GameManager.currentGame;
+        string? deviceId = local?.leaderboardID ?? saves.PreloadedCareerId;
+        if (deviceId == null)
+        {
+            local = await saves.readLocalCareerAsync();
+            if (local == null) return Outcome.Upload;
+            deviceId = local.leaderboardID;
+        }
+        if (!userInitiated && KeptThisCareer(kept, deviceId)) return Outcome.Keep;
+
+        string? note = DeviceSettings.GetText(LastUpload);
+        while (true)
+        {
+            var (state, career, cloudId) = await saves.fetchCloudCareerAsync(note);
+            switch (Decide(state, cloudId, deviceId, userInitiated, kept, SaveGameUploadManager.hasNeverBackedUp(), DeviceSettings.GetText(LastCareer)))
+            {
+                case Step.Upload: return Outcome.Upload;
+                case Step.Keep: return Outcome.Keep;
+                case Step.Unreachable: return Outcome.Unreachable;
+            }
+            if (!canAsk()) return Outcome.Keep;
+            // The note told which career it is, and the question shows it.
+            if (career == null && cloudId != null && note != null) { note = null; continue; }
+
+            var mine = local != null ? StartMenuCareerCard.Build(local) : StartMenuCareerCard.Preloaded() ?? StartMenuCareerCard.Build(await saves.readLocalCareerAsync());
+            if (await askAsync(StartMenuCareerCard.Build(career), mine) is not { } replace) return Outcome.Keep;
+            VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
+            if (replace) DeviceSettings.Delete(KeptPairSetting); else DeviceSettings.Set(KeptPairSetting, KeptPair(cloudId, deviceId));
+            return replace ? Outcome.Upload : Outcome.Keep;
+        }
+    }
+
+    /// <summary>None when the question went away unanswered.</summary>
+    private static async Task<bool?> askAsync(StartMenuCareerCard? cloud, StartMenuCareerCard? device)
+    {
+        bool? answer = null;
+        var popup = BackupClashPopup.Show(cloud, device, () => answer = true, () => answer = false);
+        while (answer == null && popup.Exists) await Task.Delay(LookAgainMs);
+        return answer;
+    }
+
+    public static Step Decide(SaveGameAppStateDefinition.CloudBackup backup, string? cloudCareerId, string? deviceCareerId, bool userInitiated, string keptPair,
+        bool neverBackedUp, string lastCareerId) => backup switch
+    {
+        SaveGameAppStateDefinition.CloudBackup.None => Step.Upload,
+        SaveGameAppStateDefinition.CloudBackup.Unreachable => Step.Unreachable,
+        _ when cloudCareerId != null && cloudCareerId == deviceCareerId => Step.Upload,
+        _ when !neverBackedUp && lastCareerId.Length > 0 && lastCareerId == cloudCareerId => Step.Upload,
+        _ => userInitiated || keptPair != KeptPair(cloudCareerId, deviceCareerId) ? Step.Ask : Step.Keep,
+    };
+
+    public static string KeptPair(string? cloudCareerId, string? deviceCareerId) => $"{cloudCareerId}/{deviceCareerId}";
+
+    public static bool KeptThisCareer(string keptPair, string? deviceCareerId) =>
+        keptPair.Length > 0 && !string.IsNullOrEmpty(deviceCareerId) && keptPair.EndsWith("/" + deviceCareerId, StringComparison.Ordinal);
+
+    // ---- what the last backup was ------------------------------------------------------------------
+
+    public static void BackedUp(string? careerId) { if (!string.IsNullOrEmpty(careerId)) DeviceSettings.Set(LastCareer, careerId); }
+
+    public static void Uploaded(string? path, string? generation, string? careerId)
+    {
+        if (UploadNote(path, generation, careerId) is { Length: > 0 } note) DeviceSettings.Set(LastUpload, note); else DeviceSettings.Delete(LastUpload);
+    }
+
+    public static string UploadNote(string? path, string? generation, string? careerId) =>
+        string.IsNullOrEmpty(path) || string.IsNullOrEmpty(generation) || string.IsNullOrEmpty(careerId) ? "" : $"{path}\n{generation}\n{careerId}";
+
+    /// <summary>The career of the noted upload, when the cloud still holds that very object.</summary>
+    public static string? CareerUploaded(string? note, string? path, string? generation) =>
+        !string.IsNullOrEmpty(note) && !string.IsNullOrEmpty(path) && !string.IsNullOrEmpty(generation)
+        && note.Split('\n') is [var notedPath, var notedGeneration, { Length: > 0 } career] && notedPath == path && notedGeneration == generation ? career : null;
+}
