@@ -52,6 +52,7 @@ public sealed partial class FieldBallPlay
     private IEnumerator moveBowler(float seconds, Action<float> step)
     {
         int move = ++bowlerMove;
+        Tween.KillOf(bowler.Node);
         double start = Now;
         while (move == bowlerMove)
         {

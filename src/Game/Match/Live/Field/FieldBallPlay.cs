@@ -105,9 +105,8 @@ public sealed partial class FieldBallPlay : Component
     /// <summary>Between two overs a spinner may follow a quick bowler: who is watched walks to his new place.</summary>
     private void SendBack(Image person, Vector2 to)
     {
-        if (!matchPlays || Vector2.Distance(person.Node.Position, to) < .5f) setAt(person, to);
-        else if (person == bowler) Run(BowlerTo(to, Field.FIELDER_MOVE_SECONDS));
-        else
+        if (Vector2.Distance(person.Node.Position, to) < .5f || !matchPlays && !Tween.IsMoving(person.Node)) setAt(person, to);
+        else if (matchPlays)
         {
             Tween.KillOf(person.Node);
             Tween.Move(person.Node, to, Field.FIELDER_MOVE_SECONDS).Ease(Ease.InOutQuad);
