@@ -85,7 +85,7 @@ public partial class Bank : GameStateProcessor
     public override void onUserMatchEnd(Scorecard scorecard)
     {
         if (scorecard.MOTM?.isUserTeamPlayer() == true)
-            processPrizeMoneyIncome(GameManager.seasonManager.getMOTMPrizeMoney());
+            processPrizeMoneyIncome(MatchDayBooks.For(scorecard).manOfTheMatch = GameManager.seasonManager.getMOTMPrizeMoney());
     }
 
     public override void onEndSeason(Season season) => resetCounters();

@@ -5,5 +5,6 @@ public class Merch : GameStateProcessor
 {
     public int getMerchIncome() => (int)((GameManager.currentGame?.getReputation() ?? 0) * 0.25f * Money.THOUSAND);
 
-    public override void onUserMatchEnd(Scorecard scorecard) => GameManager.bank?.processMerchIncome(getMerchIncome());
+    public override void onUserMatchEnd(Scorecard scorecard) =>
+        GameManager.bank?.processMerchIncome(MatchDayBooks.For(scorecard).merchandise = getMerchIncome());
 }

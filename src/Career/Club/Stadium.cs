@@ -102,8 +102,10 @@ public partial class Stadium : GameStateProcessor
     {
         var fixture = scorecard.matchDayItem;
         if (GameManager.currentGame is not { } game || fixture?.homeTeam?.isUserTeam() != true) return;
-        game.bank.processStadiumIncome(GateFor(fixture));
-        int caps = ThemedDay.PinkCaps(game, fixture);
+        int gate = GateFor(fixture), caps = ThemedDay.PinkCaps(game, fixture);
+        var books = MatchDayBooks.For(scorecard);
+        (books.gate, books.pinkCaps) = (gate, caps);
+        game.bank.processStadiumIncome(gate);
         if (caps > 0) game.bank.processMerchIncome(caps);
     }
 

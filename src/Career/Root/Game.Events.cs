@@ -39,7 +39,7 @@ public partial class Game
         foreach (var player in letDown) guard(() => ContractPromises.Break(player, playerTeam));
 
         guard(() => boardObjectives.OnUserMatchEnd(this, scorecard));
-        guard(() => bank.takeLoanRepayments(loanManager, getReputation()));
+        guard(() => MatchDayBooks.For(scorecard).loanRepayment = bank.takeLoanRepayments(loanManager, getReputation()).taken);
         guard(PlayerPerformanceProgression.completeUserMatch);
     }
 

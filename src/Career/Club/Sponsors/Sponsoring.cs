@@ -101,11 +101,12 @@ public class Sponsoring : GameStateProcessor
 
         if (GameManager.currentGame is { } game)
         {
-            game.bank.processSponsorIncome(getSponsorIncomeForPerGame());
-            if (scorecard.didUserTeamWin()) game.bank.processSponsorIncome(getSponsorIncomeForWin());
-            game.bank.processSponsorIncome(getSponsorCashBonusIfAchieved());
             var match = game.currentUserMatchController;
-            game.bank.processSponsorIncome(BoardTarget.MoneyFor(game, match?.scorecard == scorecard ? match : null));
+            var books = MatchDayBooks.For(scorecard);
+            books.sponsors = getSponsorIncomeForPerGame() + (scorecard.didUserTeamWin() ? getSponsorIncomeForWin() : 0);
+            books.sponsorBonus = getSponsorCashBonusIfAchieved();
+            books.board = BoardTarget.MoneyFor(game, match?.scorecard == scorecard ? match : null);
+            foreach (int income in new[] { books.sponsors, books.sponsorBonus, books.board }) game.bank.processSponsorIncome(income);
         }
         countMatchTowardsOffers();
         dropSpentCharityOffer(scorecard.matchDayItem);
