@@ -27,6 +27,7 @@ public static class GameStart
         SimSettingsOverlay.Register();
         LivePages.Register();
         InningsCompletedOverlay.Register();
+        AttributeGrowthScene.Register();
         CustomAvatarScene.Register();
         ScorecardScene.Register();
         StandingsScene.Register();

@@ -11,7 +11,6 @@ public sealed class LiveMatchTest : IDisposable
     private readonly HeadlessHost host = new() { Draws = false };
     private readonly Game career;
 
-
     public LiveMatchTest()
     {
         GameStart.Register();
@@ -45,6 +44,11 @@ public sealed class LiveMatchTest : IDisposable
             else if (GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
         }
         Assert.Null(GamePlayScene.live);
+        Assert.Equal(Scene.ATTRIBUTE_GROWTH, Scene.currentScene);
+        host.Run(1);
+        while (Overlay.AllOpen is [.., var news]) { news.AndroidBackWayOut()!.Press(); host.Run(.5); }
+        GameManager.scene!.Node.Find<DefaultBackButton>()!.onClick();
+        host.Run(1);
         Assert.Equal(Scene.MAIN_MENU, Scene.currentScene);
         Assert.True(career.currentSeason.nextGame > next);
     }

@@ -105,7 +105,7 @@ public sealed class SceneRecordTest : IDisposable
 
     private void PlayOnThePage(uint chance, SeededRandom hand, bool isKilled)
     {
-        for (int frames = 0; frames < 2 || Pages.Name != Scene.MAIN_MENU.name; frames++)
+        for (int frames = 0; frames < 2 || Pages.Name != Scene.ATTRIBUTE_GROWTH.name; frames++)
         {
             if (isKilled && hand.Next(200) == 0) EndAndContinue();
             var match = MatchController.currentMatchController!;

@@ -4,8 +4,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>
-/// The way into a match and out of it. Preview, lineup, toss and report are passed by for as long as their
-/// pages aren't there.
+/// The way into a match. Preview, lineup and toss are passed by for as long as their pages aren't there.
 /// </summary>
 public static class MatchEntrance
 {
@@ -24,7 +23,4 @@ public static class MatchEntrance
         if (fixture.matchType.isLeagueMatch()) GameManager.currentGame.seasonManager.startLeagueMatch(fixture, battingFirst);
         else new MatchController(fixture, battingFirst).startMatch();
     }
-
-    /// <summary>From the result to the match report, or to the menu.</summary>
-    public static void Leave() => Scene.load(Pages.Has(Scene.ATTRIBUTE_GROWTH.name) ? Scene.ATTRIBUTE_GROWTH : Scene.MAIN_MENU);
 }

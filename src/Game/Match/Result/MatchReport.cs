@@ -56,7 +56,7 @@ public sealed partial class MatchReport
     public static MatchReport From(Game? game, MatchController? controller)
     {
         var report = new MatchReport();
-        if (game == null || controller?.scorecard is not { } scorecard) return report;
+        if (game == null || controller?.scorecard is not { } scorecard || !scorecard.isEndOfMatch()) return report;
         report.match = MatchOf(scorecard);
         report.money.AddRange(MoneyOf(game, controller));
         report.AddNews(PlayerPerformanceProgression.lastMatchOvrChanges, game.training?.playersBeingTrained, scorecard.playersInjured, game.training);

@@ -111,7 +111,7 @@ public partial class GamePlayScene
         _PlayerTeam.markBattingPositions();
         saveBeforeTheNextPicture();
         updateUI();
-        MatchEndOverlay.load(match.scorecard, MatchEntrance.Leave);
+        MatchEndOverlay.load(match.scorecard, loadAttributeGrowthScene);
     }
 
     private static void saveBeforeTheNextPicture() =>

@@ -47,7 +47,7 @@ public sealed class LiveMatchScreens : IMatchScreens
 
     public void OpenBowlingView() => Scene.loadBowlingView();
 
-    public void OpenMatchReport(Scorecard scorecard) => MatchEntrance.Leave();
+    public void OpenMatchReport(Scorecard scorecard) => AttributeGrowthScene.LoadWithResult(scorecard);
 
     public void ForgetLivePage() => GamePlayViewSwitcher.currentIndex = 0;
 }

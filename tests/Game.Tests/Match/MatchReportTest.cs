@@ -1,0 +1,46 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The page after a match: what it shows, and what can be done from it.</summary>
+public sealed class MatchReportTest() : PageTest("match-day")
+{
+    private static readonly string[] Reasons = ["BATTING", "TRAINING", "AGE"];
+
+    private Player[] BringNews()
+    {
+        var players = career.playerTeam.players.Take(5).ToArray();
+        var changes = PlayerPerformanceProgression.lastMatchOvrChanges;
+        changes.Clear();
+        for (int i = 0; i < 3; i++)
+            changes.Add(new(players[i], 60 + i, i == 2 ? 60 : 63, Reasons[i]));
+        var injured = career.currentUserMatchController!.scorecard.playersInjured;
+        foreach (var player in new[] { players[0], players[3] })
+        {
+            player.injuryStatus.markInjured("torn hamstring", [3]);
+            injured.Add(player);
+        }
+        return players;
+    }
+
+    [Fact]
+    public void An_injured_player_is_healed_from_the_report()
+    {
+        var players = BringNews();
+        career.coinManager.coins = 20;
+        Open(Scene.ATTRIBUTE_GROWTH);
+        host.Run(3);
+        Picture("report");
+        Tap(Named("heal"));
+        Assert.Equal(nameof(PurchaseWithCoinsOverlay), Popup);
+        Picture("report-heal");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(.4);
+        Picture("report-healed");
+        Assert.False(players[0].injuryStatus.isCurrentlyInjured);
+        Assert.Equal(15, career.coinManager.coins);
+        Assert.Equal(MatchReport.Fit, Named("row 0").Child("line")!.Get<Label>()!.Text);
+    }
+}
