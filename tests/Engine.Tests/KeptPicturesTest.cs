@@ -32,7 +32,7 @@ public sealed class KeptPicturesTest : IDisposable
         return Texture.FromPixels(side, side, pixels);
     }
 
-    public static readonly TheoryData<string> Scenes = ["opaque", "half clear", "shader", "clipped", "turned", "row", "lights"];
+    public static readonly TheoryData<string> Scenes = ["opaque", "half clear", "shader", "clipped", "turned", "multiplied", "added", "row", "lights"];
 
     /// <summary>Each returns what changes the scene.</summary>
     private Action Build(string scene)
@@ -47,6 +47,10 @@ public sealed class KeptPicturesTest : IDisposable
                 if (scene != "clipped") return () => { image.Color = Color.Bytes(90, 200, 120); art.SetPixels(Painted(190, 200).GetPixels()); };
                 page.Add(new RectClip { Padding = new(60, 50, 0, 0) });
                 return () => page.Get<RectClip>()!.Padding = new(10, 0, 0, 80);
+            case "multiplied" or "added":
+                new Node("below", node).Fill(30, 30, 30, 30).Add(new RoundedBox { Color = Color.Bytes(200, 120, 90) });
+                var light = new Node("light", node).Fill().Add(new TextureView { Texture = Painted(120, 140), Material = scene == "added" ? Material.Add() : Material.Multiply() });
+                return () => light.Color = new(1, .8f, .6f, .5f);
             case "shader":
                 {
                     var source = new ShaderSource("tone", "uniform shader _Mask;\nuniform float _Share;\nhalf4 main(float2 at) { return mix(_MainTex.eval(at), _Mask.eval(at), _Share) * .9; }");

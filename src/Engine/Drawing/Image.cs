@@ -72,7 +72,7 @@ public class Image : Graphic, ILayoutContent
 
     internal override bool DrawKept(Painter painter, Color color)
     {
-        if (form != ImageForm.Stretched || sprite == null && Material is not { Paints: true } || Material is { NeedsBelow: true }) return false;
+        if (form != ImageForm.Stretched || sprite == null && Material is not { Paints: true } || Material is { ReadsBelow: true }) return false;
         var rect = PictureRect;
         float scale = painter.PixelsPerUnit;
         if (rect.width * rect.height * scale * scale < RestingPicture.LEAST) return false;
@@ -208,7 +208,7 @@ public class TextureView : Graphic
     {
         var rect = Node.Rect;
         float scale = painter.PixelsPerUnit;
-        if (rect.width * rect.height * scale * scale < RestingPicture.LEAST || Material is { NeedsBelow: true }) return false;
+        if (rect.width * rect.height * scale * scale < RestingPicture.LEAST || Material is { ReadsBelow: true }) return false;
         return (resting ??= new()).Draw(painter, this, color, new(texture?.Image, rect, window, Tints.Plain(color.WithAlpha(1)), Material, HashCode.Combine(Version, Material?.InputsSeen)));
     }
 

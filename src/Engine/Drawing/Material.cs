@@ -92,8 +92,14 @@ public sealed class Material : IDisposable
     /// <summary>Whether the shader paints the picture itself; see <see cref="PictureShader"/>.</summary>
     internal bool Paints => source is { ChangesColours: false, IsBlender: false };
 
-    /// <summary>Whether it changes what lies below; then nothing can be drawn ahead.</summary>
-    internal bool NeedsBelow => source is { IsBlender: true } or { Blend: not SKBlendMode.SrcOver };
+    /// <summary>How it is laid on what lies below.</summary>
+    internal SKBlendMode Blend => source?.Blend ?? SKBlendMode.SrcOver;
+
+    /// <summary>Whether it works on the pixels below; then nothing of it can be drawn ahead.</summary>
+    internal bool ReadsBelow => source is { IsBlender: true };
+
+    /// <summary>Whether it changes what lies below; then it can't be part of a picture that lies there later.</summary>
+    internal bool NeedsBelow => ReadsBelow || Blend != SKBlendMode.SrcOver;
 
     /// <summary>Changes with every input, new pixels of its textures included.</summary>
     internal int InputsSeen

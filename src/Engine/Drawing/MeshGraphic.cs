@@ -51,10 +51,10 @@ public class MeshGraphic : Graphic
     public void Clear() { Points.Clear(); Colors.Clear(); TexturePoints.Clear(); Triangles.Clear(); Changed(); }
 
     /// <summary>Call it after the lists were changed.</summary>
-    public void Changed() { pointsDirty = restDirty = true; LookChanged(); }
+    public void Changed() { pointsDirty = restDirty = true; Version++; LookChanged(); }
 
     /// <summary>Call it when only points moved.</summary>
-    public void PointsMoved() { pointsDirty = true; LookChanged(); }
+    public void PointsMoved() { pointsDirty = true; Version++; LookChanged(); }
 
     /// <summary>Adds four corners and their two triangles: lower left, upper left, upper right, lower right.</summary>
     public void AddQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color32 color)

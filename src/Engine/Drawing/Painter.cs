@@ -24,6 +24,9 @@ public sealed class Painter
     /// <summary>True while a copy behind a graphic is drawn, in one colour throughout.</summary>
     internal bool DrawsCopy { get; private set; }
 
+    /// <summary>True while a layer is open; then the picture itself isn't what is drawn on.</summary>
+    internal bool InLayer { get; private set; }
+
     /// <summary>px per unit at the node being drawn, for whoever keeps pictures at the size they are shown.</summary>
     public float PixelsPerUnit
     {
@@ -39,6 +42,7 @@ public sealed class Painter
     {
         shared.Canvas = canvas;
         shared.opacity = 1;
+        shared.InLayer = false;
         shared.inPicture = !forScreen;
         shared.Screen = forScreen ? canvas.DeviceClipBounds : default;
         // A graphics card scales and paints as quickly as it copies.
@@ -116,7 +120,8 @@ public sealed class Painter
             Canvas.ClipRect(new SKRect(w.x, w.y, w.Right, w.Top), SKClipOperation.Intersect, antialias: false);
         }
         // Only these two open a layer: lights that multiply or add need the picture below them in theirs.
-        if (soft || mask != null) Canvas.SaveLayer(layerPaint);
+        bool inLayer = InLayer;
+        if (soft || mask != null) { Canvas.SaveLayer(layerPaint); InLayer = true; }
         for (int i = 0; i < node.children.Count; i++) DrawTree(node.children[i]);
         if (soft) Soften(clip!);
         if (mask != null)
@@ -127,6 +132,7 @@ public sealed class Painter
             Canvas.Restore();
         }
         Canvas.RestoreToCount(saved);
+        InLayer = inLayer;
     }
 
     private void DrawGraphic(Graphic graphic, float groups)

@@ -37,6 +37,8 @@ public partial class GamePlayScene
                 if (rivalReview != null && match!.pendingReview == MatchController.NO_PENDING_REVIEW) delivery.ball = applyRivalReview(null);
             }
             resolveBall(delivery.ball!);
+            // Garbage goes between two overs, when hardly anything moves, and so not while a ball flies.
+            if (delivery.inning.isEndOfOver()) GC.Collect(0);
         }
         finally { ballUnresolved = slowBall = false; }
     }

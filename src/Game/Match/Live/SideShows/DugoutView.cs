@@ -20,6 +20,7 @@ public sealed partial class DugoutView : PenGraphic
 
     public Dugout.Kind Kind { get; private set; } = Dugout.Kind.Shelter;
     public bool isCheering => cheerAt >= 0;
+    protected override bool IsStill => !isMoving;
     public bool isMoving => cheerAt >= 0 || roseAt >= 0 || satAt >= 0 || fadeAt >= 0 || seatDue >= 0;
     public Dugout.Pose PoseOf(int seat) => poses[seat];
     public float ShowsOf(int seat) => shows[seat] * everyone;
@@ -34,6 +35,7 @@ public sealed partial class DugoutView : PenGraphic
         Array.Fill(view.shows, 1);
         view.Batting(view.kit);
         OwnCanvas.Give(node);
+        node.Add<Flattened>();
         return view;
     }
 
@@ -41,7 +43,7 @@ public sealed partial class DugoutView : PenGraphic
     {
         if (Kind == kind && this.roof == roof) return;
         (Kind, this.roof) = (kind, roof);
-        Stage.PictureChanged();
+        PaintAnew();
     }
 
     /// <summary>The kit of the side that bats; another side's cheer ends.</summary>
@@ -50,7 +52,7 @@ public sealed partial class DugoutView : PenGraphic
         if (kitDark.a > 0 && kit == club) return;
         if (kitDark.a > 0) Rest();
         (kit, kitDark, kitLight) = (club, Color.Lerp(club, Color.Black, .3f).WithAlpha(1), Color.Lerp(club, Color.White, LIGHT).WithAlpha(1));
-        Stage.PictureChanged();
+        PaintAnew();
     }
 
     // ---- cheers -------------------------------------------------------------------------------------
@@ -69,7 +71,7 @@ public sealed partial class DugoutView : PenGraphic
         {
             cheerAt = -1;
             Array.Fill(poses, still);
-            Stage.PictureChanged();
+            PaintAnew();
         }
         else if (!StandsStill) (playing, cheerAt) = (what, Now);
     }
@@ -80,7 +82,7 @@ public sealed partial class DugoutView : PenGraphic
         Array.Clear(poses);
         seated();
         if (fadeAt >= 0) (everyone, fadeAt) = (fadeTo, -1);
-        Stage.PictureChanged();
+        PaintAnew();
     }
 
     protected override void SwitchedOff() => Rest();
@@ -90,7 +92,7 @@ public sealed partial class DugoutView : PenGraphic
     public void Empty()
     {
         (peopled, fadeAt, everyone) = (false, -1, 0);
-        Stage.PictureChanged();
+        PaintAnew();
     }
 
     public void People()
@@ -109,7 +111,7 @@ public sealed partial class DugoutView : PenGraphic
         seated();
         if (seconds <= 0 || StandsStill) (everyone, fadeAt) = (to, -1);
         else (fadeFrom, fadeTo, fadeSeconds, fadeAt) = (everyone, to, seconds, Now);
-        Stage.PictureChanged();
+        PaintAnew();
     }
 
     /// <summary>The next batter stands up and goes; after a while another one sits there.</summary>
@@ -119,7 +121,7 @@ public sealed partial class DugoutView : PenGraphic
         if (!IsRunning) return;
         double from = Now + MathF.Max(0, after);
         seatDue = from + SEAT_WAIT;
-        if (ReducedMotion.Enabled) { shows[Dugout.NEXT] = 0; roseAt = -1; Stage.PictureChanged(); }
+        if (ReducedMotion.Enabled) { shows[Dugout.NEXT] = 0; roseAt = -1; PaintAnew(); }
         else roseAt = from;
     }
 
@@ -137,7 +139,7 @@ public sealed partial class DugoutView : PenGraphic
         (roseAt, satAt, seatDue) = (-1, -1, -1);
         shows[Dugout.NEXT] = 1;
         poses[Dugout.NEXT] = default;
-        Stage.PictureChanged();
+        PaintAnew();
     }
 
     // ---- each frame ---------------------------------------------------------------------------------
@@ -146,7 +148,7 @@ public sealed partial class DugoutView : PenGraphic
     {
         if (!isMoving) return;
         Advance(Now);
-        Stage.PictureChanged();
+        PaintAnew();
     }
 
     public void Advance(double now)

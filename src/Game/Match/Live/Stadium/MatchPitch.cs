@@ -83,6 +83,7 @@ public sealed partial class MatchPitch : ProjectBaseBehavior
     private void Make(Node node, Node people, int at)
     {
         strip.Color = Color.White;
+        node.Add<Flattened>();
         node.Size = layout.strip;
         wear = new Node("wear", node) { Size = default, Position = default }.Add(new PitchMarks());
         var wickets = new Node("wickets", people) { Size = default, Position = default, SiblingIndex = at };

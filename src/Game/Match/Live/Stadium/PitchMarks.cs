@@ -13,6 +13,8 @@ public sealed class PitchMarks : MeshGraphic
 
     public PitchMarks() => Texture = MatchLights.Made("blot", 32, (u, v) => Color.White.WithAlpha(Math.Clamp((1 - MathF.Sqrt(u * u + v * v)) * 8, 0, 1)));
 
+    protected override bool IsStill => true;
+
     public int count => blots.Count;
     public IReadOnlyList<Blot> shown => blots;
 

@@ -16,6 +16,8 @@ public sealed class StadiumStrips : MeshGraphic
 
     public readonly List<Band> bands = [];
 
+    protected override bool IsStill => true;
+
     /// <summary>Lays the bands anew, after they were changed.</summary>
     public void Redraw()
     {

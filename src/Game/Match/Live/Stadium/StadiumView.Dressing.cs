@@ -134,7 +134,7 @@ public sealed partial class StadiumView
     private StadiumStrips FaceOf(string picture)
     {
         if (faces.TryGetValue(picture, out var face)) return face;
-        face = Layer("board_" + picture[(picture.LastIndexOf('/') + 1)..], 2 * art!.boards, new StadiumStrips { Texture = StadiumArt.Texture(picture) });
+        face = new Node(picture[(picture.LastIndexOf('/') + 1)..], boards!).Fill().Add(new StadiumStrips { Texture = StadiumArt.Texture(picture) });
         face.Node.MoveBefore(edges!.Node);
         return faces[picture] = face;
     }

@@ -44,8 +44,9 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     private List<CrowdLife.Flag>? crowdFlags;
     private Rect crowdShows;
     private CrowdLife.Box crowdFit;
-    private StadiumBands? shadows, edges;
     private ShapeGraphic? sides;
+    private Node? boards;
+    private StadiumBands? shadows, edges;
     private readonly Dictionary<string, StadiumStrips> faces = [];
     private Node? caught;
     private FadeGroup caughtFade = null!;
@@ -111,8 +112,10 @@ public sealed partial class StadiumView : ProjectBaseBehavior
 
         GroundPicture = Layer("ground", side, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE, Material = pictureLook });
         GroundPicture.Node.On = false;
-        shadows = Layer("board_shadows", ring, new StadiumBands());
-        edges = Layer("board_edges", ring, new StadiumBands());
+        boards = LayerNode("boards", ring);
+        boards.Add<Flattened>();
+        shadows = new Node("shadows", boards).Fill().Add(new StadiumBands());
+        edges = new Node("edges", boards).Fill().Add(new StadiumBands());
         pinkSeated = Layer("pink_crowd", side, new StadiumPinkCrowd { Texture = PictureOf(art.pinkCrowd?.picture) });
         umbrellas = Layer("umbrellas", side, new StadiumUmbrellas { Texture = PictureOf(art.umbrellas.picture) });
         if (art.iceCream != null) iceCream = Own(Layer("ice_cream_van", side, new StadiumIceCreamVan { Texture = PictureOf(art.iceCream.picture) }));
@@ -132,6 +135,7 @@ public sealed partial class StadiumView : ProjectBaseBehavior
         MakeCaught();
         Ball = StadiumBeachBall.Build(Ground, patches);
         sides = new Node("sides", Clip).Fill().Add(new ShapeGraphic { Draws = FadeSides });
+        sides.Node.Add<Flattened>();
         ReachScreenTop.On(Clip, Ground);
     }
 
