@@ -8,6 +8,7 @@ public sealed class MilestoneArms
 {
     private readonly MilestoneArt.Art art;
     private readonly double[] v = new double[4];
+    private readonly float sinks, leftSinks;
     private readonly List<Node> glints = [];
 
     public Node mask { get; }
@@ -22,6 +23,8 @@ public sealed class MilestoneArms
     private MilestoneArms(Node body, float size, MilestoneArt.Art art, MilestoneArt.PoseArt pose, Color kit, Color skin)
     {
         this.art = art;
+        sinks = art.Sinks(pose.limb.Concat(pose.hand).Concat(pose.prop ?? []));
+        leftSinks = pose.left == null ? 0 : art.Sinks(pose.left);
         // Arms may reach out of the portrait on three sides; its foot hides where they begin.
         mask = new Node("arms", body).Fill(-size, 0, -size, -size);
         mask.Add<RectClip>();
@@ -77,10 +80,10 @@ public sealed class MilestoneArms
     public void Apply(MilestoneMoment.Track armTrack, MilestoneMoment.Track wristTrack, MilestoneMoment.Track? leftTrack, MilestoneMoment.Track[] glintTracks, double t,
         MilestoneMoment.Track? propTrack = null)
     {
-        Pose(arm, armTrack, art.shoulder, t);
+        Pose(arm, armTrack, art.shoulder, t, sinks);
         wristTrack.Sample(t, v);
         wrist.Turn = -(float)v[0];
-        if (left != null && leftTrack != null) Pose(left, leftTrack, art.leftShoulder, t);
+        if (left != null && leftTrack != null) Pose(left, leftTrack, art.leftShoulder, t, leftSinks);
         if (prop != null && propTrack != null) Pose(prop, propTrack, art.prop - art.wrist, t);
         for (int i = 0; i < glints.Count; i++)
         {
@@ -90,10 +93,14 @@ public sealed class MilestoneArms
         }
     }
 
-    private void Pose(Node node, MilestoneMoment.Track track, Vector2 at, double t)
+    /// <param name="sinks">Where the arm is out of sight. A track that doesn't sink as far is stretched below the moves that it makes in view.</param>
+    private void Pose(Node node, MilestoneMoment.Track track, Vector2 at, double t, float sinks = 0)
     {
+        const float seen = 100;
         track.Sample(t, v);
-        node.Position = new(at.X, -(at.Y + (float)v[0]));
+        float down = (float)v[0], lowest = (float)track.keys[0].v[0];
+        if (down > seen && sinks > lowest) down = seen + (down - seen) * (sinks - seen) / (lowest - seen);
+        node.Position = new(at.X, -(at.Y + down));
         node.Turn = -(float)v[1];
     }
 

@@ -22,11 +22,17 @@ public static class MilestoneArt
 
     public sealed class Art
     {
+        // It leans while it is down.
+        private const float Spare = 24;
+
         public float frame, punchLong, reachLeft, reachTop, reachRight;
         public Vector2 shoulder, leftShoulder, wrist, prop, punch;
         public Layer glint = null!;
         public readonly Dictionary<string, Layer> layers = [];
         public readonly Dictionary<MilestoneMoment.Pose, PoseArt> poses = [];
+
+        /// <summary>How far a raised arm has to sink until the frame's foot hides it, whatever it holds.</summary>
+        public float Sinks(IEnumerable<Layer> arm) => MathF.Max((float)MilestoneMoment.DROP, frame + Spare - arm.Min(layer => layer.rect.y));
 
         /// <summary>Whether all these layers exist, with their pictures.</summary>
         public bool Has(params ReadOnlySpan<string> names)

@@ -10,7 +10,7 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed class WinRow : RowMoment
 {
-    private sealed record Arm(Node limb, Node wrist, WinMoment.Place place);
+    private sealed record Arm(Node limb, Node wrist, WinMoment.Place place, float sinks);
 
     private readonly List<Arm> arms = [];
     private Node[] men = [];
@@ -143,7 +143,7 @@ public sealed class WinRow : RowMoment
         foreach (var name in limb) MilestoneArms.Picture(shoulder, art.layers[name], art.shoulder, KitOf(player), SkinOf(player));
         var wrist = MilestoneArms.Pivot("wrist", shoulder, art.wrist - art.shoulder);
         foreach (var name in hand) MilestoneArms.Picture(wrist, art.layers[name], art.wrist, KitOf(player), SkinOf(player));
-        arms.Add(new(shoulder, wrist, place));
+        arms.Add(new(shoulder, wrist, place, art.Sinks(limb.Concat(hand).Select(name => art.layers[name]))));
     }
 
     private void Apply(double t)
@@ -159,7 +159,7 @@ public sealed class WinRow : RowMoment
         }
         foreach (var arm in arms)
         {
-            double down = (1 - f.raise) * MilestoneMoment.DROP - f.raise * arm.place.lift;
+            double down = (1 - f.raise) * arm.sinks - f.raise * arm.place.lift;
             arm.limb.Position = new(art!.shoulder.X, -(art.shoulder.Y + (float)down));
             arm.limb.Turn = -(float)(WinMoment.SWING * f.wave + f.raise * arm.place.lean);
             arm.wrist.Turn = -(float)(WinMoment.SWING * WinMoment.WHIP * f.wave);
