@@ -110,6 +110,7 @@ public sealed partial class MilestoneRow
         float tall = HERO_LINE + LINE_GAP + NAME_LINE + (balls >= 1 ? LINE_GAP + BODY_LINE : 0), top = (over.height + tall) / 2;
         hero = Line("number", top - HERO_LINE, HERO_LINE, 30, GOLD, room);
         (hero.Bold, hero.Text) = (true, number);
+        if (!NameFit.Fits(hero, room)) hero.Size = MathF.Floor(hero.Size * room / hero.TextWidth);
         nameText = Line("name", top - HERO_LINE - LINE_GAP - NAME_LINE, NAME_LINE, 14, Color.White, room);
         NameFit.Fit(nameText, player, room, 14);
         took = Line("took", top - tall, balls >= 1 ? BODY_LINE : 0, 12, VornColor.TEXT_MUTED, room);

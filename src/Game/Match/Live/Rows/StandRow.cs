@@ -90,12 +90,14 @@ public sealed class StandRow : RowMoment
         float pair = 2 * (face + Reach), free = room - 2 * MARGIN;
         if (pair > free && free > 0) { glove *= free / pair; face *= free / pair; }
         meet = new(room / 2, face * (float)StandMoment.CHEST);
+        // A fist comes from behind its batter; a bat is raised in front of him.
+        if (!crossed) for (int n = 0; n < 2; n++) gloves[n] = Fist(n, rows[n].card.player!);
         for (int n = 0; n < 2; n++)
         {
             bustsAt[n] = new(meet.X + Side(n) * (Reach + face / 2), 0);
             (busts[n], bustGroups[n]) = Bust("batter " + n, card, rows[n].card.player!, face, bustsAt[n]);
         }
-        for (int n = 0; n < 2; n++) gloves[n] = crossed ? Bat(n, rows[n].card.player!) : Fist(n, rows[n].card.player!);
+        if (crossed) for (int n = 0; n < 2; n++) gloves[n] = Bat(n, rows[n].card.player!);
 
         var sparks = new Node("sparks", card) { Anchor = default, Growth = default, Position = meet + new Vector2(0, crossed ? (float)StandMoment.CROSS_UP * face : 0) };
         for (int i = 0; i < 2 * StandMoment.SPARKS; i++)
