@@ -17,6 +17,8 @@ public static class FirstOverNudge
 
     private static Inning? movedIn, saidIn;
 
+    static FirstOverNudge() => Leftovers.Forget += () => movedIn = saidIn = null;
+
     public static bool Due(bool firstMatch, bool superOver, int oversCompleted, bool moved, bool said) =>
         firstMatch && !superOver && oversCompleted == OVER && !moved && !said;
 
@@ -59,9 +61,6 @@ public static class FirstOverNudge
         saidIn = inning;
         return LineFor(UserBats(inning));
     }
-
-    /// <summary>Lets go of the innings, when another career is opened.</summary>
-    public static void Forget() => movedIn = saidIn = null;
 
     private static bool UserBats(Inning? inning) => inning?.battingTeam?.isUserTeam() == true;
 }

@@ -71,6 +71,17 @@ public sealed partial class FieldFirstPage : ProjectBaseBehavior
         return page;
     }
 
+    protected override void Created() => EditableLevelBar.movedByHand += CountAnswer;
+
+    protected override void Destroyed() => EditableLevelBar.movedByHand -= CountAnswer;
+
+    /// <summary>The first bar moved after the coach's nudge is his answer.</summary>
+    private static void CountAnswer(EditableLevelBar bar)
+    {
+        var inning = MatchController.currentMatchController?.currentInning;
+        if (FirstOverNudge.Moved(inning)) VornAnalytics.logEvent(LogKeys.EVENT_FIRST_OVER_NUDGE_ANSWERED, FirstOverNudge.BarOf(inning));
+    }
+
     /// <summary>The field's scale in a band of a width and height.</summary>
     public static float FieldScale(float width, float height) => MathF.Max(0, MathF.Min(width - 2 * SIDE, height)) / (2 * GRASS_RADIUS);
 

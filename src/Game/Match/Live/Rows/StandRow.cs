@@ -90,11 +90,11 @@ public sealed class StandRow : RowMoment
         float pair = 2 * (face + Reach), free = room - 2 * MARGIN;
         if (pair > free && free > 0) { glove *= free / pair; face *= free / pair; }
         meet = new(room / 2, face * (float)StandMoment.CHEST);
+        for (int n = 0; n < 2; n++) bustsAt[n] = new(meet.X + Side(n) * (Reach + face / 2), 0);
         // A fist comes from behind its batter; a bat is raised in front of him.
         if (!crossed) for (int n = 0; n < 2; n++) gloves[n] = Fist(n, rows[n].card.player!);
         for (int n = 0; n < 2; n++)
         {
-            bustsAt[n] = new(meet.X + Side(n) * (Reach + face / 2), 0);
             (busts[n], bustGroups[n]) = Bust("batter " + n, card, rows[n].card.player!, face, bustsAt[n]);
         }
         if (crossed) for (int n = 0; n < 2; n++) gloves[n] = Bat(n, rows[n].card.player!);
@@ -113,7 +113,11 @@ public sealed class StandRow : RowMoment
 
     private Node Fist(int n, Player player)
     {
-        var node = Hand("glove ", n, default);
+        // The arm is longer than its batter is wide: it ends behind his middle.
+        float from = n == 0 ? bustsAt[0].X : 0;
+        var seen = new Node("reach " + n, card).Fill(from, 0, n == 0 ? 0 : card.Width - bustsAt[1].X, 0);
+        seen.Add<RectClip>();
+        var node = Hand("glove ", n, default, new("arm", seen) { Anchor = default, Pivot = default, Growth = default, Position = new(-from, 0) });
         float scale = glove / art!.punchLong;
         var drawn = MilestoneArms.Pivot("art", node, default);
         drawn.Scale = new(-Side(n) * scale, scale);
@@ -123,7 +127,7 @@ public sealed class StandRow : RowMoment
 
     private Node Bat(int n, Player player)
     {
-        var node = Hand("bat ", n, meet + new Vector2(Side(n) * (float)StandMoment.BAT_AT * face, 0));
+        var node = Hand("bat ", n, meet + new Vector2(Side(n) * (float)StandMoment.BAT_AT * face, 0), card);
         node.Scale = new(-Side(n), 1);
         turns[n] = new("turn", node) { Growth = default, Position = default };
         var drawn = MilestoneArms.Pivot("art", turns[n], default);
@@ -133,9 +137,9 @@ public sealed class StandRow : RowMoment
         return node;
     }
 
-    private Node Hand(string name, int n, Vector2 at)
+    private Node Hand(string name, int n, Vector2 at, Node parent)
     {
-        var node = new Node(name + n, card) { Anchor = default, Growth = default, Position = at };
+        var node = new Node(name + n, parent) { Anchor = default, Growth = default, Position = at };
         gloveGroups[n] = node.Add(new FadeGroup { TakesTaps = false });
         return node;
     }
