@@ -91,9 +91,9 @@ public sealed partial class GroundBuilder
     {
         var place = Frame.Facing(fan.Place, fan.Faces);
         var at = place with { Right = place.Right * (float)scale.PersonWide, Forward = place.Forward * (float)scale.PersonWide, Up = place.Up * (float)scale.PersonTall };
-        if (pose is Pose.Sits or Pose.Stands && fan.Lawn) return Above ? at.Tilted(0, 22) : at;
+        if (pose is Pose.Sits or Pose.Stands && fan.Lawn) return at;
         // From above one would only see hats rise: there he is larger, steps back and shows his shirt and hands.
-        if (Above) return at.Moved(0, -.24, -.2, 1.34).Tilted(0, 34);
+        if (Above) return at.Moved(0, -.1, -.2, 1.34).Tilted(0, -30);
         return fan.Lawn ? at : at.Moved(0, .06, -.32);
     }
 

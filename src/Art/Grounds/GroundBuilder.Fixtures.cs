@@ -27,7 +27,7 @@ public sealed partial class GroundBuilder
             double half = big ? 6.2 : 4.4, high = big ? 8 : 5.4;
             var at = Frame.Facing(Mesh.Polar(Above ? 72.4 : 71.5, bearing), bearing + 180);
             // From above it leans back, so that its white face is seen.
-            var board = Above ? at.Moved(0, 0, .7).Tilted(0, 52) : at.Moved(0, 0, .7);
+            var board = Above ? at.Moved(0, 0, .7).Tilted(0, -52) : at.Moved(0, 0, .7);
             int panels = big ? 6 : 4;
             for (int i = 0; i < panels; i++)
             {
@@ -60,7 +60,7 @@ public sealed partial class GroundBuilder
             if (highest < double.MaxValue) lift = Math.Max(lift, (.6157 * r * Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180) - highest) / .788 + 1);
         }
         var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), Above ? 46.5 : 24);
-        var board = Above ? foot.Moved(0, 0, ground.Level < 4 ? 3 : 9).Tilted(0, 56) : foot.Moved(0, 0, lift);
+        var board = Above ? foot.Moved(0, 0, ground.Level < 4 ? 3 : 9).Tilted(0, -56) : foot.Moved(0, 0, lift);
         foreach (int side in (int[])[-1, 1]) Mesh.Rod(ground.Board == Scoreboard.Manual ? Palette.DarkWood : Palette.Steel, foot.At(side * wide * .34, -.6, 0), board.At(side * wide * .34, -.6, 1), .4, sides: 6);
         bool manual = ground.Board == Scoreboard.Manual;
         var frame = manual ? Palette.White : Palette.DarkSteel;
@@ -128,7 +128,7 @@ public sealed partial class GroundBuilder
                     Mesh.Rod(Brush.Light(Palette.Steel, .2), foot + leg * (1 - .7f * s) + up * s, foot + next * (1 - .7f * t) + up * t, .09, sides: 3);
                 }
             }
-            LampHead(Frame.Facing(top, Above ? bearing + 180 : SideOfLamps(bearing)).Moved(0, .6, 0).Tilted(0, Above ? 48 : 8));
+            LampHead(Frame.Facing(top, Above ? bearing + 180 : SideOfLamps(bearing)).Moved(0, .6, 0).Tilted(0, Above ? -48 : 8));
         }
     }
 

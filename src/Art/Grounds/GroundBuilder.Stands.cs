@@ -158,6 +158,30 @@ public sealed partial class GroundBuilder
             Mesh.Face(Palette.Tinted, Part.Club, Mesh.Polar(front, end, h - .35), Mesh.Polar(back, end, h - 1.9), Mesh.Polar(back, end, HeightAt(back) + .1), Mesh.Polar(front, end, h + 1.05));
     }
 
+    /// <summary>At last the ring of roofs closes over the sightscreens.</summary>
+    private void Bridges()
+    {
+        if (ground.Level < 10) return;
+        foreach (var (from, to) in ((double, double)[])[(262, 278), (82, 98)])
+        {
+            StandPart before = ground.StandAt(from - 1)!, after = ground.StandAt(to + 1)!;
+            // It leads from one roof to the other, even when they differ in height.
+            double Between(Func<StandPart, double> of, double a) => of(before) + (of(after) - of(before)) * (a - from) / (to - from);
+            for (double a = from; a < to - .01; a += 2)
+            {
+                double b = a + 2;
+                Vector3 P(double at, double back, double up) => Mesh.Polar(Between(stand => stand.RoofR + (stand.OuterR + 1.2 - stand.RoofR) * back, at), at, Between(stand => stand.RoofH + .9 - 1.8 * back, at) + up);
+                Mesh.Face(Brush.Hex("#BFDDE8"), P(a, 0, 0), P(b, 0, 0), P(b, .2, 0), P(a, .2, 0));
+                Mesh.Face((int)(a / 4) % 2 == 0 ? Palette.Roof : Brush.Dark(Palette.Roof, .045), P(a, .2, 0), P(b, .2, 0), P(b, 1, 0), P(a, 1, 0));
+                Mesh.Face(Palette.Tinted, Part.Club, P(a, 0, -1.2), P(b, 0, -1.2), P(b, 0, .15), P(a, 0, .15));
+                Mesh.Face(Palette.DarkSteel, P(a, 0, -1.2), P(b, 0, -1.2), P(b, 1, -.6), P(a, 1, -.6));
+                Mesh.Face(Palette.Paper, P(a, 1, -2.2), P(b, 1, -2.2), P(b, 1, .1), P(a, 1, .1));
+            }
+            for (double a = from; a <= to; a += 5.333) Mesh.Rod(Palette.White, Mesh.Polar(Between(stand => stand.RoofR, a), a, Between(stand => stand.RoofH, a) + 1), Mesh.Polar(Between(stand => stand.OuterR + 1.2, a), a, Between(stand => stand.RoofH, a) - .8), .3, sides: 5);
+            foreach (double a in (double[])[from + 5.4, to - 5.4]) Mesh.Rod(Palette.Steel, Mesh.Polar(Between(stand => stand.OuterR, a), a), Mesh.Polar(Between(stand => stand.OuterR, a), a, Between(stand => stand.RoofH, a) - 1), .7, .55, 10);
+        }
+    }
+
     // ---- grass banks ------------------------------------------------------------------------------
 
     /// <summary>Grass banks run out flat at their ends: 0 there, 1 at full height.</summary>

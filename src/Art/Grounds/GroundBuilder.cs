@@ -37,6 +37,7 @@ public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
         Land();
         foreach (var stand in ground.Stands.Where(stand => stand.To > Window.From - 8 && stand.From < Window.To + 8))
             if (stand.Kind == Stand.Bank) Bank(stand); else Terrace(stand);
+        Bridges();
         Pavilion();
         Screens();
         ScoreBoard();

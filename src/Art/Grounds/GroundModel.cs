@@ -59,7 +59,7 @@ public sealed partial class GroundModel
         Stands = stands;
         PavilionStage = level switch { 1 => 1, 2 or 3 => 2, < 7 => 3, < 10 => 4, _ => 5 };
         Board = level < 5 ? Scoreboard.Manual : level < 8 ? Scoreboard.Digital : Scoreboard.Video;
-        Towers = level < 5 ? [] : level < 8 ? [222, 40, 158, 320] : [222, 40, 158, 320, 0, 180];
+        Towers = level < 5 ? [] : level < 8 ? [216, 40, 158, 320] : [216, 40, 158, 320, 0, 180];
     }
 
     public int Level { get; }

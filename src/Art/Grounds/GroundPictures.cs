@@ -85,8 +85,7 @@ public static class GroundPictures
         var cheering = party.Paint(view, ABOVE, ABOVE, Part.Person, shown);
         output.Png($"{FROM_ABOVE}cheer-{ground.Level:00}", cheering.Colours);
         using (cheering.Masks)
-        using (var both = Together(resting.Masks, cheering.Masks))
-        using (var masks = Half(both)) output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", masks);
+        using (var both = Together(resting.Masks, cheering.Masks)) output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", both);
         return (resting, cheering.Colours);
     }
 

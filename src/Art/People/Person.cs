@@ -67,7 +67,8 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
 
     private static void Legs(Mesh mesh, Frame at, bool sits, double hip, int detail, Part part)
     {
-        if (detail == 0 && sits) return;
+        // From above nobody sees legs; in a full stand neither.
+        if (detail == 1 || (detail == 0 && sits)) return;
         int sides = detail > 1 ? 10 : 5;
         float thick = at.Right.Length();
         foreach (int side in (int[])[-1, 1])
@@ -138,13 +139,13 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
             bool up = pose == Pose.Cheers || (pose == Pose.Waves && side > 0);
             Vector3 from = at.At(side * .27, 0, shoulder), elbow, hand;
             // Seen from above arms spread into a wide V, or nobody would notice them.
-            if (up && detail == 1) (elbow, hand) = (at.At(side * .5, .06, shoulder + .2), at.At(side * .72 + sway * .08, .1, shoulder + .5));
+            if (up && detail == 1) (elbow, hand) = (at.At(side * .54, .16, shoulder + .12), at.At(side * (.8 + sway * .08), .44, shoulder + .3));
             else if (up) (elbow, hand) = (at.At(side * (.42 + sway * .04), .08, shoulder + .24), at.At(side * .38 + sway * .1, .12, shoulder + .56));
             else if (pose == Pose.Sits) (elbow, hand) = (at.At(side * .35, .06, shoulder - .28), at.At(side * .17, .36, shoulder - .3));
             else (elbow, hand) = (at.At(side * .37, .02, shoulder - .28), at.At(side * .36, .14, shoulder - .52));
             mesh.Rod(Shirt, from, elbow, .085 * thick, .08 * thick, sides, cloth);
             mesh.Rod(Skin, elbow, hand, .062 * thick, .052 * thick, sides, body);
-            double palm = up && detail == 1 ? .11 : .075;
+            double palm = up && detail == 1 ? .13 : .075;
             mesh.Ball(at with { Origin = hand }, 0, 0, 0, palm, palm, palm, up && detail == 1 ? Brush.Light(Skin, .35) : Skin, body, Math.Min(detail - 1, 1));
         }
     }

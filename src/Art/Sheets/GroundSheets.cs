@@ -27,7 +27,7 @@ public static class GroundSheets
         using (cheering)
         {
             string file = output.At($"in_match/Stadium/Grounds/masks-{ground.Level:00}.png");
-            using var masks = SKBitmap.Decode(file, new SKImageInfo(GroundPictures.ABOVE / 2, GroundPictures.ABOVE / 2, SKColorType.Rgba8888, SKAlphaType.Premul));
+            using var masks = SKBitmap.Decode(file, new SKImageInfo(GroundPictures.ABOVE, GroundPictures.ABOVE, SKColorType.Rgba8888, SKAlphaType.Premul));
             using SKBitmap seated = Worn(resting.Colours, masks, club), risen = Worn(cheering, masks, club, cheering: true);
             output.Png($"grounds/above-{ground.Level:00}", seated);
             const float wide = 436, high = 340;

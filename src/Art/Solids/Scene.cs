@@ -70,7 +70,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
         skyAt = [.. Enumerable.Range(0, SAMPLES).Select(i =>
         {
             // Spread evenly over the upper part of the sky, in an order that mixes neighbours.
-            double share = (i * 7 % SAMPLES + .5) / SAMPLES, height = Math.Asin(.42 + .56 * share), turn = i * 137.508;
+            double share = (i * 7 % SAMPLES + .5) / SAMPLES, height = Math.Asin(.52 + .46 * share), turn = i * 137.508;
             return Mesh.Polar(Math.Cos(height), turn, Math.Sin(height));
         })];
         sky = new DepthMap[SAMPLES];
