@@ -10,10 +10,32 @@ public sealed partial class GroundBuilder
     {
         Rope();
         if (ground.Level <= 3) VillageThings();
+        Bunting();
         if (ground.Level >= 4) Forecourt();
         Gates();
         Fences();
         foreach (var place in Picnics) Picnic(place);
+    }
+
+    /// <summary>Strings of little flags along the top of the banks: it is a holiday in the village.</summary>
+    private void Bunting()
+    {
+        double size = Above ? 1.7 : .8, high = Above ? 3 : 3.6;
+        foreach (var bank in ground.Stands.Where(stand => stand.Kind == Stand.Bank))
+            for (double a = bank.From + 4; a + 8 < bank.To; a += 8)
+            {
+                double r = 86.5, foot = BankHeight(bank, r, a), next = BankHeight(bank, r, a + 8);
+                Mesh.Rod(Palette.White, Mesh.Polar(r, a, foot), Mesh.Polar(r, a, foot + high + .3), .09, sides: 4);
+                int flags = (int)(8 * Math.PI / 180 * r / size / 1.15);
+                for (int i = 0; i < flags; i++)
+                {
+                    // The string hangs through between its posts.
+                    double Hang(double t) => foot + (next - foot) * t + high - 1.1 * 4 * t * (1 - t);
+                    double t0 = (i + .1) / flags, t1 = (i + .9) / flags, middle = (t0 + t1) / 2;
+                    bool tinted = i % 2 == 0;
+                    Mesh.Face(tinted ? Palette.Tinted : Palette.Shirts[(i / 2 + (int)a) % 9], tinted ? Part.Club : Part.Plain, Mesh.Polar(r, a + 8 * t0, Hang(t0)), Mesh.Polar(r, a + 8 * t1, Hang(t1)), Mesh.Polar(r - (Above ? size : .2), a + 8 * middle, Hang(middle) - size));
+                }
+            }
     }
 
     private void Rope()

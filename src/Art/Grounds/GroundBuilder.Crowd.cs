@@ -53,13 +53,14 @@ public sealed partial class GroundBuilder
     private void Picnic(Vector3 place)
     {
         var at = Frame.Facing(place + new Vector3(0, 0, .06f), Math.Atan2(place.X, place.Y) * 180 / Math.PI + 170);
-        double size = scale.PersonWide * .9;
-        int key = (int)(place.X * 5 + place.Y * 3);
-        // A chequered rug.
+        int key = (int)Math.Abs(place.X * 5 + place.Y * 3);
+        double size = scale.PersonWide * (Above ? .66 : .9);
+        // A rug in checks or stripes.
+        SKColor first = Palette.Shirts.Pick(grain.At(key, 641)), second = key % 3 == 0 ? Palette.Cream : Palette.White;
         for (int i = 0; i < 36; i++)
         {
             double x = (i % 6 - 3) * size * .42, y = (i / 6 - 3) * size * .42;
-            Mesh.Face((i % 6 + i / 6) % 2 == 0 ? Palette.White : Palette.Shirts[0], Part.Thin, at.At(x, y, .05), at.At(x + size * .42, y, .05), at.At(x + size * .42, y + size * .42, .05), at.At(x, y + size * .42, .05));
+            Mesh.Face((key % 4 == 1 ? i / 6 : i % 6 + i / 6) % 2 == 0 ? second : first, Part.Thin, at.At(x, y, .05), at.At(x + size * .42, y, .05), at.At(x + size * .42, y + size * .42, .05), at.At(x, y + size * .42, .05));
         }
         Mesh.Box(at, -.34 * size, .1 * size, -.2 * size, .1 * size, .05, .5, Palette.Wood, Palette.DarkWood);
         if (Math.Abs(key) % 2 == 0) Parasol(at.Moved(.2 * size, -1.5 * size, 0), 1.15 * size, Palette.Shirts.Pick(grain.At(key, 640)), 3.2);

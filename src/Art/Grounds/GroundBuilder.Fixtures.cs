@@ -59,9 +59,10 @@ public sealed partial class GroundBuilder
                 }
             if (highest < double.MaxValue) lift = Math.Max(lift, (.6157 * r * Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180) - highest) / .788 + 1);
         }
-        var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), Above ? 46.5 : 24);
+        // From above its figures stand upright on the page.
+        var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), Above ? 284 : 24);
         var board = Above ? foot.Moved(0, 0, ground.Level < 4 ? 3 : 9).Tilted(0, -56) : foot.Moved(0, 0, lift);
-        foreach (int side in (int[])[-1, 1]) Mesh.Rod(ground.Board == Scoreboard.Manual ? Palette.DarkWood : Palette.Steel, foot.At(side * wide * .34, -.6, 0), board.At(side * wide * .34, -.6, 1), .4, sides: 6);
+        foreach (int side in Above ? [] : (int[])[-1, 1]) Mesh.Rod(ground.Board == Scoreboard.Manual ? Palette.DarkWood : Palette.Steel, foot.At(side * wide * .34, -.6, 0), board.At(side * wide * .34, -.6, 1), .4, sides: 6);
         bool manual = ground.Board == Scoreboard.Manual;
         var frame = manual ? Palette.White : Palette.DarkSteel;
         Mesh.Box(board, -wide / 2 - .5, wide / 2 + .5, -1.2, 0, -.5, tall + .5, frame);

@@ -39,7 +39,7 @@ public sealed partial class GroundBuilder
                     double bearing = first + i * wide;
                     if (FromAisle(stand, bearing) < 1.1 * 80 / at * Math.Max(.62, scale.SeatWide / 2.4)) continue;
                     int key = (int)(stand.From * 3) * 40000 + r * 20000 + row * 1000 + i;
-                    double full = row == 0 ? .7 : .86 - .12 * row / rows;
+                    double full = row == 0 ? .82 : .94 - .12 * row / rows;
                     yield return new(at, bearing, rake.FromH + row * rise, key, grain.At(key, 600) < full, stand);
                     number++;
                 }
@@ -67,8 +67,8 @@ public sealed partial class GroundBuilder
                 // Stairs run up between the blocks.
                 for (double a = stand.From + AISLE / 2; a < stand.To; a += AISLE)
                 {
-                    double half = .95 / r * 180 / Math.PI * Math.Max(1, scale.SeatWide / 2);
-                    Mesh.Sweep(Palette.White, Part.Plain, a - half, a + half, r + step * .08, h + .03, r + step * .92, h + .03);
+                    double half = .95 / r * 180 / Math.PI * Math.Max(1, scale.SeatWide / 2.4);
+                    Mesh.Sweep(Above ? Palette.Slab : Palette.White, Part.Plain, a - half, a + half, r + step * .08, h + .03, r + step * .92, h + .03);
                 }
             }
         }
