@@ -34,6 +34,34 @@ public sealed class MainMenuTest : PageTest
     }
 
     [Fact]
+    public void Next_leads_to_the_academy_s_new_talents_before_the_match()
+    {
+        ClosePopups();
+        while (!career.youthAcademyManager.isIntakeDue())
+        {
+            new MatchController(career.getUserNextFixture()!, career.playerTeam).simulateGame();
+            career.playerTeam.players.ForEach(player => player.injuryStatus = new());
+        }
+        Stub(Scene.YOUTH_CANDIDATES);
+        Tap("next_button");
+        host.Run(1);
+        Assert.Equal(Scene.YOUTH_CANDIDATES, Scene.currentScene);
+    }
+
+    [Fact, ProvokesErrors]
+    public void A_repair_that_fails_keeps_nobody_from_the_menu()
+    {
+        career.boardObjectives = null!;
+        career.sponsoring.startRound(false);
+        var offered = career.sponsoring.availablePrimarySponsors.ToList();
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        Tap("club");
+        Assert.Equal(offered, career.sponsoring.availablePrimarySponsors);
+        Assert.True(Popup != null || Scene.currentScene != Scene.MAIN_MENU);
+    }
+
+    [Fact]
     public void The_back_key_asks_before_it_leaves()
     {
         ClosePopups();

@@ -73,6 +73,24 @@ public class SponsorTests
     }
 
     [Fact]
+    public void A_sponsor_pays_for_every_match_and_more_for_wins()
+    {
+        using var career = new HeadlessCareer();
+        career.Game.sponsoring.sponsors[0] = new Sponsor(SponsorInfo.sponsorInfos[0], 7_000, 1_000, 3, new ScoreXPlusRunsInAMatch(0, 0) { runsToScore = 10_000 });
+        career.TrainWithTheRest();
+        var paid = new Dictionary<bool, HashSet<int>> { [true] = [], [false] = [] };
+        int before = 0;
+        while (career.Game.getUserNextFixture() is { } fixture && career.PlayNextMatch())
+        {
+            int now = career.Game.bank.sponsorIncomeThisSeason;
+            if (career.Season.scorecards.FindLast(card => card.matchDayItem == fixture) is { } card) paid[card.didUserTeamWin()].Add(now - before);
+            before = now;
+        }
+        Assert.Equal([8_000], paid[true]);
+        Assert.Equal([1_000], paid[false]);
+    }
+
+    [Fact]
     public void Bonuses_of_a_slot_differ_in_kind()
     {
         for (int i = 0; i < 50; i++)

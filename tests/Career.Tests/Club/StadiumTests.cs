@@ -30,6 +30,17 @@ public class StadiumTests
     }
 
     [Fact]
+    public void A_larger_ground_is_paid_for_level_by_level()
+    {
+        var (stadium, bank) = (new Stadium { level = 2 }, Careers.Begin().bank);
+        bank.balance = 600_000;
+        Assert.Equal(StadiumTransactions.Result.Invalid, StadiumTransactions.Upgrade(stadium, bank, 4));
+        Assert.Equal(StadiumTransactions.Result.Purchased, StadiumTransactions.Upgrade(stadium, bank, 3));
+        Assert.Equal(StadiumTransactions.Result.InsufficientFunds, StadiumTransactions.Upgrade(stadium, bank, 4));
+        Assert.Equal((3, 100_000, 500_000), (stadium.level, bank.balance, bank.stadiumUpgradeExpenditureThisSeason));
+    }
+
+    [Fact]
     public void A_season_fills_the_bank_from_home_matches_and_shirts()
     {
         using var career = new HeadlessCareer();

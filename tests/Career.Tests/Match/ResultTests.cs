@@ -46,6 +46,26 @@ public class ResultTests
     }
 
     [Fact]
+    public void The_best_man_plays_for_the_winners()
+    {
+        var card = Finished(150, 151, 3);
+        card.firstInning.battingEleven[3].runsScored = 90;
+        card.secondInning.battingEleven[5].runsScored = 60;
+        card.secondInning.battingEleven[2].runsScored = 61;
+        card.endMatch();
+        Assert.Same(card.secondInning.battingEleven[2].batsman, card.MOTM);
+    }
+
+    [Fact]
+    public void A_side_all_out_is_charged_all_its_overs()
+    {
+        var card = Finished(150, 80, 10);
+        Assert.Equal(20, card.nrrChaseOvers());
+        card.secondInning.wickets = 9;
+        Assert.Equal(0, card.nrrChaseOvers());
+    }
+
+    [Fact]
     public void Three_level_super_overs_are_a_tie_and_whoever_chased_last_bats_first()
     {
         var match = MatchStage.Begun(home, away);

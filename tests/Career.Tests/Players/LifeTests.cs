@@ -29,6 +29,23 @@ public class LifeTests
     }
 
     [Fact]
+    public void An_unhappy_player_gets_over_it_and_an_old_one_without_a_new_contract_leaves()
+    {
+        using var career = new HeadlessCareer();
+        Player unhappy = career.Club.players[2], old = career.Club.players[3];
+        unhappy.unhappinessTimeLeft = 2;
+        unhappy.currentSkill.attributes.Add(MentalAttribute.UNHAPPY);
+        old.age = 37;
+        (old.currentContract.isPlanningToRetireIfNotOfferedNewContractSoon, old.currentContract.matchesBeforeRetirementIfNotOfferedContract) = (true, 2);
+        career.PlayNextMatch();
+        Assert.Contains(MentalAttribute.UNHAPPY, unhappy.currentSkill.attributes);
+        Assert.False(old.isRetired);
+        career.PlayNextMatch();
+        Assert.DoesNotContain(MentalAttribute.UNHAPPY, unhappy.currentSkill.attributes);
+        Assert.True(old.isRetired);
+    }
+
+    [Fact]
     public void Early_in_a_season_injuries_are_minor()
     {
         Careers.Begin();

@@ -33,4 +33,23 @@ public class BoardTests
         Assert.Contains(player.currentSkill.attributes, trait => trait.GetType() == pack.attribute.GetType());
         Assert.False(board.HasSomethingToClaim);
     }
+
+    [Fact]
+    public void Only_home_wins_count_towards_home_wins_and_the_page_says_how_many()
+    {
+        using HeadlessCareer career = new();
+        BoardObjective objective = career.Game.boardObjectives.current[2];
+        (objective.kind, objective.target, objective.progress) = (BoardRules.HomeWins, 40, 0);
+        career.Train(97);
+        int home = 0, away = 0;
+        while (away == 0 || home == 0)
+        {
+            Assert.True(career.PlayNextMatch());
+            Scorecard card = career.Season.scorecards.FindLast(card => card.isTeamPlaying(career.Club))!;
+            if (!card.didUserTeamWin()) continue;
+            if (card.matchDayItem.homeTeam == career.Club) home++; else away++;
+        }
+        Assert.Equal(home, objective.progress);
+        Assert.StartsWith($"{home} of 40 home wins, ", BoardObjectiveStatus.Of(career.Game, objective).words);
+    }
 }

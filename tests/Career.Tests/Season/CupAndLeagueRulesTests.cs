@@ -45,6 +45,29 @@ public class CupAndLeagueRulesTests
     }
 
     [Fact]
+    public void Last_season_s_table_seeds_the_cup()
+    {
+        using HeadlessCareer career = new();
+        career.PlaySeason();
+        List<Team> table = career.Season.getTeamsSortedByPoints();
+        Assert.Equal(table, KnockoutCup.SeedOrder(career.Season.division, career.Season));
+        Assert.NotEqual(table, KnockoutCup.SeedOrder(career.Season.division, null));
+    }
+
+    [Fact]
+    public void Clubs_of_one_league_meet_after_the_champions_league_s_groups()
+    {
+        using HeadlessCareer career = new();
+        for (int draw = 0; draw < 20; draw++)
+        {
+            var groups = ChampionsLeague.drawGroups();
+            Assert.Equal([4, 4, 4, 4], groups.Select(group => group.teams.Count));
+            Assert.All(groups, group => Assert.Equal(4, group.teams
+                .Select(team => TeamGenerator.leagueToCountriesMapping.First(league => league.Value.Contains(team.country)).Key).Distinct().Count()));
+        }
+    }
+
+    [Fact]
     public void Cup_days_never_fall_on_league_days()
     {
         for (int matches = 1; matches <= 22; matches++)

@@ -71,10 +71,15 @@ public sealed class HeadlessCareer : IDisposable
     {
         Club.players.RemoveAll(player => player.isRetired);
         if (Club.players.Count < ComfortableSquad) PlayerGenerator.getSquadForCountry(Club.players, Club.country, Math.Max(30, Club.getTeamAbility()));
+        // Without one a player never grows too old for the game.
+        foreach (Player player in Club.players) player.currentContract ??= PlayerContract.ForSeasons(Season.year, 2, 1000);
     }
 
     /// <summary>Makes the club as strong as that, in either direction.</summary>
     public void Train(int ability) => TopDivision.ShiftTo(Club, ability, lower: true);
+
+    /// <summary>A club that wins some and loses some.</summary>
+    public void TrainWithTheRest() => Train((int)Season.division.teams.Where(team => team != Club).Average(team => team.getTeamAbility()) + 3);
 
     public void Dispose()
     {
