@@ -96,7 +96,7 @@ public static partial class MatchPreviewRules
     }
 
     /// <summary>The word that names a pitch's art.</summary>
-    public static string PitchArt(PitchConditions? pitch) => PitchWords.ArtOf(pitch?.type);
+    public static string PitchArt(PitchConditions? pitch) => Career.PitchWords.ArtOf(pitch?.type);
 
     public static string LineupTip(CoachSaid? said, string help) => said is { Eleven: true, Text: { Length: > 0 } text } ? text : help;
 

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class MatchPreviewTest() : PageTest("mid-season")
+{
+    private static MatchDayCalendarItem Fixture => career.getUserNextFixture()!;
+
+    [Fact]
+    public void The_coach_says_the_same_until_something_is_wrong_with_the_eleven()
+    {
+        var model = MatchPreviewModelBuilder.Build(Fixture, career);
+        Assert.Equal("DIVISION 6 · MATCH 4 OF 6", model.Badge);
+        Assert.Equal(100, model.HomeChance + (model.Home.IsYou ? 100 - model.Chance : model.Chance));
+        Assert.Equal(model.CoachWord, MatchPreviewModelBuilder.Build(Fixture, career).CoachWord);
+
+        var missing = career.playerTeam.getStartingEleven()[4];
+        missing.unavailableTimeLeft = 2;
+        var said = MatchPreviewModelBuilder.CoachSaidFor(null, career);
+        Assert.Null(said);
+        MatchPreviewModelBuilder.Build(Fixture, career);
+        said = MatchPreviewModelBuilder.CoachSaidFor(Fixture, career)!;
+        Assert.Equal(("fit", true), (said.Rule, said.Eleven));
+        Assert.Contains(missing.name, said.Text);
+        Assert.Equal(said.Text, MatchPreviewRules.LineupTip(said, "help"));
+    }
+
+    /// <summary>Whoever is at home, whatever the odds: every point that is made is said in full, and fits its bubble.</summary>
+    [Fact]
+    public void Every_point_of_the_coach_reads_as_a_sentence()
+    {
+        string[] two = ["Ann Lee", "Bo Hill"], five = ["A", "B", "C", "D", "E"];
+        var us = new MatchPreviewCoachFacts
+        {
+            BatFirst = [.. five], PitchGood = [.. two], PitchBad = ["Ann Lee"], Death = [.. two], Powerplay = [.. two], OpenersPoorNewBall = ["Bo Hill"], PoorSpin = ["Bo Hill"], PoorSeam = [.. two],
+            Spinners = 2, SpinnersOut = 1, Seamers = 4, SeamersOut = 2, Unhappy = ["Ann Lee"], UnhappyFor = [3], OutOfPosition = ["Ann Lee"], OutOfPositionAt = [9], OutOfPositionKind = ["top"],
+            Captain = "Bo Hill", CaptainKind = "bad", Leader = "Ann Lee", LeaderKind = "born", InFormXI = [.. five],
+        };
+        var them = new MatchPreviewCoachFacts
+        {
+            PoorSpin = [.. five], PoorSeam = [.. five], OpenersPoorNewBall = [.. two], PitchBad = [.. two], PitchGood = ["Cy Roe"], InForm = "Cy Roe", InFormWickets = 1, Death = [.. two], Finisher = "Cy Roe",
+            Powerplay = [.. two], Unconventional = [.. two], Erratic = [.. two], BigHitters = [.. five], Walls = ["Cy Roe"], Spinners = 1, Seamers = 3,
+        };
+        var points = MatchPreviewRules.CoachPoints(us, them, 50, true, "cracked", 60, 60, 60, 60, false, 7);
+        string[] order = ["unhappy", "position", "captain", "target", "target", "new-ball", "our-form", "plan", "plan", "toss", "style", "style", "new-ball", "home-pitch", "pitch", "pitch", "pitch", "pitch",
+            "form", "death", "death", "bowlers", "bowlers", "bowlers", "batters", "batters", "odds"];
+        Assert.Equal(order, points.Select(point => point.Rule));
+        Assert.All(points.SelectMany(point => point.Lines), line => Assert.Matches("^[A-Z].*[^ ][.?]$", line));
+        Assert.DoesNotContain(points.SelectMany(point => point.Lines), line => line.Contains("  ") || line.Contains(" ."));
+        Assert.Contains("Five of their top seven can't handle spin, boss. Both our spinners have to play.", points[10].Lines);
+        Assert.Contains("Our cracked pitch helps every spinner today, theirs as well. We've got two to their one.", points[13].Lines);
+        Assert.Contains("Cy Roe has 1 wicket this season and he's in form. He's the one we have to stop.", points[18].Lines);
+        Assert.Equal(1, points[9].Toss);
+    }
+
+    [Fact]
+    public void A_club_s_card_opens_its_squad_once_everything_has_arrived()
+    {
+        Stub(Scene.STANDINGS);
+        Open(Scene.STANDINGS);
+        var model = MatchPreviewModelBuilder.Build(Fixture, career);
+        List<Team> opened = [];
+        int arrivals = 0;
+        var view = MatchPreviewView.Create(Pages.Root!);
+        view.Show(model, true, opened.Add, () => arrivals++);
+        host.Run(3);
+        Assert.Equal((1, $"{model.HomeChance}%"), (arrivals, Text("Home share %")));
+        Tap("Away card");
+        Tap("Home crest");
+        Assert.Equal([model.Away.Team, model.Home.Team], opened);
+    }
+
+    [Theory]
+    [InlineData(true, true, false)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, true)]
+    [InlineData(false, false, true)]
+    public void A_coin_rests_on_the_side_that_the_toss_gave(bool called, bool result, bool turnsOver)
+    {
+        var motion = new CoinFlipMotion(default, called, result, turnsOver);
+        var rest = motion.At(CoinFlipMotion.AtRest + CoinFlipMotion.PRESS);
+        Assert.Equal(called == result, CoinFlipMotion.PoseOf(rest).calledFaceUp);
+        Assert.Equal((CoinFlipMotion.LANDING, 1.2f), (rest.position, MathF.Round(rest.scale, 4)));
+        Assert.Equal(.88f, motion.At(.2f).scale, 4);
+        Assert.Equal(1, motion.At(.87f).height, 4);
+        Assert.Equal(new Vector2(0, 90), motion.At(1.6f).position);
+    }
+}
