@@ -31,6 +31,7 @@ public static class GameStart
         CustomAvatarScene.Register();
         ScorecardScene.Register();
         StandingsScene.Register();
+        Statistics.Register();
         CheckpointPrompts.Register();
         CaptainTemplates.Register();
         LivePageTemplates.Register();

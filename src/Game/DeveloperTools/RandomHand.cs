@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Text;
 using Kestova.Career;
@@ -12,8 +13,8 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed class RandomHand : IDisposable
 {
-    /// <summary>So long a page may keep everything from the player, in seconds of game time.</summary>
-    private const double PATIENCE = 40;
+    /// <summary>So long a page may keep everything from the player, in seconds of the game; and at least so long in true ones, since files take their own time.</summary>
+    private const double PATIENCE = 40, TRUE_PATIENCE = 15;
 
     /// <summary>What people call themselves, and what they try. The game's own texts hold no such letters, so these are kept as bytes.</summary>
     private static readonly string[] words =
@@ -24,6 +25,7 @@ public sealed class RandomHand : IDisposable
     private readonly List<string> steps = [];
     private readonly List<string> troubles = [];
     private HeadlessHost host;
+    private readonly Stopwatch sinceOffer = Stopwatch.StartNew();
     private double lastOffer;
 
     /// <summary>What it did, one line a step.</summary>
@@ -184,11 +186,15 @@ public sealed class RandomHand : IDisposable
 
     private void LookForAWayOn()
     {
-        if (host.Pressable().Count > 0 || steps.Count == 0) { lastOffer = StageClock.GameTime; return; }
-        if (StageClock.GameTime < lastOffer) lastOffer = StageClock.GameTime;
-        // What is read or written takes its own time, whatever the game's clock says.
-        Thread.Sleep(5);
-        if (StageClock.GameTime - lastOffer > PATIENCE) troubles.Add($"The page \"{Pages.Name}\" has had no way on for {PATIENCE} seconds.");
+        if (host.Pressable().Count > 0 || StageClock.GameTime < lastOffer)
+        {
+            lastOffer = StageClock.GameTime;
+            sinceOffer.Restart();
+            return;
+        }
+        Thread.Sleep(20);
+        if (StageClock.GameTime - lastOffer > PATIENCE && sinceOffer.Elapsed.TotalSeconds > TRUE_PATIENCE)
+            troubles.Add($"The page \"{Pages.Name}\" has had no way on for {PATIENCE} seconds.");
     }
 
     // ---- closing the game ---------------------------------------------------------------------------------

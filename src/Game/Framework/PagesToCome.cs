@@ -16,7 +16,6 @@ public static class PagesToCome
         [Scene.MARKET] = "The transfer market: players to buy, bids for yours, and the clock of the window.",
         [Scene.CALENDAR] = "The season's calendar, with every result and what comes next.",
         [Scene.STADIUM] = "Your ground: bigger stands, the pitch and the boards around it.",
-        [Scene.STATISTICS] = "The season's best batters and bowlers.",
         [Scene.TRAINING] = "The training centre, where players grow between matches.",
         [Scene.YOUTH_ACADEMY] = "The youth academy and its next talents.",
         [Scene.SPONSORS] = "Sponsors for shirt, kit and boards.",

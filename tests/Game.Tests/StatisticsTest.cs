@@ -1,0 +1,61 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+using Lists = Kestova.Screens.StatisticsLists;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The league's best, as counted and as shown.</summary>
+public sealed class StatisticsTest() : PageTest("ten-seasons")
+{
+    private static StatisticsView View => Pages.Root!.Find<Statistics>()!.view!;
+
+    [Fact]
+    public void Lists_agree_with_the_scorecards_and_are_ranked()
+    {
+        var season = career.currentSeason;
+        var lists = Lists.Of([season]);
+        int runs = season.scorecards.Sum(card => card.firstInning.battingEleven.Concat(card.secondInning.battingEleven).Sum(batter => batter.runsScored));
+        Assert.Equal(runs, lists.all.bats.Sum(sum => sum.runs));
+        Assert.True(lists.yours.bats.Sum(sum => sum.runs) < runs);
+        foreach (var stat in Lists.Stats)
+            foreach (bool yours in new[] { true, false })
+            {
+                var rows = lists.RowsOf(stat, yours);
+                var keys = rows.ConvertAll(row => row.key);
+                Assert.Equal(stat.lessIsBetter ? keys.Order() : keys.OrderDescending(), keys);
+                Assert.Equal(Enumerable.Range(1, rows.Count), rows.Select(row => row.rank));
+            }
+    }
+
+    [Theory]
+    [InlineData(337)]
+    [InlineData(250)]
+    public void Every_choice_shows_its_list(float width)
+    {
+        Resize(width);
+        Open(Scene.STATISTICS);
+        Picture($"statistics yours {width}");
+        Tap("All clubs");
+        Picture($"statistics all {width}");
+        Assert.False(View.YoursOnly);
+        Tap("tab Bowling");
+        Assert.Equal(Lists.Wickets, View.Stat);
+        Tap("season");
+        Picture($"statistics menu {width}");
+        Tap("option All time");
+        Assert.True(View.YoursOnly);
+        Tap("All clubs");
+        Assert.True(View.YoursOnly);
+        // In a narrow window it lies beyond the edge.
+        var pills = host.Middle(Named("pills"));
+        host.Drag(pills with { X = pills.X + 80 }, pills with { X = pills.X - 100 });
+        Tap("pill Best figures");
+        Picture($"statistics best {width}");
+        Stub(Scene.PLAYER_VIEW);
+        Tap("row 1");
+        Assert.Equal(Scene.PLAYER_VIEW, Scene.currentScene);
+        Open(Scene.STATISTICS);
+        Assert.Equal((Lists.Best, Lists.AllTime), (View.Stat, View.Option));
+    }
+}
