@@ -32,6 +32,7 @@ public static class GameStart
         ScorecardScene.Register();
         StandingsScene.Register();
         Statistics.Register();
+        PlayerStatsScene.Register();
         CheckpointPrompts.Register();
         CaptainTemplates.Register();
         LivePageTemplates.Register();

@@ -18,6 +18,7 @@ public static class PageVisits
             if ((MatchController.isMatchOn() ? game.currentUserMatchController.scorecard : game.currentSeason.scorecards.LastOrDefault()) is { } card)
                 ScorecardScene.Opening(card, null, "Back", seen: true);
         },
+        [Scene.PLAYER_STATS] = game => PlayerStatsScene.player = game.playerTeam.players[0],
         [Scene.STANDINGS] = game => StandingsScene.seasonToLoad = game.currentSeason,
         [Scene.BUILD_TEAM_QOV] = _ => (BuildTeamQovScene.leagueType, BuildTeamQovScene.citySelected) = (LeagueType.INDIA, Location.BANGALORE),
         [Scene.PICK_CITY] = _ => PickCityScene.selectLeague(LeagueType.INDIA),

@@ -52,7 +52,7 @@ public static class SaveGameUploadManager
 
     public static bool MayBackUpNow(bool careerOpen, bool mainMenuUp, bool popUpOpen) => !popUpOpen && (!careerOpen || mainMenuUp);
 
-    private static bool mayBackUpNow() => MayBackUpNow(GameManager.currentGame != null, Scene.currentScene == Scene.MAIN_MENU, Overlay.AnyOpen);
+    private static bool mayBackUpNow() => MayBackUpNow(GameManager.currentGame != null, Pages.Name == Scene.MAIN_MENU.name, Overlay.AnyOpen);
 
     public static bool shouldUploadSaveFile() =>
         VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz is { } profile
