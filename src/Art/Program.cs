@@ -6,6 +6,7 @@ using Kestova.Art;
 //   art sheets <folder>   contact sheets of the drawings, to be looked at
 //   art grounds <folder> [level ...]   the grounds in their clubs' colours
 //   art match <folder>    only the small pictures of a live match
+//   art thumbnails <folder>            the grounds as small as a stamp, and the lines around what is new
 //   art drawing <folder> <path> ...    single drawings, large
 if (args is ["sheets", ..])
 {
@@ -22,6 +23,12 @@ if (args is ["grounds", ..])
 if (args is ["match", ..])
 {
     Match(new Output(args[1]));
+    return 0;
+}
+
+if (args is ["thumbnails", ..])
+{
+    GroundSheets.Small(new Output(args[1]));
     return 0;
 }
 
@@ -55,4 +62,5 @@ static void Match(Output output) => Parallel.Invoke(
     () => CrowdSheets.Paint(output),
     () => IceCreamSheet.Paint(output),
     () => Pitches.Paint(output),
+    () => PreparedPitches.Paint(output),
     () => StadiumFile.Write(output));

@@ -47,6 +47,17 @@ public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
         return this;
     }
 
+    /// <summary>Only the stands and the pavilion that the level below didn't have in this form.</summary>
+    public GroundBuilder NewSince(GroundModel below)
+    {
+        foreach (var stand in ground.Stands)
+            if (stand.Kind != Stand.Bank && !below.Stands.Any(old => old.From == stand.From && old.Kind == stand.Kind && old.OuterR == stand.OuterR)) Terrace(stand);
+        if (ground.PavilionStage != below.PavilionStage) Pavilion();
+        if (ground.Towers.Count != below.Towers.Count) Towers();
+        Bridges();
+        return this;
+    }
+
     /// <summary>A flat sheet that shows the drawing of the land. Rings, as the view from above stretches it beyond the rope.</summary>
     private void Land()
     {

@@ -32,10 +32,11 @@ public static class GroundPictures
         void Level(int i)
         {
             var ground = new GroundModel(i + 1);
+            GroundChecks.Ask(ground);
             using var land = Land(ground);
             sides[i] = Side(ground, 2, land, i > 0 ? sides[0] : null);
             using (var masks = Half(sides[i].Masks)) output.Png($"Stadium/Levels/level-{i + 1:00}-masks", masks);
-            output.Png($"Club/stadium-{i + 1}", 224, 144, canvas => Thumbnail(canvas, sides[i].Colours));
+            Thumbnail(output, ground, land);
             (aboves[i], var cheering) = Above(ground, land, output, i > 0 ? aboves[0] : null);
             cheering.Dispose();
             var data = new GroundData(ground);
@@ -50,6 +51,7 @@ public static class GroundPictures
         LevelArtFile.Write(output, [.. aboves.Select(above => above.Colours)], level => $"{FROM_ABOVE}ground-{level:00}");
         foreach (var taken in (Taken[])[.. sides, .. aboves]) taken.Dispose();
         output.Text("Stadium/boards", Boards());
+        Upgrades.Paint(output);
     }
 
     public static LandDrawing Land(GroundModel ground, float pixels = 8) => new(GroundLand.Frame, pixels, canvas => new GroundLand(ground, canvas).Draw());
@@ -107,11 +109,33 @@ public static class GroundPictures
         picture.Resize(new SKImageInfo(picture.Width / 2, picture.Height / 2, SKColorType.Rgba8888, SKAlphaType.Opaque), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.None))
         ?? throw new InvalidOperationException("A mask could not be made smaller.");
 
-    private static void Thumbnail(SKCanvas canvas, SKBitmap level)
+    /// <summary>
+    /// The whole ground at the size of a stamp. Only what the levels change may speak there: roofs and masts are
+    /// higher, the seats are blue, and the land around lies in the dark.
+    /// </summary>
+    public static void Thumbnail(Output output, GroundModel ground, LandDrawing land)
     {
-        // The whole ground with its roofs; the edges may be cut off where it is shown.
-        using var image = SKImage.FromBitmap(level);
-        canvas.DrawImage(image, SKRect.Create(2 * (864 - 450), 2 * (530 - 290), 2 * 900, 2 * 579), new SKRect(0, 0, 224, 144), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
+        const double pixels = 224 / 900.0;
+        var view = new ParallelView(112, 86, 3.5122 * pixels);
+        var mesh = new GroundBuilder(ground, Scale.Side).Place().Crowd(cheering: false).Mesh.Raised(1.55f);
+        using var scene = new Scene(mesh, land).Light(view, Vector3.Zero, 160, 2048, 512);
+        using var taken = scene.Paint(view, 224, 144);
+        var pixelsOf = taken.Colours.GetPixelSpan().ToArray();
+        var masks = taken.Masks.GetPixelSpan();
+        SKColor club = Brush.Hex("#2F6FC4"), seats = Brush.Hex("#7FA6DC");
+        for (int i = 0; i < 224 * 144; i++)
+        {
+            double u = (i % 224 - 112) / (3.5122 * pixels), v = (i / 224 - 86) / (3.5122 * pixels * .6157), around = Math.Clamp((Math.Sqrt(u * u + v * v) - 122) / 26, 0, 1);
+            double red = masks[i * 4] / 255.0, green = masks[i * 4 + 1] / 255.0;
+            for (int c = 0; c < 3; c++)
+            {
+                double tone = (c == 0 ? club.Red : c == 1 ? club.Green : club.Blue) / 255.0, seat = (c == 0 ? seats.Red : c == 1 ? seats.Green : seats.Blue) / 255.0;
+                pixelsOf[i * 4 + c] = (byte)(pixelsOf[i * 4 + c] * (1 - red + red * tone) * (1 - green + green * seat) * (1 - .42 * around));
+            }
+        }
+        using var picture = new SKBitmap(new SKImageInfo(224, 144, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        System.Runtime.InteropServices.Marshal.Copy(pixelsOf, 0, picture.GetPixels(), pixelsOf.Length);
+        output.Png($"Club/stadium-{ground.Level}", picture);
     }
 
     /// <summary>Where the sponsors' boards hang in the side view: foot and top of the ring, a point every two degrees.</summary>

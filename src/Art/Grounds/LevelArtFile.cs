@@ -65,17 +65,37 @@ public static class LevelArtFile
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(60), runs);
     }
 
-    /// <summary>"WLAZ", the length of the file, then its bytes.</summary>
+    /// <summary>
+    /// "WLAZ", the length of the file and of a piece, then each piece with its packed length before it:
+    /// several hands unpack them side by side.
+    /// </summary>
     private static byte[] Packed(byte[] file)
     {
-        var steps = (byte[])file.Clone();
-        for (int i = steps.Length - 1; i >= HEADER + 4; i--) steps[i] -= steps[i - 4];
+        const int piece = 1 << 20;
+        var pieces = new byte[(file.Length + piece - 1) / piece][];
+        Parallel.For(0, pieces.Length, i =>
+        {
+            byte[] steps = file[(i * piece)..Math.Min(file.Length, (i + 1) * piece)];
+            for (int at = steps.Length - 1; at >= 4; at--) steps[at] -= steps[at - 4];
+            using var deflated = new MemoryStream();
+            using (var deflate = new DeflateStream(deflated, CompressionLevel.Optimal, leaveOpen: true)) deflate.Write(steps);
+            pieces[i] = deflated.ToArray();
+        });
         using var packed = new MemoryStream();
         packed.Write("WLAZ"u8);
-        Span<byte> length = stackalloc byte[4];
-        BinaryPrimitives.WriteInt32LittleEndian(length, file.Length);
-        packed.Write(length);
-        using (var deflate = new DeflateStream(packed, CompressionLevel.Optimal, leaveOpen: true)) deflate.Write(steps);
+        void Write(int number)
+        {
+            Span<byte> bytes = stackalloc byte[4];
+            BinaryPrimitives.WriteInt32LittleEndian(bytes, number);
+            packed.Write(bytes);
+        }
+        Write(file.Length);
+        Write(piece);
+        foreach (byte[] part in pieces)
+        {
+            Write(part.Length);
+            packed.Write(part);
+        }
         return packed.ToArray();
     }
 }

@@ -34,6 +34,30 @@ public static class Turf
         }
     }
 
+    /// <summary>A surface that the groundsmen are still working towards: strength 1 shows it whole.</summary>
+    public static SKColor Prepared(string surface, double strength, double u, double v)
+    {
+        double fine = grain.Smooth(u * 9, v * 7) - .5, soft = grain.Smooth(u * 1.5 + 90, v * 1.1 + 90);
+        var plain = Brush.Mix(earth, straw, Math.Clamp(soft + fine * .6, 0, 1));
+        switch (surface)
+        {
+            case "green":
+                // Grass closes from single tufts to a full sward.
+                double sward = Math.Clamp((strength * 1.5 - .22 - grain.Smooth(u * 3.1 + 11, v * 2.6 + 5) - fine * .5) * 5, 0, 1);
+                return Brush.Mix(plain, At("green", u, v * .4), sward);
+            case "flat":
+                // Each pass of the roller leaves it paler and smoother.
+                double rolled = Math.Sin(v * 0 + u * 5.6) > 0 ? .1 * strength : 0;
+                return Brush.Light(Brush.Mix(Brush.Mix(plain, burnt, .3 * (1 - strength) + .5 * (1 - strength) * Math.Max(0, fine)), pale, strength), rolled);
+            case "cracked":
+                var (edge, plate) = Plates(u, v, 1.25 - .35 * strength);
+                var tone = Brush.Mix(Brush.Mix(plain, dry, strength), burnt, Math.Clamp(plate * .8 * strength + fine * .3, 0, 1));
+                double open = .012 + .085 * strength;
+                return Brush.Mix(tone, crack, Math.Clamp((open - edge) / .04, 0, 1) * (.35 + .65 * strength));
+            default: return At("mixed", u, v);
+        }
+    }
+
     private static double Worn(double v) => Math.Clamp(1 - Math.Abs(Math.Abs(v) - 9) / 2.2, 0, 1);
 
     /// <summary>Plates of dried mud: how far the nearest crack is, and a tone for each plate.</summary>
@@ -54,7 +78,11 @@ public static class Turf
     /// <summary>Fills a rectangle with a surface.</summary>
     /// <param name="across">metres across the rectangle</param>
     /// <param name="along">metres along it</param>
-    public static void Fill(SKCanvas canvas, SKRectI box, string surface, double across, double along, bool lying = false)
+    public static void Fill(SKCanvas canvas, SKRectI box, string surface, double across, double along) =>
+        Fill(canvas, box, (s, t) => At(surface, s * across, t * along));
+
+    /// <param name="tone">the colour at a place, both shares from -.5 to .5</param>
+    public static void Fill(SKCanvas canvas, SKRectI box, Func<double, double, SKColor> tone)
     {
         using var picture = new SKBitmap(new SKImageInfo(box.Width, box.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var pixels = new byte[box.Width * box.Height * 4];
@@ -63,9 +91,9 @@ public static class Turf
             for (int x = 0; x < box.Width; x++)
             {
                 double s = (x + .5) / box.Width - .5, t = (y + .5) / box.Height - .5;
-                var tone = lying ? At(surface, t * across, s * along) : At(surface, s * across, t * along);
+                var colour = tone(s, t);
                 int at = (y * box.Width + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (tone.Red, tone.Green, tone.Blue, 255);
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (colour.Red, colour.Green, colour.Blue, 255);
             }
         });
         System.Runtime.InteropServices.Marshal.Copy(pixels, 0, picture.GetPixels(), pixels.Length);

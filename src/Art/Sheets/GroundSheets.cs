@@ -12,11 +12,24 @@ public static class GroundSheets
         foreach (int level in levels.Length > 0 ? levels : [.. Enumerable.Range(1, 10)])
         {
             var ground = new GroundModel(level);
+            GroundChecks.Ask(ground);
             using var land = GroundPictures.Land(ground);
             using (var side = GroundPictures.Side(ground, 2, land))
             using (var worn = Worn(side.Colours, side.Masks, clubs[level % 3])) output.Png($"grounds/side-{level:00}", worn);
             AsPlayed(output, ground, land, clubs[level % 3]);
         }
+    }
+
+    /// <summary>The small things of all levels: thumbnails, and the lines around what is new.</summary>
+    public static void Small(Output output)
+    {
+        Parallel.For(1, 11, new ParallelOptions { MaxDegreeOfParallelism = 4 }, level =>
+        {
+            var ground = new GroundModel(level);
+            using var land = GroundPictures.Land(ground, 3);
+            GroundPictures.Thumbnail(output, ground, land);
+        });
+        Upgrades.Paint(output);
     }
 
     /// <summary>What a page of the live match shows of it, resting and cheering.</summary>

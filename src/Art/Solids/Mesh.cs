@@ -200,6 +200,18 @@ public sealed partial class Mesh
         return (low.R - high.R) / (high.Z - low.Z);
     }
 
+    /// <summary>The same with other heights: small pictures need bold roofs.</summary>
+    public Mesh Raised(float times)
+    {
+        var raised = new Mesh();
+        foreach (var face in Triangles)
+        {
+            Vector3 Up(Vector3 p) => p with { Z = p.Z * times };
+            raised.triangles.Add(face with { A = Up(face.A), B = Up(face.B), C = Up(face.C) });
+        }
+        return raised;
+    }
+
     /// <summary>Only what lies around a place: a close picture needs no more.</summary>
     public Mesh Near(Vector3 middle, double reach)
     {

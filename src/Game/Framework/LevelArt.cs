@@ -191,22 +191,35 @@ public static class LevelArt
 
     /// <summary>
     /// A file as it was before it was packed for shipping: each pixel as its difference from the one before it,
-    /// deflated. A plain file comes back as it is, a broken one as none.
+    /// deflated in pieces. A plain file comes back as it is, a broken one as none.
     /// </summary>
     public static byte[]? Unpacked(byte[]? packed)
     {
-        if (packed == null || packed.Length < 8 || !packed.AsSpan(0, 4).SequenceEqual("WLAZ"u8)) return packed;
-        int length = Int(packed, 4);
-        if (length is < HEADER or > 1 << 28) return null;
-        var file = GC.AllocateUninitializedArray<byte>(length);
-        try
+        if (packed == null || packed.Length < 12 || !packed.AsSpan(0, 4).SequenceEqual("WLAZ"u8)) return packed;
+        int length = Int(packed, 4), piece = Int(packed, 8);
+        if (length is < HEADER or > 1 << 28 || piece < 1024) return null;
+        var pieces = new (int At, int Length)[(length + piece - 1) / piece];
+        int at = 12;
+        for (int i = 0; i < pieces.Length; i++)
         {
-            using var deflated = new DeflateStream(new MemoryStream(packed, 8, packed.Length - 8), CompressionMode.Decompress);
-            deflated.ReadExactly(file);
+            if (at + 4 > packed.Length || Int(packed, at) is var size && (size < 0 || size > packed.Length - at - 4)) return null;
+            pieces[i] = (at + 4, size);
+            at += 4 + size;
         }
-        catch (Exception error) when (error is InvalidDataException or EndOfStreamException) { return null; }
-        for (int i = HEADER + 4; i < file.Length; i++) file[i] += file[i - 4];
-        return file;
+        var file = GC.AllocateUninitializedArray<byte>(length);
+        bool whole = true;
+        Parallel.For(0, pieces.Length, i =>
+        {
+            var part = file.AsSpan(i * piece, Math.Min(piece, length - i * piece));
+            try
+            {
+                using var deflated = new DeflateStream(new MemoryStream(packed, pieces[i].At, pieces[i].Length), CompressionMode.Decompress);
+                deflated.ReadExactly(part);
+            }
+            catch (Exception error) when (error is InvalidDataException or EndOfStreamException) { whole = false; }
+            for (int n = 4; n < part.Length; n++) part[n] += part[n - 4];
+        });
+        return whole ? file : null;
     }
 
     /// <summary>Puts a chain of files together: the whole of the first, the changes of all others over it.</summary>
