@@ -2,6 +2,9 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
+/// <summary>Names the button that Enter presses, where it is no blue slab.</summary>
+public interface IHasMainButton { Button? mainButton { get; } }
+
 /// <summary>Enter presses what a player would press next: the main button of the topmost popup, or else of the page.</summary>
 public abstract partial class SceneBaseBehavior
 {
@@ -21,6 +24,7 @@ public abstract partial class SceneBaseBehavior
     /// <summary>The largest blue slab that a tap would reach; none where two are alike, or where it would destroy something.</summary>
     internal static Button? mainButton(Node owner)
     {
+        if (owner.Find<IHasMainButton>()?.mainButton is { CanAct: true } named) return IsWithinReach(named) ? named : null;
         var slabs = owner.FindAll<Button>()
             .Where(button => button.CanAct && button.Node.Get<Image>() is { } face && face.Color == SlabLayout.Go && IsWithinReach(button))
             .OrderByDescending(button => Area(button.Node)).Take(2).ToArray();

@@ -76,4 +76,14 @@ public sealed class LivePageTest : PageTest
         Tap(bar.speedKey.Node);
         Assert.Equal((SimulationSpeed.SLOW, 1), (settings.speed, bar.speedChevrons!.Lit));
     }
+
+    [Fact]
+    public void Enter_plays_on()
+    {
+        var bar = Pages.Root!.Find<PlayBar>()!;
+        Assert.False(bar.shown.running);
+        host.TapKey(Key.Enter);
+        host.Run(.5);
+        Assert.True(bar.shown.running);
+    }
 }

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 /// The play key fills while it counts down to a ball, and glows while it waits. How it is built stands in
 /// PlayBar.Dress.cs.
 /// </summary>
-public sealed partial class PlayBar : ProjectBaseBehavior
+public sealed partial class PlayBar : ProjectBaseBehavior, IHasMainButton
 {
     private TextGraphic oldWord = null!;
     private Func<SimulationSettings?>? settings;
@@ -16,6 +16,7 @@ public sealed partial class PlayBar : ProjectBaseBehavior
     private double fillFrom;
     private bool breathAsked;
 
+    public Button? mainButton => playKey;
     public string? label { get; private set; }
     public PlayBarRules.Shown shown { get; private set; }
 
