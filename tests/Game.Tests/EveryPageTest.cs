@@ -12,16 +12,19 @@ public sealed class EveryPageTest() : PageTest("mid-season")
     [InlineData(337)]
     [InlineData(300)]
     [InlineData(240)]
-    public void Each_page_opens_in_every_width(float width)
+    public void Each_page_opens_in_every_width_and_can_be_read(float width)
     {
         Resize(width);
+        List<string> clashes = [];
         foreach (string page in Pages.Names.Order().ToArray())
         {
             PageVisits.Open(page);
             host.Run(2);
             Assert.Equal(page, Pages.Name);
             Picture($"every {page} {width}");
+            clashes.AddRange(WordClashes.Now().Select(clash => $"{page}: {clash}"));
         }
+        Assert.Empty(clashes);
     }
 
     [Fact]

@@ -39,8 +39,10 @@ public sealed class PlayerStatsTest() : PageTest("ten-seasons")
         ProjectBaseBehavior.loadPlayerStatsAdditive(Veteran);
         host.Run(1);
         Picture($"player stats season {width}");
+        Assert.Empty(WordClashes.Now());
         Tap("pill Career");
         Picture($"player stats career {width}");
+        Assert.Empty(WordClashes.Now());
         Assert.Equal(PlayerStatsPage.Career, View.Picked);
         Tap($"row {career.currentYear}");
         Assert.Equal(career.currentYear, View.Picked);

@@ -31,6 +31,7 @@ public sealed class ScorecardTest() : PageTest("last-over")
             if (pill != Facts.Graphic.Race) Tap("pill " + Facts.PillName(pill), 2);
             Assert.Equal(pill, View.Picked);
             Picture($"scorecard {pill} {width}");
+            Assert.Empty(WordClashes.Now());
             Assert.Empty(Outside(Named("page")));
         }
     }

@@ -23,6 +23,7 @@ public sealed class StandingsTest() : PageTest("mid-season")
         Assert.Equal(order.Select(team => team.name), Rows.OrderByDescending(row => row.Node.Y).Select(row => row.teamName.Text));
         Assert.Equal(order.Count, Rows.Count(row => MathF.Abs(row.Node.WorldBounds().Centre.Y - row.position.Node.WorldBounds().Centre.Y) < 1));
         Picture($"standings end {width}");
+        Assert.Empty(WordClashes.Now());
         Assert.False(LeagueMoves.FirstOnStandings(career.currentSeason));
     }
 

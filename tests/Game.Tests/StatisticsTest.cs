@@ -36,13 +36,16 @@ public sealed class StatisticsTest() : PageTest("ten-seasons")
         Resize(width);
         Open(Scene.STATISTICS);
         Picture($"statistics yours {width}");
+        Assert.Empty(WordClashes.Now());
         Tap("All clubs");
         Picture($"statistics all {width}");
+        Assert.Empty(WordClashes.Now());
         Assert.False(View.YoursOnly);
         Tap("tab Bowling");
         Assert.Equal(Lists.Wickets, View.Stat);
         Tap("season");
         Picture($"statistics menu {width}");
+        Assert.Empty(WordClashes.Now());
         Tap("option All time");
         Assert.True(View.YoursOnly);
         Tap("All clubs");
@@ -52,6 +55,7 @@ public sealed class StatisticsTest() : PageTest("ten-seasons")
         host.Drag(pills with { X = pills.X + 80 }, pills with { X = pills.X - 100 });
         Tap("pill Best figures");
         Picture($"statistics best {width}");
+        Assert.Empty(WordClashes.Now());
         Stub(Scene.PLAYER_VIEW);
         Tap("row 1");
         Assert.Equal(Scene.PLAYER_VIEW, Scene.currentScene);

@@ -45,6 +45,7 @@ internal static class DeveloperRuns
     {
         using var tour = new PageTour(folder, width, scale);
         var (shots, bad) = tour.Run();
+        foreach (string clash in tour.Clashes) Console.WriteLine(clash);
         Console.WriteLine($"{shots} pictures, {bad} of them with errors: {Path.Combine(folder, PageTour.SHEET)}");
         return bad == 0 ? 0 : 1;
     }

@@ -25,6 +25,9 @@ public sealed class PageTour : IDisposable
         host = Relaunch.Open(width, scale: scale);
     }
 
+    /// <summary>Words that lie over others or leave the window, each with its page.</summary>
+    public List<string> Clashes { get; } = [];
+
     /// <summary>How many pictures were taken, and of how many an error was logged.</summary>
     public (int Shots, int Bad) Run()
     {
@@ -59,6 +62,7 @@ public sealed class PageTour : IDisposable
 
     private void Shoot(string name)
     {
+        foreach (string clash in WordClashes.Now()) Clashes.Add($"{name}: {clash}");
         byte[] png = host.Png();
         File.WriteAllBytes(Path.Combine(folder, name + ".png"), png);
         shots.Add((name, png, errors > errorsBefore));

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 
 public sealed partial class PlayerStatsView
 {
-    private const float Caption = 12, CaptionGap = 4, CaptionInset = 2, HeadRow = 16, LineHeight = 24, RowGap = 2, RowPad = 8, Cell = 4, YearCell = 44, Crest = 14, CrestGap = 5,
+    private const float Caption = 12, CaptionGap = 4, CaptionInset = 2, HeadRow = 16, LineHeight = 24, RowGap = 2, RowPad = 8, Cell = 4, YearCell = 44, NarrowTable = 290, NarrowYearCell = 36, Crest = 14, CrestGap = 5,
         ChevronRoom = 12, Band = 16, BandGap = 4, RowsTop = Caption + CaptionGap + HeadRow + RowGap;
 
     private static readonly Color LeagueWords = VornColor.TEXT_FAINT.color, CupWords = VornColor.GOLD.color, ChampionsWords = VornColor.CHAMPIONS_PURPLE.color,
@@ -44,16 +44,16 @@ public sealed partial class PlayerStatsView
 
     private float CareerTable(Node block, float w, string caption, string[] heads, float[] shares, Func<Page.Tally, Value[]> values)
     {
-        float unit = (w - 2 * RowPad - YearCell - Cell * shares.Length) / shares.Sum(), y = RowsTop;
+        float label = w < NarrowTable ? NarrowYearCell : YearCell, unit = (w - 2 * RowPad - label - Cell * shares.Length) / shares.Sum(), y = RowsTop;
         float[] cells = [.. shares.Select(share => share * unit)];
         Captions(block, w, caption, "");
-        Heads(block, heads, YearCell, cells);
+        Heads(block, heads, label, cells);
         foreach (var year in page.years)
         {
             int option = year.year;
-            y = Row(block, w, y, RowFill, Page.PillWord(option), null, YearCell, cells, values(year.tally), () => Pick(option), chevron: false);
+            y = Row(block, w, y, RowFill, Page.PillWord(option), null, label, cells, values(year.tally), () => Pick(option), chevron: false);
         }
-        if (page.years.Count > 1) y = Row(block, w, y, TotalFill, "Career", null, YearCell, cells, values(page.career), null, chevron: false);
+        if (page.years.Count > 1) y = Row(block, w, y, TotalFill, "Career", null, label, cells, values(page.career), null, chevron: false);
         return y - RowGap;
     }
 
@@ -80,6 +80,14 @@ public sealed partial class PlayerStatsView
 
     private float SeasonTable(Node block, float w, string caption, string count, string[] heads, float[] cells, List<Page.Match> matches, Func<Page.Match, Value[]> values, float? average, Value[] total)
     {
+        if (w < NarrowTable)
+        {
+            // Fours and sixes give way to the names.
+            int[] kept = [.. Enumerable.Range(0, heads.Length).Where(i => heads[i] is not ("4s" or "6s"))];
+            T[] Kept<T>(T[] all) => [.. kept.Select(i => all[i])];
+            var whole = values;
+            (heads, cells, total, values) = (Kept(heads), Kept(cells), Kept(total), match => Kept(whole(match)));
+        }
         float label = w - 2 * RowPad - cells.Sum() - Cell * cells.Length - ChevronRoom, y = RowsTop;
         Captions(block, w, caption, count);
         Heads(block, heads, label, cells);
@@ -133,7 +141,7 @@ public sealed partial class PlayerStatsView
         var name = Words(row.Node, "label", words, 12, Color.White, Align.MiddleLeft, left, 0, room, LineHeight);
         if (opponent != null) YouthAcademyUIFactory.FitLine(name, room);
         float x = label + RowPad + Cell;
-        for (int i = 0; i < cells.Length; x += cells[i++] + Cell) Words(row.Node, $"cell {i}", values[i].Words, 12, values[i].Color, Align.MiddleRight, x, 0, cells[i], LineHeight);
+        for (int i = 0; i < cells.Length; x += cells[i++] + Cell) Words(row.Node, $"cell {i}", values[i].Words, w < NarrowTable ? 10 : 12, values[i].Color, Align.MiddleRight, x, 0, cells[i], LineHeight);
         if (chevron) Words(row.Node, "chevron", "›", 18, Faint, Align.MiddleCentre, x - Cell, -1, ChevronRoom, LineHeight);
         if (tap != null) Tap(row, tap);
         return y + LineHeight + RowGap;

@@ -32,11 +32,9 @@ public sealed partial class ScorecardView
         bool chosen = side.innings != null && open != SuperOvers && facts.innings.IndexOf(side.innings) == open;
         var card = TabCard($"side {k + 1}", column, x, SidesTop, w, SideHeight, chosen);
         SuperOverDraw.Crest("crest", card, side.team, inset, (SideHeight - crest) / 2, crest);
-        if (side.team.isUserTeam())
-        {
-            var tag = YourClubMark.Tag(card);
-            SuperOverDraw.Place(tag, w - inset - (side.live ? 10 : 0) - tag.Width, 3, tag.Width, YourClubMark.TagHeight);
-        }
+        var tag = side.team.isUserTeam() ? YourClubMark.Tag(card) : null;
+        float tagLeft = tag == null ? w : w - inset - (side.live ? 10 : 0) - tag.Width;
+        if (tag != null) SuperOverDraw.Place(tag, tagLeft, 3, tag.Width, YourClubMark.TagHeight);
         if (side.innings is not { } innings)
         {
             card.Add(new FadeGroup { Opacity = .72f });
@@ -47,6 +45,8 @@ public sealed partial class ScorecardView
         float top = side.line == null ? 14 : 7;
         var score = Line("score", card, innings.score, 18, ChosenLook.Words(chosen), Align.LowerLeft, left, top, 0, 20);
         score.Node.Width = Wide(score);
+        // In a narrow window the score needs the room: the tag goes to the crest's foot.
+        if (tag != null && left + score.Node.Width > tagLeft) SuperOverDraw.Place(tag, inset, SideHeight - YourClubMark.TagHeight - 5, tag.Width, YourClubMark.TagHeight);
         Line("overs", card, $"({innings.overs})", 10, Faint, Align.LowerLeft, left + score.Node.Width + 4, top - 1.5f, room - score.Node.Width - 4, 20);
         if (side.line != null)
         {
