@@ -17,6 +17,7 @@ public static class CaptainTemplates
 
         OneClickBowlingSelectionOverlay.Register();
         MatchEndOverlay.Register();
+        PlayoffQualificationOverlay.Register();
         WicketOverlay.Register();
         PotentialDRSOverlay.Register();
         FieldAnimationPrefab.Register();

@@ -106,6 +106,7 @@ public sealed partial class WicketOverlay : YesNoOverlay
         if (!Asking || answered) return;
         answered = true;
         WicketAsk.Send(inning, Pick!, Step);
+        SaveGameCheckpoint.yesPleaseSave = true;
     }
 
     public override void onClickYes()

@@ -1,28 +1,124 @@
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Tells of a knockout match ahead, or of news from the cup, in plain words for now.</summary>
-public static class PlayoffQualificationOverlay
+/// <summary>
+/// Tells of the next knockout match: the road behind and ahead, both clubs face to face, their meetings of the season and
+/// the coach's word. News of the cups take the same form (PlayoffQualificationOverlay.Cups.cs); the parts are drawn in
+/// PlayoffQualificationOverlay.Parts.cs.
+/// </summary>
+public sealed partial class PlayoffQualificationOverlay : AlertOverlay
 {
-    public static AlertOverlay load(MatchDayCalendarItem fixture)
+    public const string TEMPLATE = "prefabs/UI/Overlay/playoff_qualification_overlay";
+
+    private const float Inset = 14, Pad = 14, PadTop = 16, Gap = 10;
+
+    private Node panel = null!;
+    private float width, inner;
+    private readonly List<Node> bubbles = [];
+
+    public static void Register() => Templates.Register(TEMPLATE, () =>
+    {
+        var (root, panel) = PopupTemplates.Veiled("playoff_qualification_overlay", 150);
+        var popup = new PlayoffQualificationOverlay
+        {
+            title = SuperOverDraw.Label("title", panel, "", 18, VornColor.TEXT_GOOD, Align.MiddleCentre),
+            acknowledgeButton = SlabLayout.Create(panel, "done_button", "Continue", SlabButton.Size.Large, SlabLayout.Role.Go, null),
+        };
+        popup.acknowledgeButton.Click.Bind(popup, nameof(onClickAcknowledgeButton));
+        root.Add(popup);
+        return root;
+    });
+
+    public static PlayoffQualificationOverlay load(MatchDayCalendarItem fixture)
     {
         var season = GameManager.currentSeason;
-        var stage = PlayoffQualificationSummary.StageOf(season, fixture);
-        var rival = fixture.homeTeam.isUserTeam() ? fixture.awayTeam : fixture.homeTeam;
-        return NoticeOverlay.load(PlayoffQualificationSummary.Title(stage, secondChance: false),
-            $"{PlayoffQualificationSummary.Competition(stage, season.division.divisonNumber)} against {rival.name}.");
+        return Show(fixture, season, PlayoffQualificationSummary.StageOf(season, fixture));
     }
 
-    /// <summary>None when the cup has nothing to tell. The news is told once.</summary>
-    public static AlertOverlay? ShowCup(KnockoutCup cup)
+    public static PlayoffQualificationOverlay Show(MatchDayCalendarItem fixture, Season season, PlayoffQualificationSummary.Stage stage)
     {
-        int notice = cup.notice, round = cup.userLastRound;
-        cup.notice = KnockoutCup.NOTICE_NONE;
-        if (notice == KnockoutCup.NOTICE_NONE) return null;
-        if (cup.isUserOutInGroup) return NoticeOverlay.load(ChampionsLeagueWords.DrawTitle(notice, round), "The group stage was as far as it went.");
-        if (cup.userTie(round) is not { } tie) return null;
-        string title = cup.championsLeague ? ChampionsLeagueWords.DrawTitle(notice, round) : KnockoutCupWords.DrawTitle(notice, round, cup.rounds.Count);
-        return NoticeOverlay.load(title, tie.isPlayed ? "" : $"{tie.fixture!.homeTeam.name} against {tie.fixture.awayTeam.name}.");
+        var popup = Opened();
+        popup.Build(fixture, season, stage);
+        return popup;
+    }
+
+    private static PlayoffQualificationOverlay Opened()
+    {
+        var popup = Prefabs.loadOverlay<PlayoffQualificationOverlay>(TEMPLATE);
+        popup.panel = popup.Node.Child(PopupEntrance.PanelName)!;
+        popup.width = PopupWidth.For(popup.Node.Parent);
+        popup.inner = popup.width - 2 * Inset;
+        return popup;
+    }
+
+    private void Build(MatchDayCalendarItem fixture, Season season, PlayoffQualificationSummary.Stage stage)
+    {
+        var (user, opponent) = fixture.homeTeam.isUserTeam() ? (fixture.homeTeam, fixture.awayTeam) : (fixture.awayTeam, fixture.homeTeam);
+        var table = season.getTeamsSortedByPoints();
+        bool isDivision = PlayoffQualificationSummary.IsDivisionPlayOff(stage);
+        var played = isDivision ? PlayedPlayOffs(season, user) : [];
+        bool second = stage == PlayoffQualificationSummary.Stage.Qualifier2 && played is [(PlayoffQualificationSummary.Stage.Qualifier1, false), ..];
+        int division = season.division.divisonNumber;
+
+        float y = Head(PlayoffQualificationSummary.Competition(stage, division), PlayoffQualificationSummary.Title(stage, second), null, default);
+        y += Road(isDivision ? PlayoffQualificationSummary.DivisionRoad(stage, played) : PlayoffQualificationSummary.Road(stage, division), y) + Gap;
+        y += SideCards([user, opponent], [KnockoutCupWords.Town(user), KnockoutCupWords.Town(opponent)],
+            [PlaceLine(stage, season, table, user), PlaceLine(stage, season, table, opponent)], y) + Gap;
+        var meetings = MeetingsBetween(season, user, opponent);
+        if (meetings.Count > 0) y += Meetings(meetings, y) + Gap;
+        y += Coach(PlayoffQualificationSummary.CoachLine(stage, "the " + opponent.name, table.IndexOf(user) < table.IndexOf(opponent), meetings.Count,
+            meetings.Count(meeting => !meeting.won && !meeting.tied), ChampionsLeague.getNumCLSpotsForCurrentLeague(), second), y) + Gap;
+        Buttons(y, null, null);
+    }
+
+    /// <summary>How a club came here.</summary>
+    private static string PlaceLine(PlayoffQualificationSummary.Stage stage, Season season, List<Team> table, Team club)
+    {
+        string? came = stage switch
+        {
+            PlayoffQualificationSummary.Stage.Qualifier2 or PlayoffQualificationSummary.Stage.DivisionFinal => PlayoffQualificationSummary.LastPlayOffResult(season, club),
+            PlayoffQualificationSummary.Stage.ChampionsLeagueFinal when PlayOffs(season, club).LastOrDefault() is { } semi => Semi(semi.getMargin(), semi),
+            _ => null,
+        };
+        return came ?? PlayoffQualificationSummary.Place(stage, table.IndexOf(club) + 1, season.getPoints(club));
+
+        static string Semi(Scorecard.Margin margin, Scorecard card) => PlayoffQualificationSummary.SemiLine(card.getWinningTeamOrNullIfTie() == null,
+            margin.byRuns ? margin.value : 0, margin.byRuns ? 0 : margin.value, card.wasDecidedBySuperOver());
+    }
+
+    private static IEnumerable<Scorecard> PlayOffs(Season season, Team club) =>
+        season.scorecards.Where(card => card.matchDayItem.matchType.isLeaguePlayoffMatch() && card.isTeamPlaying(club) && card.secondInning != null);
+
+    private static List<(PlayoffQualificationSummary.Stage stage, bool won)> PlayedPlayOffs(Season season, Team user) =>
+        [.. PlayOffs(season, user).Select(card => (PlayoffQualificationSummary.StageOf(season, card.matchDayItem), season.resolveKnockoutMatchWinner(card) == user))];
+
+    /// <summary>The last two league matches of the season between both.</summary>
+    private static List<PlayoffQualificationSummary.Meeting> MeetingsBetween(Season season, Team user, Team opponent)
+    {
+        var league = season.getPlayerCalendar(user).FindAll(fixture => !fixture.matchType.isLeaguePlayoffMatch());
+        var met = from card in season.scorecards
+                  where !card.matchDayItem.matchType.isLeaguePlayoffMatch() && card.isTeamPlaying(user) && card.isTeamPlaying(opponent) && card.secondInning != null
+                  let match = league.IndexOf(card.matchDayItem) + 1
+                  where match > 0
+                  let winner = card.getWinningTeamOrNullIfTie()
+                  select new PlayoffQualificationSummary.Meeting(match, winner == user, winner == null, MarginWords(card, winner == user));
+        return [.. met.TakeLast(2)];
+    }
+
+    private static string MarginWords(Scorecard card, bool won)
+    {
+        var margin = card.getMargin();
+        if (margin.noResult) return "No result";
+        bool superOver = card.wasDecidedBySuperOver();
+        string words = PlayoffQualificationSummary.Margin(won, card.getWinningTeamOrNullIfTie() == null, margin.byRuns ? margin.value : 0, margin.byRuns ? 0 : margin.value, superOver);
+        return margin.dls && !superOver ? words + " (DLS)" : words;
+    }
+
+    protected override void SwitchedOff()
+    {
+        base.SwitchedOff();
+        SpeechRow.Stop(bubbles);
     }
 }

@@ -1,0 +1,25 @@
+using Kestova.Career;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class CupNewsTest() : PageTest("ten-seasons")
+{
+    [Fact]
+    public void News_of_the_cup_are_told_once_and_lead_to_the_draw()
+    {
+        Stub(Scene.STANDINGS, Scene.KNOCKOUT_CUP);
+        Open(Scene.STANDINGS);
+        var cup = career.knockoutCupManager.current!;
+        cup.notice = KnockoutCup.NOTICE_DRAWN;
+        SaveGameCheckpoint.yesPleaseSave = false;
+        var popup = PlayoffQualificationOverlay.ShowCup(cup)!;
+        int closed = 0;
+        popup.callback = () => closed++;
+        host.Run(1);
+        Assert.True(SaveGameCheckpoint.yesPleaseSave);
+        Assert.Null(PlayoffQualificationOverlay.ShowCup(cup));
+        Tap("see_the_draw_button");
+        Assert.Equal((0, cup.userLastRound, true), (closed, KnockoutCupScene.Round, KnockoutCupScene.IsJustDrawn));
+        Assert.False(Overlay.AnyOpen);
+    }
+}
