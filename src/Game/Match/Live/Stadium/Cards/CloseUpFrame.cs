@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -11,6 +12,9 @@ namespace Kestova.Screens;
 public sealed class CloseUpFrame
 {
     private static readonly Color CARD = Color.Hex("#333333"), GRASS = Color.Hex("#43AC48");
+
+    /// <summary>The stands' distance from the middle of the ground.</summary>
+    private const float STANDS = 205;
 
     private readonly List<Material> looks = [];
     private readonly StadiumView view;
@@ -74,8 +78,15 @@ public sealed class CloseUpFrame
         return picture;
     }
 
-    /// <summary>Lays the evening's or the floodlights' light over all pictures so far.</summary>
-    public void Light() => MatchLights.Over(view, Window, Card.WorldPoint(default));
+    /// <summary>The towers burn.</summary>
+    public bool IsNight => view.Node.Get<MatchLights>()?.Light == MatchTime.Light.Night;
+
+    /// <summary>Lays the evening's or the floodlights' light over all pictures so far: the light of the stands, for that is what they show.</summary>
+    public void Light()
+    {
+        if (view.Ground is { } ground && ground.LocalPoint(Card.WorldPoint(default)) is { } here && here != default)
+            MatchLights.Over(view, Window, ground.WorldPoint(Vector2.Normalize(here) * STANDS));
+    }
 
     /// <summary>Fades the card in, a little smaller at first.</summary>
     public IEnumerator Open() => Routine.Tween(RareCloseUps.OPEN, t =>

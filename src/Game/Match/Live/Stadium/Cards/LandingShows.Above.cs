@@ -201,7 +201,14 @@ internal sealed class TreesShow(FieldSixLanding owner, FieldSixLanding.Plan plan
         Make();
         HideBall();
         Run(Keyed(piece, SHAKE, TREES_SHAKE));
-        if (plan.birds) { yield return Tween(SixLandings.TREES_SECONDS, t => Paint(SixLandings.TREES_SECONDS * t)); yield break; }
+        if (plan.birds)
+        {
+            // They fly on until the card has closed.
+            const float FLY = SixLandings.TREES_SECONDS + SixLandings.HOLD + SixLandings.CLOSE - .02f;
+            Run(Tween(FLY, t => Paint(FLY * t)));
+            yield return Wait.Seconds(SixLandings.TREES_SECONDS);
+            yield break;
+        }
         yield return Tween(SixLandings.TREES_WAIT, t => Paint(SixLandings.TREES_WAIT * t));
         float left = SixLandings.TREES_LEAF - SixLandings.TREES_WAIT;
         var falling = Run(Tween(left, t => Paint(SixLandings.TREES_WAIT + left * t)));

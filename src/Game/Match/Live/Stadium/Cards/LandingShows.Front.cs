@@ -142,6 +142,8 @@ internal sealed class FloodlightShow : FrontShow
     {
         int index = SixLandings.LIGHT_LAMPS[Math.Abs(plan.number % SixLandings.LIGHT_LAMPS.Length)];
         hit = Mark(tile.lamps[index]);
+        if (frame.IsNight)
+            foreach (var lamp in tile.lamps) Burn(Mark(lamp), MathF.Min(tile.lamp.X, tile.lamp.Y) * per);
         lampOut = Dead(index);
         // Lamps hang in banks of two rows of three.
         lampBeside = Dead(index % 6 is 0 or 3 or 4 ? index + 1 : index - 1);
@@ -153,6 +155,12 @@ internal sealed class FloodlightShow : FrontShow
             float across = per * ((float)random.NextDouble() - .5f) * 3.2f, fall = per * ((float)random.NextDouble() * .4f + .6f) * SHED;
             shards.Add((image, across, fall, (float)random.NextDouble() * 360));
         }
+    }
+
+    private void Burn(Vector2 at, float across)
+    {
+        CloseUpFrame.Dot("halo", marks, GLASS.WithAlpha(.22f), new(across * 1.5f)).Node.Position = at;
+        CloseUpFrame.Dot("lamp", marks, GLASS, new(across * .84f)).Node.Position = at;
     }
 
     private Node Dead(int index)
