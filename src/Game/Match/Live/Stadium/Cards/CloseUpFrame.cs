@@ -14,7 +14,7 @@ public sealed class CloseUpFrame
     private static readonly Color CARD = Color.Hex("#333333"), GRASS = Color.Hex("#43AC48");
 
     /// <summary>The stands' distance from the middle of the ground.</summary>
-    private const float STANDS = 205;
+    private const float STANDS = 188;
 
     private readonly List<Material> looks = [];
     private readonly StadiumView view;

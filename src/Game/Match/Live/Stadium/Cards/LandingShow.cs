@@ -122,6 +122,9 @@ internal abstract class LandingShow
 
     protected static IEnumerator Tween(float seconds, Action<float> step) => Routine.Tween(seconds, step);
 
+    /// <summary>Something that is on in even beats and off in odd ones.</summary>
+    protected static IEnumerator Blink(int times, float each, Action<int> beat) => Tween(2 * times * each, t => beat(Math.Min((int)(t * 2 * times), 2 * times - 1)));
+
     /// <summary>A hop over the ground.</summary>
     protected IEnumerator Bounce(Vector2 from, Vector2 to, float height, float seconds) =>
         Tween(seconds, t => SetBall(Vector2.Lerp(from, to, t), (1 - t) * height * z * 4 * t));

@@ -71,11 +71,8 @@ internal sealed class CarsShow(FieldSixLanding owner, FieldSixLanding.Plan plan,
         Clang(default, Color.White);
         Run(Keyed(piece, ROCK, CARS_ROCK));
         Run(Hop(SixLandings.CARS_BOUNCES, heading * z, null, false));
-        for (int i = 0; i < 2 * SixLandings.CARS_BLINKS; i++)
-        {
-            lights.On = i % 2 == 0;
-            yield return Wait.Seconds(SixLandings.CARS_BLINK);
-        }
+        yield return Blink(SixLandings.CARS_BLINKS, SixLandings.CARS_BLINK, beat => lights.On = beat % 2 == 0);
+        lights.On = false;
     }
 
     public override void Still()

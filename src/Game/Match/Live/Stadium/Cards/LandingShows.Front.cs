@@ -100,17 +100,11 @@ internal sealed class ScreenBoardShow : BoardShow
         if (overs != null) overs.Text = oversAfter;
     }
 
-    private IEnumerator Blink()
+    private IEnumerator Blink() => Blink(SixLandings.BOARD_BLINKS, SixLandings.BOARD_BLINK, beat =>
     {
-        for (int i = 1; i <= SixLandings.BOARD_BLINKS; i++)
-        {
-            Dim(DIM);
-            yield return Wait.Seconds(SixLandings.BOARD_BLINK);
-            if (i == SixLandings.BOARD_BLINKS) Change();
-            Dim(1);
-            yield return Wait.Seconds(SixLandings.BOARD_BLINK);
-        }
-    }
+        if (beat == 2 * SixLandings.BOARD_BLINKS - 1) Change();
+        Dim(beat % 2 == 0 ? DIM : 1);
+    });
 
     public override IEnumerator Play()
     {
@@ -183,11 +177,7 @@ internal sealed class FloodlightShow : FrontShow
 
     private IEnumerator Flicker()
     {
-        for (int i = 0; i < 2 * SixLandings.LIGHT_BLINKS; i++)
-        {
-            lampBeside.On = i % 2 == 0;
-            yield return Wait.Seconds(SixLandings.LIGHT_BLINK);
-        }
+        yield return Blink(SixLandings.LIGHT_BLINKS, SixLandings.LIGHT_BLINK, beat => lampBeside.On = beat % 2 == 0);
         lampBeside.On = false;
     }
 

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>What happens around the field: how long it takes, and what a tap finds.</summary>
+public sealed class AroundTheFieldTest : IDisposable
+{
+    private HeadlessHost host = null!;
+    private FieldStage stage = null!;
+
+    public void Dispose() => host.Dispose();
+
+    private FieldBallPlay Play => stage.Play;
+
+    private void Open(float width, float height)
+    {
+        host = new HeadlessHost(width, height: height) { Draws = false };
+        GameStart.Register();
+        var page = new Node("page");
+        page.Add<Canvas>();
+        stage = page.Add<FieldStage>();
+        Stage.AddRoot(page);
+        host.Run(.2);
+        FieldDog.Forget();
+        FieldPaperPlane.Forget();
+    }
+
+    [Theory]
+    [InlineData(337, 600)]
+    [InlineData(277, 600)]
+    [InlineData(450, 600)]
+    [InlineData(900, 600)]
+    public void A_tap_finds_what_lies_under_it(float width, float height)
+    {
+        Open(width, height);
+        var taps = Play.tapsView!;
+        var dots = new List<FieldTaps.Dot>();
+        Play.Dots(dots);
+        Assert.True(dots.Count >= 11);
+        foreach (var dot in dots)
+        {
+            Tap(dot.rect.WorldPoint(default));
+            Assert.Equal(TapAnswers.Kind.Dot, taps.lastOn);
+            // Somebody else may stand as near; the one named is no farther away.
+            Assert.True(Vector2.Distance(taps.nameDot!.WorldPoint(default), dot.rect.WorldPoint(default)) < 1);
+        }
+
+        Assert.True(Play.dogView!.ComeOn(StageClock.GameTime, null));
+        for (int i = 0; i < 100 && Play.dogView.pose.alpha < 1; i++) host.Run(.1);
+        Tap(Play.dogView.worldAt);
+        Assert.Equal((TapAnswers.Kind.Dog, true), (taps.lastOn, taps.lastAnswered));
+        Assert.Equal(1, Play.dogView.petted);
+
+        void Tap(Vector2 world)
+        {
+            var at = taps.Local(world);
+            taps.Tap(at, StageClock.GameTime);
+        }
+    }
+
+    [Fact]
+    public void Each_landing_lasts_as_long_as_the_match_waits_for_it()
+    {
+        Open(337, 600);
+        var (card, stadium) = (Play.landingView!, stage.Stadium);
+        stage.Dress(Color.White, Color.White, 8);
+        foreach (var place in Enum.GetValues<SixLandings.Place>())
+            foreach (bool birds in place == SixLandings.Place.TREES ? (bool[])[true, false] : [false])
+            {
+                (card.forcePlace, card.forceAnywhere, card.forceBirds) = (place, true, birds);
+                Vector2 Flown(float t) => stadium.OnPage(new Vector2(200, 0) * t);
+                var plan = place switch
+                {
+                    SixLandings.Place.CROWD => card.PlanCatch(stadium, new(200, 0), Flown, stadium.OnPage(default), 3),
+                    SixLandings.Place.SIGHTSCREEN => card.PlanScreen(stadium, new(0, 180), Flown, stadium.OnPage(default), 3),
+                    _ => card.PlanFor(stadium, new(1, 0), Flown, .9f, stadium.OnPage(default), 3),
+                };
+                Assert.True(plan != null, $"{place} has no card.");
+                plan.enters = 0;
+                card.Play(plan, stadium, SixLandings.LEAD, 0);
+                double shown = 0;
+                for (; card.isShowing && shown < 10; shown += host.FrameSeconds) host.Frame();
+                Assert.InRange(shown, SixLandings.WholeSeconds(place, birds) - .12, SixLandings.WholeSeconds(place, birds) + .12);
+            }
+    }
+
+    [Fact]
+    public void A_ball_on_the_grass_sends_the_gulls_away()
+    {
+        Open(337, 600);
+        var gulls = Play.gullsView!;
+        Assert.True(gulls.Arrive(StageClock.GameTime, 5) >= Gulls.FLOCK_MIN);
+        host.Run(4);
+        Assert.True(gulls.staying);
+        gulls.Shoo(Play.field.Node.WorldPoint(gulls.spot), StageClock.GameTime);
+        host.Run(3);
+        Assert.False(gulls.any);
+    }
+}
