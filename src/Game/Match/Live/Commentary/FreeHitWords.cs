@@ -8,9 +8,9 @@ public static class FreeHitWords
     public const string Chip = "Free hit";
 
     /// <summary>Said for a ball that would have been a wicket.</summary>
-    public static string Saved() => "Would have been out, but it's a free hit!";
+    public static string Saved() => LiveMatchLines.Say(LiveMatchLines.Moment.FreeHitSaved, "", 0);
 
-    public static string Boundary(int runs) => runs == 6 ? "Six off the free hit!" : "Four off the free hit!";
+    public static string Boundary(int runs) => LiveMatchLines.Say(runs == 6 ? LiveMatchLines.Moment.FreeHitSix : LiveMatchLines.Moment.FreeHitFour, "", 0);
 
     public static string Line(Player striker) => striker.getShortName() + " can only be run out next ball.";
 

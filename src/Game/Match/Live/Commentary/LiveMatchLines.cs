@@ -3,8 +3,8 @@ using Kestova.Career;
 namespace Kestova.Screens;
 
 /// <summary>
-/// What the live match says about special moments, beside the line of the ball itself. So far it opens an
-/// innings and closes it; of the moments in between it says nothing yet.
+/// What the live match says beside the line of the ball itself. How a line is drawn stands here; when a moment has come, in
+/// .Milestones.cs, .Play.cs and .Close.cs; the lines, in .Wordings.cs.
 /// </summary>
 public static partial class LiveMatchLines
 {
@@ -20,13 +20,6 @@ public static partial class LiveMatchLines
 
     public enum Tone { None, Good, Bad }
 
-    /// <summary>The facts of one ball, as the innings stands just after it.</summary>
-    public record struct Play
-    {
-        public bool wicket, endsOver;
-        public int standBefore, standAfter, overRuns;
-    }
-
     public sealed class PlayLine
     {
         public Moment moment;
@@ -34,41 +27,42 @@ public static partial class LiveMatchLines
         public Tone tone;
     }
 
-    public static string chaseOpens(int target) => $"{target} to win. Here we go!";
+    /// <summary>How many lines of a moment are not said again.</summary>
+    public const int RecentPerMoment = 4;
 
-    public static string firstOverOpens(string bowler) => $"{bowler} to bowl the first over.";
+    private static readonly string[] Counts = ["No", "One", "Two", "Three", "Four", "Five", "Six"];
+    private static readonly string[] Positions = ["", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten", "eleven"];
 
-    public static PlayLine? closeAfter(Scorecard? scorecard, Inning? inning, Ball? ball, Batter? striker) =>
-        scorecard == null || inning == null || ball == null || inning.isSuperOver || !inning.isEndOfInning() || scorecard.isRainedOff() || scorecard.isNoResult()
-            ? null
-            : new() { moment = Moment.InningsClosed, line = $"They finish on {inning.runsScored} for {inning.wickets}." };
+    private static readonly Dictionary<Moment, List<string>> Said = [];
+    private static readonly Random Rolls = new();
 
-    public static int worth(Ball ball) => ball.extrasRuns != null ? 1 : ball.runsScored;
+    public static string Say(Moment moment, string name, int balls) => Braces.Fill(Draw(moment), ("batter", name), ("bowler", name), ("balls", balls));
 
-    public static Play? playOf(Inning inning, Ball ball, Batter striker, int teamBefore, Scorecard? scorecard) => null;
+    /// <summary>Only lines that fit; they share the memory of the others.</summary>
+    public static string SayOnly(Moment moment, string name, Func<string, bool> fits) => Braces.Fill(Draw(moment, fits), ("batter", name), ("bowler", name));
 
-    public static PlayLine? playAfter(Inning inning, Ball ball, Batter striker, int teamBefore, Scorecard? scorecard) => null;
+    /// <summary>With the values of further words in braces, and a short name where the line gets long.</summary>
+    public static string SayWith(Moment moment, string name, params (string word, object value)[] values) =>
+        FitName(Braces.Fill(Draw(moment), [("batter", name), ("bowler", name), .. values]), name);
 
-    public static Moment? playMomentAfter(Inning inning, Ball ball, Batter striker, int teamBefore, Scorecard? scorecard) => null;
+    /// <summary>Nothing of level scores or a total to beat, which a target moved by rain would belie.</summary>
+    public static string SayPlain(Moment moment) => SayOnly(moment, "", line => !SaysLevel(line));
 
-    public static string? milestoneAfter(Inning inning, Ball ball, Batter striker, int runsBefore) => null;
+    public static string FitName(string line, string name) =>
+        line.Length <= CommentaryWordings.Fits || name.Length == 0 ? line : line.Replace(name, Player.ShortName(name));
 
-    public static Moment? momentAfter(Inning inning, Ball ball, Batter striker, int runsBefore) => null;
+    public static string countWord(int count) => count >= 0 && count < Counts.Length ? Counts[count] : $"{count}";
 
-    public static string? wicketLineAfter(Inning inning, Ball ball, Batter striker, AggressionLevel? bar) => null;
+    public static string ordinal(int number) => number + (number % 100 is 11 or 12 or 13 ? "th" : (number % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" });
 
-    public static bool Outranks(Moment? moment) => false;
+    public static bool SaysAhead(string line) => line.Contains("passes") || line.Contains("top of") || line.Contains("Most ");
 
-    public static bool OutranksSix(Moment? moment) => false;
+    public static bool SaysLevel(string line) => line.Contains("level", StringComparison.OrdinalIgnoreCase) || line.Contains("total to beat");
 
-    public static bool IsStand(Moment? moment) => moment is Moment.FiftyStand or Moment.HundredStand or Moment.FiftyStandBehind or Moment.HundredStandBehind;
-
-    public static string Say(Moment moment, string name, int balls) => moment == Moment.CrowdCatch ? "Caught in the crowd!" : "";
-
-    public static string CapTaken(int cap, string name, bool level) => cap == 2 ? $"{name} takes the purple cap!" : $"{name} takes the orange cap!";
-
-    public static string HowFar(int metres, bool longest) => longest ? $"{metres} metres! The biggest of the match!" : $"That's gone {metres} metres!";
-
-    /// <summary>None below the first six of the order, and for the openers.</summary>
-    public static string? NewBatter(string name, int place) => null;
+    private static string Draw(Moment moment, Func<string, bool>? fits = null)
+    {
+        var lines = Wordings[moment];
+        if (fits != null && lines.Where(fits).ToArray() is { Length: > 0 } fitting) lines = fitting;
+        return CommentaryWordings.Draw(Said, moment, lines, RecentPerMoment, Rolls);
+    }
 }

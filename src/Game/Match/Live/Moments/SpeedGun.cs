@@ -7,6 +7,9 @@ public static partial class SpeedGun
 {
     public enum Change { NONE, SLOWER, QUICKER, TOSSED }
 
+    /// <summary>What came of a ball. A run out is none of these.</summary>
+    public enum Sort { NONE, CAUGHT, BOWLED, SIX, FOUR, DOT, OTHER }
+
     public readonly record struct Reading(int kmh, bool quickest, Change change);
 
     private static readonly float[] Flight = [1, 2.5f, .7f, 1.5f], Loop = [0, 7.5f, 5, 16];

@@ -18,6 +18,7 @@ public static class LivePageTemplates
     public static void Register()
     {
         Last6Balls.Register();
+        CommentaryShot.BaseLineOf = line => CommentaryWordings.Current(line);
         Templates.Register(BAR, () => Bar(null, "field_bar").Node);
         Templates.Register(BATTING, () =>
         {

@@ -1,0 +1,68 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>How an innings opens, and how it ends.</summary>
+public static partial class LiveMatchLines
+{
+    public static readonly string[] ChaseOpens =
+        ["{target} to win. Here we go!", "Chasing {target}. Let's get started!", "{target} needed. Off we go!", "The chase is on: {target} to win."];
+    public static readonly string[] FirstOver =
+        ["{bowler} to bowl the first over.", "{bowler} has the new ball. Here we go!", "Here we go! {bowler} opens the bowling.", "{bowler} to start us off. Play!"];
+
+    /// <summary>The facts of an innings' end.</summary>
+    public record struct Close
+    {
+        public bool chase, allOut, targetMoved;
+        public int runs, wickets, ballsLeft;
+
+        /// <summary>What a chase still needs; none or less when it is won, 1 when it is tied.</summary>
+        public int need;
+
+        /// <summary>Runs off the bat from the last ball.</summary>
+        public int hit;
+        public string? batter;
+    }
+
+    /// <summary>The same words whenever the page is opened before the first ball.</summary>
+    public static string chaseOpens(int target) => Braces.Fill(ChaseOpens[Math.Abs(target) % ChaseOpens.Length], ("target", target));
+
+    public static string firstOverOpens(string bowler) => Braces.Fill(FirstOver[bowler.Sum(letter => letter) % FirstOver.Length], ("bowler", bowler));
+
+    public static Moment closeMomentOf(Close close) =>
+        !close.chase ? close.allOut ? Moment.AllOut : Moment.InningsClosed
+        : close.need <= 0 ? close.ballsLeft == 0 ? Moment.WonOffLastBall : close.hit is 4 or 6 && !string.IsNullOrEmpty(close.batter) ? Moment.WonByBoundary : Moment.ChaseWon
+        : close.need == 1 ? Moment.Tied
+        : close.allOut ? Moment.ChaseAllOut : Moment.ChaseShort;
+
+    public static PlayLine sayClose(Close close)
+    {
+        var moment = closeMomentOf(close);
+        var (line, tone) = moment switch
+        {
+            Moment.AllOut => (SayWith(moment, "", ("n", close.runs)), Tone.Bad),
+            Moment.InningsClosed => (Braces.Fill(Total(), ("score", $"{close.runs} for {close.wickets}")), Tone.None),
+            Moment.Tied => (Total(), Tone.None),
+            Moment.WonByBoundary => (SayWith(moment, close.batter!, ("hit", close.hit == 6 ? "six" : "four")), Tone.Good),
+            Moment.ChaseWon => (SayWith(moment, "", ("spare", utils.countOf(close.ballsLeft, "ball"))), Tone.Good),
+            Moment.WonOffLastBall => (SayWith(moment, ""), Tone.Good),
+            _ => (SayWith(moment, "", ("n", close.need - 1)), moment == Moment.ChaseAllOut ? Tone.Bad : Tone.None),
+        };
+        return new() { moment = moment, line = line, tone = tone };
+
+        string Total() => close.targetMoved ? SayPlain(moment) : Say(moment, "", 0);
+    }
+
+    public static PlayLine? closeAfter(Scorecard? scorecard, Inning? inning, Ball? ball, Batter? striker)
+    {
+        if (scorecard == null || ball == null || inning is not { isSuperOver: false } || !inning.isEndOfInning() || scorecard.isRainedOff() || scorecard.isNoResult()) return null;
+        bool chase = inning == scorecard.secondInning;
+        if (!chase && inning != scorecard.firstInning) return null;
+        return sayClose(new()
+        {
+            chase = chase, allOut = inning.wickets >= inning.getMaxWickets(), targetMoved = TargetMoved(scorecard),
+            runs = inning.runsScored, wickets = inning.wickets, ballsLeft = inning.getBallsLeft(), need = chase ? scorecard.getRunsToWin() : 0,
+            hit = ball.extrasRuns == null && !ball.isWicketTaken() ? ball.runsScored : 0, batter = striker?.batsman.name,
+        });
+    }
+}
