@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Kestova.Career;
 using Kestova.Career.Tests;
+using Kestova.Engine;
 using Xunit;
 using static Kestova.Screens.LiveMatchLines;
 
@@ -75,6 +76,10 @@ public sealed partial class CommentaryTest
     [Fact]
     public void Whole_matches_are_told_without_a_word_twice_in_an_over()
     {
+        // A career asks for its popups wherever it is played.
+        using var host = new HeadlessHost { Draws = false };
+        GameStart.Register();
+        Scene.StartOver();
         var game = Careers.Begin(seed: 5);
         for (uint n = 0; n < 4; n++)
         {
