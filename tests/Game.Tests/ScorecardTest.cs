@@ -85,4 +85,32 @@ public sealed class ScorecardTest() : PageTest("last-over")
         Assert.Equal(nameof(MatchEndOverlay), Popup);
         Picture("scorecard with result");
     }
+
+    /// <summary>Rain of every kind, ties and super overs among them.</summary>
+    [Fact]
+    public void Whatever_a_match_was_like_its_pictures_can_be_read()
+    {
+        List<Scorecard> cards = [];
+        foreach (var kind in Enum.GetValues<RainDebug.Kind>())
+        {
+            Game game = PlayedCareers.Open("mid-season", (uint)kind + 20);
+            RainRules.PinRain(game.getUserNextFixture(), RainDebug.PlanFor(kind, 20), storm: false);
+            cards.Add(PlayedCareers.PlayNextMatch(game)!);
+        }
+        cards.Add(PlayedCareers.Open("super-over").currentUserMatchController.scorecard);
+        foreach (int seed in Enumerable.Range(1, 4)) cards.AddRange(PlayedCareers.Open("end-of-season", (uint)seed).currentSeason.scorecards);
+        Assert.True(cards.Count > 50);
+        List<string> clashes = [];
+        foreach (var card in cards)
+        {
+            Show(card);
+            foreach (var pill in Facts.Pills)
+            {
+                View.Pick(pill);
+                host.Frame();
+                clashes.AddRange(WordClashes.Now().Concat(Outside(Named("page"))).Select(clash => $"{card.firstInning.runsScored} and {card.secondInning?.runsScored}, {pill}: {clash}"));
+            }
+        }
+        Assert.Empty(clashes.Distinct());
+    }
 }

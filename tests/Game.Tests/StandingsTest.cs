@@ -42,4 +42,46 @@ public sealed class StandingsTest() : PageTest("mid-season")
         Assert.Equal((40, 334, 190, 44, 38, 94), (m.row, m.rows, m.chart, m.column, m.crest, m.reach));
         Assert.Equal([4, 34, 64, 94], new[] { 0, 1, 2, 3 }.Select(points => StandingsStand.BarHeight(points, 2, 94, false)));
     }
+
+    /// <summary>The table, the net run rates and the arrows, reckoned once more from the scorecards alone.</summary>
+    [Fact]
+    public void Places_and_moves_follow_from_the_scorecards()
+    {
+        for (uint seed = 1; seed <= 40; seed++)
+        {
+            var season = PlayedCareers.Open("mid-season", seed, TeamGenerator.leagueToCountriesMapping.Keys.ElementAt((int)seed % 10)).currentSeason;
+            Assert.Equal(Reckoned(season.teams, season.scorecards), season.getTeamsSortedByPoints());
+            foreach (var team in season.teams) Assert.Equal(Rate(team, season.scorecards), season.getNRR(team), 3);
+            int before = (season.scorecards.Count / season.gamesPerRound - 1) * season.gamesPerRound;
+            var places = LeagueMoves.PlacesBefore(season);
+            Assert.Equal(before > 0, places != null);
+            if (places != null) Assert.Equal(Reckoned(season.teams, season.scorecards[..before]), places.OrderBy(pair => pair.Value).Select(pair => pair.Key));
+        }
+    }
+
+    private static List<Team> Reckoned(List<Team> teams, List<Scorecard> cards)
+    {
+        int Wins(Team team) => cards.Count(card => card.getResultWinnerOrNullIfTie() == team);
+        int Points(Team team) => 3 * Wins(team) + cards.Count(card => card.isTeamPlaying(team) && card.getResultWinnerOrNullIfTie() == null);
+        List<Team> table = [];
+        foreach (var level in teams.GroupBy(team => (Points(team), Rate(team, cards))).OrderByDescending(group => group.Key))
+        {
+            int Between(Team team) => cards.Count(card => card.getResultWinnerOrNullIfTie() == team && level.Any(other => other != team && card.isTeamPlaying(other)));
+            table.AddRange(level.OrderByDescending(Between).ThenByDescending(Wins).ThenBy(team => team.name, StringComparer.Ordinal));
+        }
+        return table;
+    }
+
+    private static float Rate(Team team, List<Scorecard> cards)
+    {
+        float made = 0, let = 0, faced = 0, bowled = 0;
+        foreach (var card in cards.Where(card => card.isTeamPlaying(team) && !card.isNoResult()))
+        {
+            var first = (Runs: card.nrrFirstRuns(), Overs: card.nrrFirstOvers());
+            var chase = (Runs: card.secondInning.runsScored, Overs: card.nrrChaseOvers());
+            var (own, other) = card.teamBattingFirst == team ? (first, chase) : (chase, first);
+            (made, let, faced, bowled) = (made + own.Runs, let + other.Runs, faced + own.Overs, bowled + other.Overs);
+        }
+        return faced == 0 || bowled == 0 ? 0 : MathF.Round(made / faced - let / bowled, 3);
+    }
 }

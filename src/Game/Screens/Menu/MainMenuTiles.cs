@@ -101,7 +101,7 @@ public sealed class StandingsBlob : ProjectBaseBehavior
     private IEnumerator Roll(int was, int now)
     {
         Show(position, was);
-        yield return Wait.Seconds(.5);
+        yield return Wait.Seconds(LeagueMoves.MenuDelay);
         var window = SuperOverDraw.Place(new Node("place_roll", face), 0, Top, face.Width, Tall);
         window.Add<RectClip>();
         Label leaving = Copy(was), arriving = Copy(now);
@@ -109,10 +109,10 @@ public sealed class StandingsBlob : ProjectBaseBehavior
         float home = leaving.Node.Y, offset = now < was ? -Tall : Tall;
         for (double start = StageClock.GameTime; ;)
         {
-            float t = (float)(StageClock.GameTime - start), e = LeagueMoves.RollEase(2 * t);
+            float t = (float)(StageClock.GameTime - start), e = LeagueMoves.RollEase(t / LeagueMoves.MenuRoll);
             arriving.Node.Y = home + (1 - e) * offset;
             leaving.Node.Y = home - e * offset;
-            if (t >= .5f) break;
+            if (t >= LeagueMoves.MenuRoll) break;
             yield return null;
         }
         window.Destroy();
@@ -121,8 +121,8 @@ public sealed class StandingsBlob : ProjectBaseBehavior
         AddArrow(was - now);
         Color own = position.Color, move = LeagueMoves.Colour(was - now);
         position.Color = positionSuperScript.Color = move;
-        yield return Wait.Seconds(.9);
-        yield return Routine.Tween(.3, t => position.Color = positionSuperScript.Color = Color.Lerp(move, own, t));
+        yield return Wait.Seconds(LeagueMoves.MenuTint);
+        yield return Routine.Tween(LeagueMoves.MenuFade, t => position.Color = positionSuperScript.Color = Color.Lerp(move, own, t));
 
         Label Copy(int place)
         {

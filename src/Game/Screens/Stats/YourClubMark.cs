@@ -42,5 +42,20 @@ public static class YourClubMark
         return tag;
     }
 
+    /// <summary>Right of a label's words, in the middle of its height.</summary>
+    public static Node TagAfter(TextGraphic label) => Beside(label, after: true);
+
+    /// <summary>Left of the words of a label that ends at the right.</summary>
+    public static Node TagBefore(TextGraphic label) => Beside(label, after: false);
+
+    private static Node Beside(TextGraphic label, bool after)
+    {
+        var tag = Tag(label.Node);
+        float words = MathF.Ceiling(label.Node.Width > 0 ? MathF.Min(label.TextWidth, label.Node.Width) : label.TextWidth) + TagGap;
+        tag.Anchor = tag.Pivot = new(after ? 0 : 1, .5f);
+        tag.Position = new(after ? words : -words, 0);
+        return tag;
+    }
+
     public static float TagWidth(TextGraphic word) => MathF.Ceiling(word.TextWidth) + 2 * TagPad;
 }

@@ -138,7 +138,7 @@ public sealed partial class PlayerStatsView
             left += Crest + CrestGap;
         }
         float room = label - left + RowPad;
-        var name = Words(row.Node, "label", words, 12, Color.White, Align.MiddleLeft, left, 0, room, LineHeight);
+        var name = Words(row.Node, "label", words, w < NarrowTable ? 10 : 12, Color.White, Align.MiddleLeft, left, 0, room, LineHeight);
         if (opponent != null) YouthAcademyUIFactory.FitLine(name, room);
         float x = label + RowPad + Cell;
         for (int i = 0; i < cells.Length; x += cells[i++] + Cell) Words(row.Node, $"cell {i}", values[i].Words, w < NarrowTable ? 10 : 12, values[i].Color, Align.MiddleRight, x, 0, cells[i], LineHeight);

@@ -9,6 +9,9 @@ public static class LeagueMoves
     /// <summary>The table page holds the old places so long, then the clubs slide, then the arrows come.</summary>
     public const float Hold = .6f, Slide = .8f, ArrowsFade = .3f;
 
+    /// <summary>The menu's tile holds the old place so long, rolls to the new one, and wears the move's colour before that fades.</summary>
+    public const float MenuDelay = .5f, MenuRoll = .5f, MenuTint = .9f, MenuFade = .3f;
+
     /// <summary>The match for which each page has shown the move.</summary>
     private static Scorecard? menuShownFor, standingsShownFor;
 
