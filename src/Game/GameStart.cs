@@ -25,6 +25,7 @@ public static class GameStart
         SettingsScene.Register();
         FieldPicture.Register();
         SimSettingsOverlay.Register();
+        Preview.Register();
         LivePages.Register();
         InningsCompletedOverlay.Register();
         AttributeGrowthScene.Register();

@@ -35,14 +35,12 @@ public abstract partial class ProjectBaseBehavior
 
     public void loadPreview(MatchDayCalendarItem calendarItem)
     {
-        if (MatchEntrance.StartsAtOnce(calendarItem)) return;
         Preview.Open(calendarItem);
         Scene.loadAdditive(Scene.PREVIEW);
     }
 
     public static void loadPreviewInPlace(MatchDayCalendarItem calendarItem)
     {
-        if (MatchEntrance.StartsAtOnce(calendarItem)) return;
         Preview.Open(calendarItem);
         Scene.loadInPlace(Scene.PREVIEW);
     }

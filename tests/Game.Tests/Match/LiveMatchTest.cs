@@ -36,6 +36,13 @@ public sealed class LiveMatchTest : IDisposable
         int next = career.currentSeason.nextGame;
         ((MainMenu)GameManager.scene!).loadPreview(career.getUserNextFixture()!);
         host.Run(1);
+        ((Preview)GameManager.scene!).onClickNext();
+        for (int frames = 0; GamePlayScene.live == null && frames < 200; frames++)
+        {
+            host.Frame(.1);
+            TossView.Current?.Call(heads: true);
+            TossView.Current?.Choose(bat: true);
+        }
         Assert.NotNull(GamePlayScene.live);
         for (int frames = 0; GamePlayScene.live != null && frames < 200_000; frames++)
         {

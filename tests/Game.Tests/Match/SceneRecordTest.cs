@@ -19,15 +19,15 @@ public sealed class SceneRecordTest : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
-    [InlineData(false, 12, false)]
-    [InlineData(false, 4, true)]
-    [InlineData(true, 2, true)]
-    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches, bool isKilled) => Compare(withField, matches, isKilled, isBroken: false);
+    [InlineData(false, 12, 0)]
+    [InlineData(false, 4, 200)]
+    [InlineData(true, 2, 2000)]
+    public void A_match_on_the_page_gives_the_record_of_the_engine_alone(bool withField, int matches, int framesToAKill) => Compare(withField, matches, framesToAKill, isBroken: false);
 
     [Fact, ProvokesErrors]
-    public void Whatever_fails_on_the_field_every_ball_is_settled_once() => Compare(withField: true, matches: 1, isKilled: false, isBroken: true);
+    public void Whatever_fails_on_the_field_every_ball_is_settled_once() => Compare(withField: true, matches: 1, framesToAKill: 0, isBroken: true);
 
-    private void Compare(bool withField, int matches, bool isKilled, bool isBroken)
+    private void Compare(bool withField, int matches, int framesToAKill, bool isBroken)
     {
         GameStart.Register();
         if (!withField)
@@ -50,7 +50,7 @@ public sealed class SceneRecordTest : IDisposable
                 MatchEntrance.Start(fixture, first);
                 var reads = CommentaryShot.BaseLineOf;
                 if (isBroken) CommentaryShot.BaseLineOf = line => hand.Next(30) == 0 ? throw new InvalidOperationException("The field fails.") : reads(line);
-                try { PlayOnThePage(chance, hand, isKilled); }
+                try { PlayOnThePage(chance, hand, framesToAKill); }
                 finally { CommentaryShot.BaseLineOf = reads; }
                 career = GameManager.currentGame;
                 Assert.Equal(alone, Record(career.currentUserMatchController.scorecard));
@@ -103,11 +103,11 @@ public sealed class SceneRecordTest : IDisposable
             }
     }
 
-    private void PlayOnThePage(uint chance, SeededRandom hand, bool isKilled)
+    private void PlayOnThePage(uint chance, SeededRandom hand, int framesToAKill)
     {
         for (int frames = 0; frames < 2 || Pages.Name != Scene.ATTRIBUTE_GROWTH.name; frames++)
         {
-            if (isKilled && hand.Next(200) == 0) EndAndContinue();
+            if (framesToAKill > 0 && hand.Next(framesToAKill) == 0) EndAndContinue();
             var match = MatchController.currentMatchController!;
             var (settings, card) = (GameManager.currentGame.simulationSettings, match.scorecard);
             Assert.True(frames < 60_000, $"the match hangs after {Balls(card)} balls, {match.getMatchState()}, popup {Overlay.AllOpen.LastOrDefault()?.Node.name}");

@@ -52,12 +52,8 @@ public class MainGameplayView : GameplayViewBaseBehavior
     private void DressGround(StadiumView stadium, MatchController controller, Inning inning)
     {
         var fixture = controller.calendarItem;
-        var home = fixture.homeTeam;
-        bool ours = home.isUserTeam(), chase = inning == controller.scorecard.secondInning;
-        if (ClubColours.InMatch(home) is { } colour)
-            stadium.Dress(colour, StadiumView.BoardSponsors(ours, ours ? game.sponsoring : null), StadiumView.GroundLevel(home), ThemedDay.Showing == ThemedDay.Day.Pink,
-                MatchTime.IsChampionsLeague(fixture), BoardTarget.DealAt(game, fixture)?.info.name);
-        stadium.IceCream(fixture, GameManager.currentSeason);
+        bool chase = inning == controller.scorecard.secondInning;
+        stadium.DressFor(fixture, game);
         if (ClubColours.InMatch(inning.battingTeam) is { } batting) stadium.Batting(batting);
 
         int format = inning.getFormatOvers(), bowled = MatchClock.LegalOf(inning, format);

@@ -3,19 +3,27 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>
-/// The way into a match. Preview, lineup and toss are passed by for as long as their pages aren't there.
-/// </summary>
+/// <summary>From the preview to the first ball. The pick of the eleven is passed by for as long as its page isn't there.</summary>
 public static class MatchEntrance
 {
-    /// <summary>False when the preview is there to lead to the match.</summary>
-    public static bool StartsAtOnce(MatchDayCalendarItem fixture)
+    private static bool PicksLineup => Pages.Has(Scene.PREVIEW_SELECT_LINEUP.name);
+
+    /// <summary>What the preview leads to, on its button.</summary>
+    public static string AfterPreview => PicksLineup ? "Select lineup" : "Start match";
+
+    public static void GoOn(MatchDayCalendarItem fixture)
     {
-        if (Pages.Has(Scene.PREVIEW.name)) return false;
-        var career = GameManager.currentGame;
+        if (PicksLineup) Scene.loadAdditive(Scene.PREVIEW_SELECT_LINEUP);
+        else Toss(fixture);
+    }
+
+    /// <summary>The toss, which starts the match.</summary>
+    public static void Toss(MatchDayCalendarItem fixture)
+    {
+        var you = GameManager.currentGame.playerTeam;
         var rival = fixture.homeTeam.isUserTeam() ? fixture.awayTeam : fixture.homeTeam;
-        Start(fixture, CoinFlip.flip() ? career.playerTeam! : rival);
-        return true;
+        // A rival that knows of rain chases.
+        TossView.Open(fixture, () => Start(fixture, you), () => Start(fixture, rival), theyBowlFirst: RainRules.RainDue(fixture));
     }
 
     public static void Start(MatchDayCalendarItem fixture, Team battingFirst)

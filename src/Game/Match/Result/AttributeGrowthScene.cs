@@ -44,7 +44,7 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
         view = MatchReportView.Build(Node.Child("safe_area")!, new()
         {
             report = MatchReport.From(game, controller), arrived = still, scrollTo = still ? leftAt : 0, heals = !game.offSeasonHeals(),
-            onScorecard = Scene.loadLiveScorecard, onPlayer = loadPlayerView, onHeal = BannersInjuryOverlay.healWithCoins,
+            onScorecard = card => Scene.loadScorecardAdditive("Back", card, seen: true), onPlayer = loadPlayerView, onHeal = BannersInjuryOverlay.healWithCoins,
         });
 
         if (ShowsResult(pending, first)) MatchEndOverlay.load(pending!, () => { if (Exists) ShowPopUps(); });

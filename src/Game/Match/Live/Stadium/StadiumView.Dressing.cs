@@ -7,6 +7,17 @@ namespace Kestova.Screens;
 /// <summary>Who plays here today: the ground's level, its colours, its boards, the van.</summary>
 public sealed partial class StadiumView
 {
+    /// <summary>Dresses the ground of a fixture: its home club's colour, boards and stands, and what the day is.</summary>
+    public void DressFor(MatchDayCalendarItem fixture, Game game)
+    {
+        var home = fixture.homeTeam;
+        bool ours = home.isUserTeam();
+        if (ClubColours.InMatch(home) is { } colour)
+            Dress(colour, BoardSponsors(ours, ours ? game.sponsoring : null), GroundLevel(home), ThemedDay.Showing == ThemedDay.Day.Pink,
+                MatchTime.IsChampionsLeague(fixture), BoardTarget.DealAt(game, fixture)?.info.name);
+        IceCream(fixture, GameManager.currentSeason);
+    }
+
     /// <summary>Does nothing when the same was dressed last, so pages may call it whenever they are refreshed.</summary>
     /// <param name="sponsors">In the order of <see cref="BoardSponsors"/>.</param>
     /// <param name="target">The sponsor whose board pays for hits.</param>

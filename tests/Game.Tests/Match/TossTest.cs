@@ -1,0 +1,77 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>From the preview through the toss onto the match's page.</summary>
+public sealed class TossTest() : PageTest("match-day")
+{
+    private static TossView toss => TossView.Current!;
+
+    private static string Title => toss.Node.Named("card")!.Find<Label>()!.Text;
+
+    private void GoToTheToss(int matchesPlayed = 9)
+    {
+        GameManager.rirerIraz.totalMatchesPlayed = matchesPlayed;
+        Open(Scene.PREVIEW);
+        Tap("next_button", 2);
+    }
+
+    private void CallHeads(bool winning)
+    {
+        // A chance with which it falls that way.
+        for (uint chance = 0; ; chance++)
+        {
+            Chance.Seed(chance);
+            if (CoinFlip.flip() == winning) { Chance.Seed(chance); break; }
+        }
+        Tap(toss.Node.Named("heads")!, 3);
+    }
+
+    [Fact]
+    public void Whoever_wins_the_toss_says_who_bats()
+    {
+        GoToTheToss();
+        CallHeads(winning: true);
+        Assert.Equal(TossAtGround.YOU_WON, Title);
+        host.Run(1.2);
+        Assert.Null(GamePlayScene.live);
+        Tap(toss.Node.Named("choose")!.Named("bowl")!, .1);
+        Strip("toss", 12, .35);
+        Until(() => TossView.Current == null);
+        Assert.IsType<BowlingViewScene>(GamePlayScene.live);
+    }
+
+    [Fact]
+    public void A_lost_toss_goes_on_by_itself()
+    {
+        GoToTheToss();
+        CallHeads(winning: false);
+        Assert.EndsWith("won the toss", Title);
+        host.Run(1.4);
+        bool bats = toss.UserBats;
+        Assert.Equal(TossAtGround.YouAre(bats), Title);
+        Until(() => TossView.Current == null);
+        Assert.Equal(bats, GamePlayScene.live is BattingViewScene);
+    }
+
+    [Fact]
+    public void The_first_match_begins_with_luck()
+    {
+        GoToTheToss(matchesPlayed: 0);
+        CallHeads(winning: false);
+        Assert.Equal(TossAtGround.YOU_WON, Title);
+    }
+
+    [Fact]
+    public void Without_the_walk_to_the_middle_the_toss_leaves_alone()
+    {
+        career.simulationSettings.hideInningsIntroAnimation = true;
+        GoToTheToss();
+        CallHeads(winning: false);
+        Until(() => GamePlayScene.live != null);
+        Strip("toss-alone", 12, .4);
+        Until(() => TossView.Current == null);
+    }
+}
