@@ -119,6 +119,8 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
         Add("kite", () => Pass(Gulls.Sky.Kite));
         Add("dog", () => { FieldDog.Forget(); Play.dogView!.ComeOn(Now, null); });
         Add("plane", () => { FieldPaperPlane.Forget(); Play.planeView!.Drop(); Play.planeView.Come(Now); });
+        Add("box", () => Play.ballBoxView!.ComeOn(Now));
+        Add("dew", () => DewOnTheGrass.On(stage.Field).Show(true, true));
         Add("ball", () => Play.Node.Get<FieldBeachBall>()!.ComeUp(Now));
         foreach (var place in Enum.GetValues<SixLandings.Place>()) Add(place.ToString().ToLowerInvariant(), () => Land(place));
         foreach (var moment in Enum.GetValues<RareCloseUps.Moment>()) Add("card-" + RareCloseUps.Key(moment), () => Card(moment));
