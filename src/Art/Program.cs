@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Kestova.Art;
 
 // Paints what the game shows and nobody draws by hand. The build calls it with the folder to write to.
-//   art <folder>          everything, into the folder, under the paths that the game loads
+//   art <folder> [family ...]          what has changed, into the folder, under the paths that the game loads
 //   art sheets <folder>   contact sheets of the drawings, to be looked at
 //   art grounds <folder> [level ...]   the grounds in their clubs' colours
 //   art match <folder>    only the small pictures of a live match
@@ -40,7 +40,8 @@ if (args is ["drawing", ..])
 
 string folder = args.Length > 0 ? args[0] : "out/art";
 var watch = Stopwatch.StartNew();
-int painted = Family.Refresh(folder,
+Family[] families =
+[
     new("drawings", ["src/Art/CompiledDrawings.cs", "assets"], CompiledDrawings.Write),
     new("maps", ["src/Art/Maps", "assets/map/towns.json"], TownMaps.Paint),
     new("night", ["src/Art/Night", "src/Game/Screens/Title/StartMenuCards.Stand.cs"], output =>
@@ -53,7 +54,9 @@ int painted = Family.Refresh(folder,
     new("match", ["src/Art/Match", "src/Art/Grounds"], Match),
     new("landings", ["src/Art/Match", "src/Art/Grounds"], output => { Landings.Paint(output); Moments.Paint(output); }),
     new("rain", ["src/Art/Rain", "assets/no_atlas/rain/ground/ground.json", "assets/no_atlas/rain/sopper/sopper.json"], RainPictures.Paint),
-    new("sounds", ["src/Art/Sounds"], SoundFiles.Write));
+    new("sounds", ["src/Art/Sounds"], SoundFiles.Write),
+];
+int painted = Family.Refresh(folder, args.Length < 2 ? families : [.. families.Where(family => args.Contains(family.Name))]);
 Console.WriteLine($"Painted {painted} files in {watch.Elapsed.TotalSeconds:0.0} s");
 return 0;
 

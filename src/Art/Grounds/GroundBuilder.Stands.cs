@@ -80,7 +80,7 @@ public sealed partial class GroundBuilder
     private void SeatAt(Seat seat)
     {
         var at = Frame.Facing(seat.Place, seat.Bearing + 180);
-        double half = scale.SeatWide * .41, deep = Math.Min(scale.RowDepth * .3, .75);
+        double half = scale.SeatWide * .44, deep = Math.Min(scale.RowDepth * .3, .95);
         bool bench = seat.Stand.Kind == Stand.Benches;
         var part = (bench ? Part.Plain : Part.Seat) | Part.Thin;
         var colour = bench ? Palette.DarkWood : Palette.Tinted;

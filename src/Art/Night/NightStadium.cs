@@ -107,10 +107,11 @@ public static class NightStadium
     private static void Scene(SKCanvas canvas)
     {
         for (int i = 0; i < towers.Length; i++) Tower(canvas, i);
-        Grass(canvas);
         Wings(canvas);
         Roof(canvas);
         for (int tier = 0; tier < 3; tier++) Tier(canvas, tier);
+        FrontRows(canvas);
+        Grass(canvas);
         Boards(canvas);
         Scoreboard(canvas);
         Pitch(canvas);
@@ -135,13 +136,21 @@ public static class NightStadium
                 yield return (x + (k - 2) * 10 * size, head + (row - 1.5) * 9 * size);
     }
 
+    /// <summary>The upper edge of the boards. The lawn ends at their foot, and whoever watches sits behind them.</summary>
+    private static double Edge(double x) => 847 + Math.Pow((x - 540) / 340, 2) * 44;
+
     private static void Grass(SKCanvas canvas)
     {
         // The field from behind the bowler's arm: stripes run away from us and draw together.
+        var lawn = new List<(double, double)> { (1080, 1920), (0, 1920) };
+        for (double x = 0; x <= 1080; x += 8) lawn.Add((x, Edge(x) + 14));
+        canvas.Save();
+        using (var outline = Brush.Polygon([.. lawn])) canvas.ClipPath(outline, antialias: true);
         canvas.Fill(Brush.Hex("#4C9A45"), (0, 760), (1080, 760), (1080, 1920), (0, 1920));
         double far = 840;
         for (int k = -14; k < 14; k += 2)
             canvas.Fill(Brush.Hex("#57A94E"), (540 + k * 26, far), (540 + (k + 1) * 26, far), (540 + (k + 1) * 150, 1640), (540 + k * 150, 1640));
+        canvas.Restore();
         // The rope bends with the stand.
         for (int pass = 0; pass < 2; pass++)
         {
@@ -153,19 +162,23 @@ public static class NightStadium
 
     private static void Wings(SKCanvas canvas)
     {
+        // Everything down to the boards belongs to the stands.
+        var ground = new List<(double, double)> { (LEFT + WIDE + 10, 690), (LEFT - 10, 690) };
+        for (double x = LEFT - 10; x <= LEFT + WIDE + 10; x += 8) ground.Add((x, Edge(x) + 8));
+        canvas.Fill(Brush.Hex("#46546E"), [.. ground]);
         // The stand runs on into the dark on both sides: plain terraces under the same roof.
         foreach (int side in new[] { -1, 1 })
         {
             double inner = side < 0 ? 345 : 792, outer = side < 0 ? LEFT - 5 : LEFT + WIDE + 5;
             double top = side < 0 ? 646 : 640;
-            canvas.Fill(Brush.Hex("#46546E"), (inner, top), (outer, top + 34), (outer, 960), (inner + (side < 0 ? 60 : -60), 850));
+            canvas.Fill(Brush.Hex("#46546E"), (inner, top), (outer, top + 34), (outer, Edge(outer)), (inner, Edge(inner)));
             for (int k = 0; k < 9; k++)
             {
                 double Y(double x, double row) => top + (k + row) * 23 + (x - inner) / (outer - inner) * (34 + (k + row) * 8);
                 for (int row = 0; row < 4; row++)
                     for (double x = LEFT + 2; x < LEFT + WIDE; x += 5.4)
-                        if (side < 0 ? x < 314 : x > 822) Fan(canvas, x, Y(x, .22 + row * .24), 1.1);
-                canvas.Line(Brush.Hex("#7C8BA8"), 1.8, (inner, Y(inner, 0)), (outer, Y(outer, 0)));
+                        if ((side < 0 ? x < 314 : x > 822) && Y(x, .22 + row * .24) < Edge(x) - 5) Fan(canvas, x, Y(x, .22 + row * .24), 1.1);
+                if (Y(outer, 0) < Edge(outer) - 8) canvas.Line(Brush.Hex("#7C8BA8"), 1.8, (inner, Y(inner, 0)), (outer, Y(outer, 0)));
             }
         }
     }
@@ -194,9 +207,8 @@ public static class NightStadium
         for (double x = 330; x < 820; x += 54)
         {
             double y = Along(StartMenuCards.TierTop[0], x);
-            canvas.Line(Brush.Hex("#5A6781"), 1.6, (x, y - 26), (x + 6, y - 44), (x + 40, y - 25));
             // Flags on the roof.
-            canvas.Line(Brush.Hex("#AEB9CC"), 1.2, (x + 6, y - 44), (x + 6, y - 62));
+            canvas.Line(Brush.Hex("#AEB9CC"), 1.4, (x + 6, y - 25), (x + 6, y - 62));
             var flag = ((int)(x / 54) % 3) switch { 0 => Brush.Hex("#D8453D"), 1 => Brush.Hex("#F2C23A"), _ => Brush.Hex("#3F8FD6") };
             canvas.Fill(flag, (x + 6, y - 62), (x + 22, y - 59), (x + 20, y - 55), (x + 22, y - 51), (x + 6, y - 52));
         }
@@ -240,15 +252,22 @@ public static class NightStadium
         canvas.Line(Brush.Hex("#DDE5F1"), 1, [.. foot]);
     }
 
+    /// <summary>Where the lowest tier bends away from the boards, people stand at the rail.</summary>
+    private static void FrontRows(SKCanvas canvas)
+    {
+        double Foot(double x) => Along(StartMenuCards.TierBottom[2], x) + 12;
+        for (double x = 312; x <= 824; x += 4.9)
+            for (double y = Foot(x) + 5; y < Edge(x) - 4; y += 5.6) Fan(canvas, x, y, 1);
+    }
+
     private static void Boards(SKCanvas canvas)
     {
         string[] colours = ["#E9EEF6", "#2F6FC0", "#E9EEF6", "#D8453D", "#E9EEF6", "#2E8A57", "#E9EEF6", "#E8A52B"];
         for (int i = 0; i < 16; i++)
         {
             double a = LEFT - 8 + i * 43.2, b = a + 41.5;
-            double Y(double x) => 847 + Math.Pow((x - 540) / 340, 2) * 44;
-            canvas.Fill(Brush.Hex(colours[i % colours.Length]), (a, Y(a)), (b, Y(b)), (b, Y(b) + 15), (a, Y(a) + 15));
-            canvas.Fill(Brush.Hex("#1C2433"), (a, Y(a) + 15), (b, Y(b) + 15), (b, Y(b) + 18), (a, Y(a) + 18));
+            canvas.Fill(Brush.Hex(colours[i % colours.Length]), (a, Edge(a)), (b, Edge(b)), (b, Edge(b) + 15), (a, Edge(a) + 15));
+            canvas.Fill(Brush.Hex("#1C2433"), (a, Edge(a) + 15), (b, Edge(b) + 15), (b, Edge(b) + 18), (a, Edge(a) + 18));
         }
     }
 
@@ -267,13 +286,17 @@ public static class NightStadium
 
     private static void Pitch(SKCanvas canvas)
     {
-        // The strip comes towards us; the wicket stands at its near end.
-        canvas.Fill(Brush.Hex("#C9B27C"), (516, 946), (564, 946), (668, 1250), (412, 1250));
-        canvas.Fill(Brush.Hex("#D8C492"), (526, 946), (554, 946), (610, 1250), (470, 1250));
-        canvas.Line(SKColors.White, 2.2, (508, 962), (572, 962));
-        canvas.Line(SKColors.White, 4.5, (404, 1150), (676, 1150));
-        canvas.Line(SKColors.White, 4, (452, 1106), (628, 1106));
-        foreach (double x in new[] { 534.0, 540, 546 }) canvas.Line(Brush.Hex("#F2DDA8"), 1.8, (x, 944), (x, 928));
+        // We look down the strip from behind the near wicket. Half its width at a height of the picture:
+        double Half(double y) => 24 + (y - 946) * .342;
+        foreach (var (share, colour) in ((double, string)[])[(1, "#C9B27C"), (.56, "#D8C492")])
+            canvas.Fill(Brush.Hex(colour), (540 - Half(944) * share, 944), (540 + Half(944) * share, 944), (540 + Half(1172) * share, 1172), (540 - Half(1172) * share, 1172));
+        // The far wicket stands on the strip, and each popping crease four feet in front of its stumps.
+        foreach (double x in new[] { 535.0, 540, 545 }) canvas.Line(Brush.Hex("#F2DDA8"), 1.8, (x, 951), (x, 937));
+        canvas.Line(SKColors.White, 1.6, (540 - Half(951) * .86, 951.5), (540 + Half(951) * .86, 951.5));
+        canvas.Line(SKColors.White, 2, (540 - Half(959) * .92, 959), (540 + Half(959) * .92, 959));
+        canvas.Line(SKColors.White, 3.4, (540 - Half(1081) * .94, 1081), (540 + Half(1081) * .94, 1081));
+        canvas.Line(SKColors.White, 4, (540 - Half(1108) * .86, 1108), (540 + Half(1108) * .86, 1108));
+        foreach (int side in new[] { -1, 1 }) canvas.Line(SKColors.White, 3.8, (540 + side * Half(1081) * .86, 1081), (540 + side * Half(1142) * .86, 1142));
         canvas.Disc(new SKColor(20, 40, 20, 90), 552, 1110, 46, 7);
         foreach (double x in new[] { 518.0, 540, 562 })
         {

@@ -1,0 +1,78 @@
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>Do the painted grounds and their data hold together, as the live match reads them?</summary>
+public class GroundArtTest
+{
+    public static TheoryData<int> Levels => [.. Enumerable.Range(1, 10)];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Wherever_a_six_can_land_there_is_a_picture_of_it(int level)
+    {
+        var ground = SixLandings.ParseGround(Resources.Text(StadiumArt.GroundPath("landings", level))!);
+        var tiles = SixLandings.ParseTiles(Resources.Text("in_match/Stadium/Landings/tiles")!);
+        string[] ids =
+        [
+            .. Enumerable.Range(0, 120).SelectMany(i => SixLandings.Places(ground, Math.Cos(i * Math.PI / 60), Math.Sin(i * Math.PI / 60))).Select(landing => landing.tile),
+            .. ground.stands.Select(stand => $"crowd-{stand[2]}"), .. ground.screens.Select(screen => "sightscreen-" + SixLandings.SCREENS[(int)screen[1]]),
+        ];
+        var missing = new List<string>();
+        foreach (string id in ids.Distinct())
+        {
+            if (!tiles.TryGetValue(id, out var tile)) { missing.Add(id); continue; }
+            string[] pictures = id.StartsWith("sightscreen", StringComparison.Ordinal) ? ["-bare", "-" + tile.cutout] : ["", .. tile.poses.Select(pose => "-" + pose)];
+            foreach (string picture in pictures)
+                foreach (string masks in tile.masks ? (string[])["", "-masks"] : [""])
+                    if (!There("in_match/Stadium/Landings/" + id + picture + masks)) missing.Add(id + picture + masks);
+        }
+        Assert.Empty(missing);
+    }
+
+    /// <summary>They wave, hold up cards and throw a ball on: that needs room, and neighbours.</summary>
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Fans_sit_apart_and_never_alone(int level)
+    {
+        var fans = StadiumArt.CrowdAt(level);
+        var places = fans.Select(fan => (fan.x, fan.y)).ToArray();
+        double Nearest(int i) => places.Where((_, other) => other != i).Min(other => Math.Sqrt(Math.Pow(other.x - places[i].x, 2) + Math.Pow(other.y - places[i].y, 2)));
+        double[] nearest = [.. places.Select((_, i) => Nearest(i))];
+        Assert.True(nearest.Min() > 5.9, $"two fans share a seat: {nearest.Min()}");
+        Assert.True(nearest.Count(distance => distance > 24) < fans.Count / 20, "too many can't reach a neighbour");
+        Assert.All(fans, fan => Assert.True(Math.Sqrt(fan.x * fan.x + fan.y * fan.y) > 176, "a fan sits on the field"));
+    }
+
+    [Fact]
+    public void Every_pose_of_a_rare_moment_is_painted()
+    {
+        var tiles = RareCloseUps.ParseTiles(Resources.Text("in_match/Stadium/Moments/tiles")!);
+        Assert.Empty(tiles.Values.SelectMany(tile => tile.poses.SelectMany(pose => (string[])[$"{tile.id}-{pose}", $"{tile.id}-{pose}-masks"])).Where(picture => !There("in_match/Stadium/Moments/" + picture)));
+        foreach (var moment in Enum.GetValues<RareCloseUps.Moment>()) Assert.NotNull(RareCloseUps.TileFor(tiles, moment, 3));
+    }
+
+    [Fact]
+    public void The_highest_level_follows_from_all_below_it()
+    {
+        foreach (string path in (string[])["Stadium/Levels/level-10", "in_match/Stadium/Grounds/ground-10"])
+        {
+            var picture = LevelArt.Load(path);
+            Assert.NotNull(picture);
+            LevelArt.Unload(picture);
+        }
+    }
+
+    [Fact]
+    public void A_packed_file_that_was_cut_off_is_refused()
+    {
+        byte[] whole = Resources.Bytes("in_match/Stadium/Grounds/ground-02")!;
+        Assert.NotNull(LevelArt.Unpacked(whole));
+        Assert.Null(LevelArt.Unpacked(whole[..^200]));
+        whole[16] = 0xFF;
+        Assert.Null(LevelArt.Unpacked(whole));
+    }
+
+    private static bool There(string path) => Resources.Texture(path) != null;
+}
