@@ -66,4 +66,5 @@ static void Match(Output output) => Parallel.Invoke(
     () => IceCreamSheet.Paint(output),
     () => Pitches.Paint(output),
     () => PreparedPitches.Paint(output),
+    () => Burst.Paint(output),
     () => StadiumFile.Write(output));
