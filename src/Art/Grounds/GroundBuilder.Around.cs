@@ -49,7 +49,7 @@ public sealed partial class GroundBuilder
     /// <summary>The scorers' table, the tea tent and the roller.</summary>
     private void VillageThings()
     {
-        var scorers = Frame.Facing(Mesh.Polar(76.5, 164, .1), 344);
+        var scorers = Frame.Facing(Mesh.Polar(82, 152.5, .1), 332);
         Mesh.Box(scorers, -2.2, 2.2, -.7, .7, .8, 1, Palette.White, Palette.DarkWood);
         Parasol(scorers.Moved(0, -.2, 0), 2.9, Palette.Shirts[0], 3.4);
         var tent = Frame.Facing(Mesh.Polar(86, 104), 284);

@@ -18,8 +18,8 @@ public sealed partial class GroundBuilder
             {
                 // Close by no sponsor's name is laid over them: they wear the club's colour.
                 Mesh.Sweep(scale == Scale.Close ? Palette.Tinted : Palette.White, scale == Scale.Close ? Part.Club : Part.Plain, from, to, 69, .3, 70.1, 1.87);
-                Mesh.Sweep(Palette.Steel, Part.Plain, from, to, 70.14, .1, 70.2, 1.93);
-                Mesh.Sweep(Palette.Paper, Part.Plain, from, to, 70.1, 1.9, 70.4, 1.9);
+                Mesh.Sweep(Palette.Steel, Part.Thin, from, to, 70.2, .1, 70.26, 1.93);
+                Mesh.Sweep(Palette.Paper, Part.Thin, from, to, 70.1, 1.93, 70.4, 1.93);
             }
         foreach (double bearing in (double[])[90, 270])
         {

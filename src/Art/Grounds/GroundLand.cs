@@ -135,6 +135,9 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         Ring(level < 4 ? Brush.Hex("#86C160") : level < 7 ? Palette.Gravel : Palette.Paving, _ => 88);
         // Ways to the gates.
         foreach (double a in (double[])[94.5, 266, 274]) canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(71, a), P(92, a), P(112, a));
+        // The lane ends at the pavilion's back door.
+        var door = P(ground.PavilionFront + ground.PavilionDeep, GroundModel.PAVILION);
+        canvas.Line(Palette.Lane, 4.1, GroundModel.Lane[^3], GroundModel.Lane[^2], GroundModel.Lane[^1], door);
         // Before the pavilion: a lawn, flower beds, and the path that the players take.
         double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3;
         canvas.Save();

@@ -72,7 +72,7 @@ public sealed partial class GroundModel
                 for (int i = 0; i < 17; i++)
                     if (grain.At(i, 72 + row) < .5 + .04 * Level) yield return new(LotLeft + 4.5 + row / 2 * 16.5 + row % 2 * 8 + .5 * grain.At(i, 76 + row), LotTop + 4 + i * 3.3, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
             // At a village match some watch from their bonnets.
-            for (int i = 0; i < 4 && Level < 4; i++) yield return new(86 + i % 2, -11 - i * 5.4, 278 - i * 3, grain.At(i, 90));
+            for (int i = 0; i < 4 && Level < 4; i++) yield return new(97 + i % 2, -15 - i * 5.6, 278 - i * 3, grain.At(i, 90));
         }
     }
 
