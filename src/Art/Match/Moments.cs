@@ -66,12 +66,14 @@ public static class Moments
         const double b = Place.BEARING;
         var shot = Shot.Front(Mesh.Polar(67.6, b, .6), b, 11, 700, 504, 22);
         var spot = Mesh.Polar(61.6, b);
+        // Small things are as much larger than life here as the dog.
+        const double DOG = 2.9;
         // To the right of the picture, a little towards the viewer.
-        void Dogged(Mesh mesh, double turned, double tail, bool panting) => Dog.Build(mesh, Frame.Facing(spot, b - 112).Moved(0, -.25, 0, 2.9), turned, tail, panting);
+        void Dogged(Mesh mesh, double turned, double tail, bool panting) => Dog.Build(mesh, Frame.Facing(spot, b - 112).Moved(0, -.25, 0, DOG), turned, tail, panting);
         return Tile(output, place, "outfield", shot, place.Stand(default, 0, boarded: true),
         [
             ("empty", _ => { }), ("stand", mesh => Dogged(mesh, 0, 0, false)), ("look", mesh => Dogged(mesh, 48, -1, true)), ("wag", mesh => Dogged(mesh, 48, 1, true)),
-        ], new { from = (double[][])[shot.Mark(Mesh.Polar(63.5, b))], spot = (double[][])[shot.Mark(spot)], metre = (double[][])[shot.Mark(Along(spot, b, -.5)), shot.Mark(Along(spot, b, .5))] });
+        ], new { from = (double[][])[shot.Mark(Mesh.Polar(63.5, b))], spot = (double[][])[shot.Mark(spot)], metre = (double[][])[shot.Mark(Along(spot, b, -DOG / 2)), shot.Mark(Along(spot, b, DOG / 2))] });
     }
 
     /// <summary>A place so many metres to the right in the picture.</summary>
