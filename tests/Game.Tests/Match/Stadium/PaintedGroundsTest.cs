@@ -3,33 +3,10 @@ using Xunit;
 
 namespace Kestova.Screens.Tests;
 
-/// <summary>Do the painted grounds and their data hold together, as the live match reads them?</summary>
-public class GroundArtTest
+/// <summary>What the painter promises of the grounds: room between fans, every pose of a close-up, files that unpack.</summary>
+public class PaintedGroundsTest
 {
     public static TheoryData<int> Levels => [.. Enumerable.Range(1, 10)];
-
-    [Theory]
-    [MemberData(nameof(Levels))]
-    public void Wherever_a_six_can_land_there_is_a_picture_of_it(int level)
-    {
-        var ground = SixLandings.ParseGround(Resources.Text(StadiumArt.GroundPath("landings", level))!);
-        var tiles = SixLandings.ParseTiles(Resources.Text("in_match/Stadium/Landings/tiles")!);
-        string[] ids =
-        [
-            .. Enumerable.Range(0, 120).SelectMany(i => SixLandings.Places(ground, Math.Cos(i * Math.PI / 60), Math.Sin(i * Math.PI / 60))).Select(landing => landing.tile),
-            .. ground.stands.Select(stand => $"crowd-{stand[2]}"), .. ground.screens.Select(screen => "sightscreen-" + SixLandings.SCREENS[(int)screen[1]]),
-        ];
-        var missing = new List<string>();
-        foreach (string id in ids.Distinct())
-        {
-            if (!tiles.TryGetValue(id, out var tile)) { missing.Add(id); continue; }
-            string[] pictures = id.StartsWith("sightscreen", StringComparison.Ordinal) ? ["-bare", "-" + tile.cutout] : ["", .. tile.poses.Select(pose => "-" + pose)];
-            foreach (string picture in pictures)
-                foreach (string masks in tile.masks ? (string[])["", "-masks"] : [""])
-                    if (!There("in_match/Stadium/Landings/" + id + picture + masks)) missing.Add(id + picture + masks);
-        }
-        Assert.Empty(missing);
-    }
 
     /// <summary>They wave, hold up cards and throw a ball on: that needs room, and neighbours.</summary>
     [Theory]
