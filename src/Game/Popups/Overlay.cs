@@ -159,6 +159,13 @@ public static class PopupWidth
 
     public static float Inner(Node? parent) => For(parent) - 2 * ButtonInset;
 
+    /// <summary>Gives a panel that was laid out in code its size.</summary>
+    public static void Size(Node panel, float width, float height)
+    {
+        panel.Size = new(width, height);
+        if (panel.Get<LayoutItem>() is { } item) (item.PreferredWidth, item.PreferredHeight, item.LeastHeight) = (width, height, height);
+    }
+
     /// <summary>Narrows a pair of buttons on one row that the popup has no room for.</summary>
     public static void FitButtons(Overlay overlay)
     {

@@ -50,8 +50,11 @@ public sealed class BatterAnswersTest() : PageTest("mid-match-batting")
     {
         Open(Scene.BATTING_VIEW);
         career.matchTutorialShown = false;
-        GameplayTutorial.Show(GamePlayScene.live!);
+        var switcher = GamePlayScene.live!.viewSwitcher!;
+        switcher.openSheet(2, animate: false);
+        GameplayTutorial.Show(GamePlayScene.live);
         host.Run(.5);
+        Assert.False(switcher.sheetIsOpen);
         Assert.False(Named("tutorial_step_1").Named("primary_button")!.On);
         Page.Bars()[1].increment();
         host.Run(.7);

@@ -26,7 +26,6 @@ public sealed class BowlingLineupPanel : GameplayViewBaseBehavior, LiveChipCard.
         var panel = new BowlingLineupPanel { content = content };
         Slab("clear_button", "Clear", SlabLayout.Role.Back, -1, nameof(onClickClearLineup));
         Slab("auto_select_button", "Auto select", SlabLayout.Role.Go, 1, nameof(onClickAutoSelectLineup));
-        BowlingLineupBoard.ArrangeButtons(page);
         return page.Add(panel);
 
         void Slab(string name, string words, SlabLayout.Role role, float side, string operation)
@@ -52,6 +51,7 @@ public sealed class BowlingLineupPanel : GameplayViewBaseBehavior, LiveChipCard.
             return;
         }
         boardInning = now;
+        BowlingLineupBoard.ArrangeButtons(Node);
         board = BowlingLineupBoard.Show(content.Get<TListViewContent>()!, now.bowlingLineup, now.bowlingEleven.players, () => firstOpenOver(now), now,
             GamePlayScene.stopSimulationAndTriggerUIUpdate);
     }

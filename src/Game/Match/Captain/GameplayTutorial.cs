@@ -30,7 +30,12 @@ public static class GameplayTutorial
             Answered();
         });
 
-    public static void Show(GamePlayScene scene) => Show(scene, StepsFor(scene), 0);
+    public static void Show(GamePlayScene scene)
+    {
+        // An open chip page would cover what is explained, and the bars that are to be tried.
+        scene.viewSwitcher?.closeSheetIfOpen();
+        Show(scene, StepsFor(scene), 0);
+    }
 
     public static CoachSpeechOverlay Show(GamePlayScene scene, IReadOnlyList<Step> steps, int index)
     {

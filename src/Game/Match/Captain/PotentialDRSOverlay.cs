@@ -156,11 +156,7 @@ public sealed partial class PotentialDRSOverlay : AlertOverlay
         return page = new Node("page", panel).Fill();
     }
 
-    private void Heighten(float height)
-    {
-        panel.Size = new(width, height);
-        if (panel.Get<LayoutItem>() is { } item) (item.PreferredWidth, item.PreferredHeight, item.LeastHeight) = (width, height, height);
-    }
+    private void Heighten(float height) => PopupWidth.Size(panel, width, height);
 
     private Label Line(string name, string words, float y, float height = LineHeight, int size = 12, Color? colour = null)
     {

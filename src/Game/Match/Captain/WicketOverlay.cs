@@ -132,8 +132,7 @@ public sealed partial class WicketOverlay : YesNoOverlay
         width = PopupWidth.For(Node.Parent);
         inner = width - 2 * PadSide;
         float height = ListOpen ? List() : Summary(motion);
-        panel.Size = new(width, height);
-        if (panel.Get<LayoutItem>() is { } item) (item.PreferredWidth, item.PreferredHeight, item.LeastHeight) = (width, height, height);
+        PopupWidth.Size(panel, width, height);
     }
 
     private void Head(string words, int size, Color colour, float y, float height)

@@ -21,7 +21,7 @@ public sealed partial class MatchPreviewView
         }
         if (model.Stakes != null)
         {
-            Swell(Words("Stakes", hero, model.Stakes, 12, Muted, Align.MiddleCentre, 0, y + TopGap, width, StakesHeight).Node, BadgeBeat, .8f);
+            Swell(Shadowed(Words("Stakes", hero, model.Stakes, 12, Muted, Align.MiddleCentre, 0, y + TopGap, width, StakesHeight)), BadgeBeat, .8f);
             y += TopGap + StakesHeight;
         }
         y += SidesGap;
@@ -34,7 +34,13 @@ public sealed partial class MatchPreviewView
         Opens(hero, right, top, "Away opens");
         var versus = Words("v", hero, "v", 24, Color.White, Align.MiddleCentre, Side + Column + SideGap, top + CardTop + crest * .56f - 14, VsWidth, 28);
         versus.Italic = true;
-        Pop(versus.Node);
+        Pop(Shadowed(versus));
+    }
+
+    private static Node Shadowed(Label label)
+    {
+        label.Node.Add<Shadow>();
+        return label.Node;
     }
 
     private float TopBleed
@@ -89,7 +95,7 @@ public sealed partial class MatchPreviewView
 
         var label = Words("Name", hero, side.Name, name.Size, Color.White, Align.UpperCentre, x, y + box + ItemGap, column, name.Line * name.Lines);
         (label.Wrap, label.CutBelow, label.LineSpacing) = (true, true, name.Line / Typesetter.LineHeight(name.Size));
-        Rise(label.Node, NamesBeat, 6);
+        Rise(Shadowed(label), NamesBeat, 6);
 
         float info = y + box + ItemGap + name.Line * name.Lines + ItemGap;
         if (side.Standing == null)

@@ -134,8 +134,7 @@ public sealed partial class PlayoffQualificationOverlay
             SlabLayout.FitPair(done, go, inner);
         }
         float height = y + done.Node.Height + Pad;
-        panel.Size = new(width, height);
-        if (panel.Get<LayoutItem>() is { } item) (item.PreferredWidth, item.PreferredHeight, item.LeastHeight) = (width, height, height);
+        PopupWidth.Size(panel, width, height);
     }
 
     private static void FadeIn(Node part, double delay)
