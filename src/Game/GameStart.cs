@@ -32,6 +32,7 @@ public static class GameStart
         CustomAvatarScene.Register();
         ScorecardScene.Register();
         StandingsScene.Register();
+        ChallengesScene.Register();
         Statistics.Register();
         PlayerStatsScene.Register();
         CheckpointPrompts.Register();

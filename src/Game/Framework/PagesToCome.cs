@@ -19,7 +19,6 @@ public static class PagesToCome
         [Scene.TRAINING] = "The training centre, where players grow between matches.",
         [Scene.YOUTH_ACADEMY] = "The youth academy and its next talents.",
         [Scene.SPONSORS] = "Sponsors for shirt, kit and boards.",
-        [Scene.CHALLENGES] = "What the board expects this season, and what it pays.",
         [Scene.MY_CLUB] = "Your club's name, colours, crest and history.",
         [Scene.INVESTMENTS] = "The shop: coins for cash, and gifts of the day.",
         [Scene.FINANCES] = "The club's books.",

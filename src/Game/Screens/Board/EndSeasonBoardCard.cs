@@ -1,0 +1,98 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The board's three objectives on the page of a finished season, with the rewards that still wait: whatever isn't collected is lost.</summary>
+public static class EndSeasonBoardCard
+{
+    public const string Title = "Board objectives", Note = "Anything not collected here goes when the new season starts.";
+
+    private const float Side = 10, RowPad = 7, Disc = 34, Gap = 10, Mark = 14;
+    private static readonly Color DiscFill = Color.Hex("#3D3E3E"), RuleColour = Color.Hex("#3B3C3C");
+
+    public static bool Shows(Game? game) => game?.boardObjectives is { } board && board.IsFor(game.currentSeason);
+
+    public static string MetLine(Game game) => MetLine(game.boardObjectives.current);
+
+    public static string MetLine(List<BoardObjective> rows) => $"{rows.Count(o => o.result == BoardObjectives.MET)} of {rows.Count} met";
+
+    private static bool Waits(BoardObjective o) => o is { result: BoardObjectives.MET, claimed: false };
+
+    /// <summary>Draws the rows and returns their height.</summary>
+    /// <param name="changed">Called after a reward was paid.</param>
+    public static float Draw(Node card, float width, Game game, Action? changed)
+    {
+        float inner = width - 2 * Side, top = 0;
+        foreach (var o in game.boardObjectives.current)
+        {
+            if (top > 0) SuperOverDraw.Fill("rule", card, RuleColour, Side, top++, inner, 1);
+            top += Row(card, width, game, o, top, changed);
+        }
+        if (!game.boardObjectives.current.Exists(Waits)) return top;
+        SuperOverDraw.Fill("rule note", card, RuleColour, Side, top, inner, 1);
+        var note = SuperOverDraw.Label("note", card, Note, 10, BoardObjectivesBoard.Faint, Align.UpperLeft);
+        float tall = SuperOverDraw.Height(note, inner);
+        SuperOverDraw.Place(note.Node, Side, top + 7, inner, tall);
+        return top + 7 + tall + 8;
+    }
+
+    private static float Row(Node card, float width, Game game, BoardObjective o, float y, Action? changed)
+    {
+        var status = BoardObjectiveStatus.Of(game, o);
+        bool isMissed = !o.claimed && o.result == BoardObjectives.MISSED;
+        var row = new Node($"{BoardObjectivesBoard.KindLabel(o).ToLowerInvariant()} {o.slot}", card);
+        var right = new Node("right", row);
+        var (rewardWide, rewardTall) = Reward(right, o, changed);
+
+        float left = Side + Disc + Gap, room = width - left - Gap - rewardWide - Side;
+        var title = SuperOverDraw.Label("title", row, o.title, 14, o.claimed ? BoardObjectivesBoard.Faint : isMissed ? BoardObjectivesBoard.Muted : Color.White, Align.UpperLeft);
+        var words = SuperOverDraw.Label("words", row, status.Line, 12, o.claimed ? BoardObjectivesBoard.Faint : BoardObjectivesBoard.Muted, Align.UpperLeft);
+        float titleTall = SuperOverDraw.Height(title, room), wordsTall = SuperOverDraw.Height(words, room), both = titleTall + 2 + wordsTall;
+        BoardObjectivesBoard.ToneWord(words, status.tone);
+        float height = MathF.Max(Disc, MathF.Max(rewardTall, both)) + 2 * RowPad;
+        SuperOverDraw.Place(title.Node, left, (height - both) / 2, room, titleTall);
+        SuperOverDraw.Place(words.Node, left, (height - both) / 2 + titleTall + 2, room, wordsTall);
+        SuperOverDraw.Place(right, width - Side - rewardWide, (height - rewardTall) / 2, rewardWide, rewardTall);
+
+        var disc = SuperOverDraw.Disc("disc", row, Side + Disc / 2, height / 2, Disc, DiscFill).Node;
+        var art = BoardObjectivesBoard.Art(disc, o, Disc);
+        if (o.claimed || isMissed)
+        {
+            art.Color = art.Color.WithAlpha(art.Color.a * .45f);
+            BoardObjectivesBoard.Mark(disc, o.claimed, 23, 22, Mark);
+        }
+        SuperOverDraw.Place(row, 0, y, width, height);
+        return height;
+    }
+
+    /// <summary>What is to be had, or what became of it; returns the room that it takes.</summary>
+    private static (float Wide, float Tall) Reward(Node right, BoardObjective o, Action? changed)
+    {
+        if (o.claimed)
+        {
+            var word = SuperOverDraw.Line("word", right, "Collected", 12, BoardObjectivesBoard.Faint, Align.MiddleRight);
+            float across = MathF.Ceiling(word.TextWidth) + 1;
+            SuperOverDraw.Place(word.Node, 0, 0, across, 15);
+            return (across, 15);
+        }
+        var reward = new Node("reward", right);
+        float drawn = BoardObjectivesBoard.DrawReward(reward, o, null), wide = Waits(o) ? MathF.Max(drawn, SlabButton.MinWidth(SlabButton.Size.Small)) : drawn;
+        SuperOverDraw.Place(reward, wide - drawn, 0, drawn, BoardObjectivesBoard.RewardLine);
+        if (!Waits(o))
+        {
+            BoardObjectivesBoard.StrikeReward(reward, drawn);
+            return (wide, BoardObjectivesBoard.RewardLine);
+        }
+        var claim = SlabLayout.Create(right, "claim_button", "Claim", SlabButton.Size.Small, SlabLayout.Role.Go, () =>
+        {
+            var page = right;
+            while (page.Parent != null) page = page.Parent;
+            if (o.slot == BoardRules.Fans) BoardObjectivesBoard.PickPlayerForPack(page, o); else BoardObjectivesBoard.Claim(page, o, changed);
+        });
+        float tall = claim.Node.Height;
+        SuperOverDraw.Place(claim.Node, 0, BoardObjectivesBoard.RewardLine + 4, wide, tall);
+        ChallengeMotion.Add(claim.Node);
+        return (wide, BoardObjectivesBoard.RewardLine + 4 + tall);
+    }
+}

@@ -1,0 +1,57 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Shows an attribute pack that is about to be given away. Its one button leads to the player who gets it.</summary>
+public sealed class PackClaimPopup : Overlay
+{
+    public const string Line = "Pick the player who gets it.";
+
+    private const float PadTop = 18, PadSide = 12, PadBottom = 16, Badge = 64, TitleTop = PadTop + Badge + 10, LineTop = TitleTop + 28, LineHeight = 16, ToButton = 16;
+
+    private Button? pick;
+    private Action? onPick;
+    private bool fired;
+
+    public static string Title(PlayerAttribute attribute) => BannerPlayerAttributesConfig.Title(attribute) + " pack";
+
+    /// <summary>None without a pack.</summary>
+    public static PackClaimPopup? Show(Node page, PlayerAttribute? attribute, Action onPick)
+    {
+        if (attribute == null) return null;
+        var root = new Node("pack_claim_popup", page).Fill();
+        root.Add(new Image { Color = SuperOverDraw.Dim });
+        var popup = root.Add(new PackClaimPopup { onPick = onPick });
+        popup.Build(attribute);
+        return popup;
+    }
+
+    private void Build(PlayerAttribute attribute)
+    {
+        float wide = PopupWidth.For(Node.Parent), inner = wide - 2 * PadSide;
+        var panel = new Node("smaller_outline", Node);
+        panel.Add(new Image { Color = SuperOverDraw.PanelFill });
+        panel.Add(new Outline { Color = Color.White });
+        AttributeBadge.Create(SuperOverDraw.Place(new("badge", panel), (wide - Badge) / 2, PadTop, Badge, Badge), attribute, Badge);
+        SuperOverDraw.Place(SuperOverDraw.Name("title", panel, Title(attribute), 18, VornColor.TEXT_GOOD, Align.MiddleCentre).Node, PadSide, TitleTop, inner, 22);
+        var line = SuperOverDraw.Label("line", panel, Line, 12, Color.White, Align.MiddleCentre);
+        float tall = MathF.Max(LineHeight, SuperOverDraw.Height(line, inner)), top = LineTop + tall + ToButton;
+        SuperOverDraw.Place(line.Node, PadSide, LineTop, inner, tall);
+        pick = SlabLayout.Create(panel, "pick_button", "Pick a player", SlabButton.Size.Large, SlabLayout.Role.Go, Pick);
+        float button = MathF.Min(inner, pick.Node.Width);
+        SuperOverDraw.Place(pick.Node, (wide - button) / 2, top, button, 40);
+        (panel.Size, panel.Position) = (new(wide, top + 40 + PadBottom), default);
+    }
+
+    public override Button? AndroidBackWayOut() => pick is { CanAct: true } ? pick : null;
+
+    public void Pick()
+    {
+        if (fired) return;
+        fired = true;
+        VornAnalytics.logClick(LogKeys.CLICK_OVERLAY, nameof(PackClaimPopup), true);
+        Node.Destroy();
+        onPick?.Invoke();
+    }
+}
