@@ -17,7 +17,7 @@ internal static class RainPictures
     {
         using var ground = JsonDocument.Parse(Assets.Text("no_atlas/rain/ground/ground.json"));
         using var sopper = JsonDocument.Parse(Assets.Text("no_atlas/rain/sopper/sopper.json"));
-        Data(output, "no_atlas/rain/ground/patches", Field, p => new(Math.Clamp((Cloudy(p * 6, 3) - .5f) * 1.9f + .5f, 0, 1), 0));
+        Data(output, "no_atlas/rain/ground/patches", Field, p => new(Math.Clamp((Cloudy(Bent(p * 5), 4) - .5f) * 2.1f + .5f, 0, 1), 0));
         int seed = 0;
         foreach (var puddle in ground.RootElement.GetProperty("puddles").EnumerateArray())
         {
@@ -63,11 +63,14 @@ internal static class RainPictures
         output.Png(path, picture);
     }
 
-    /// <summary>Soft noise from 0 to 1, of several sizes laid over one another.</summary>
+    /// <summary>Pushes a point aside by noise, so that nothing runs straight.</summary>
+    private static Vector2 Bent(Vector2 p) => p + 1.1f * new Vector2(Noise(p * .9f + new Vector2(31, 7)), Noise(p * .9f + new Vector2(3, 57)));
+
+    /// <summary>Soft noise from 0 to 1, of several sizes laid over one another, each turned against the last.</summary>
     private static float Cloudy(Vector2 p, int octaves)
     {
         float sum = 0, weight = .5f, all = 0;
-        for (int i = 0; i < octaves; i++, p *= 2.03f, weight *= .55f) { sum += weight * Noise(p + new Vector2(i * 13.1f, i * 5.7f)); all += weight; }
+        for (int i = 0; i < octaves; i++, p = new Vector2(.8f * p.X - .6f * p.Y, .6f * p.X + .8f * p.Y) * 2.03f, weight *= .55f) { sum += weight * Noise(p + new Vector2(i * 13.1f, i * 5.7f)); all += weight; }
         return sum / all;
     }
 
