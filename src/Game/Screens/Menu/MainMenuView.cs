@@ -145,8 +145,8 @@ public static class MainMenuView
 
         void Opponent(Team side, int i)
         {
-            const float wide = 132;
-            float x = i == 0 ? 5 : Width - 5 - wide;
+            const float wide = 152;
+            float x = i == 0 ? 3 : Width - 3 - wide;
             SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x + (wide - 60) / 2, 24, 60);
             var name = SuperOverDraw.Line("name", face, side.name, 14, ink, Align.MiddleCentre);
             name.Bold = name.CutLine = true;
