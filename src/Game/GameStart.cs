@@ -26,6 +26,7 @@ public static class GameStart
         FieldPicture.Register();
         SimSettingsOverlay.Register();
         Preview.Register();
+        CoinTossOverlay.Register();
         LivePages.Register();
         InningsCompletedOverlay.Register();
         AttributeGrowthScene.Register();

@@ -38,6 +38,7 @@ public static class GalleryExhibits
         ("Line-up alert", () => TeamSelectionAlertPrefab.load(GameManager.canvas, 0)),
         ("Coach", () => CoachSpeechOverlay.Say(CoachLines.Bubbles(CoachLines.TrainingGuide))),
         ("Player", () => PlayerChatOverlay.Say(GameManager.canvas, Club.players[1], CoachLines.LongContractSays, null)),
+        ("Toss", () => CoinTossOverlay.load(null, null, theyBowlFirst: false)),
         ("Burst", () => GameManager.scene!.Node.FindOrAdd<CircleBurstEffect>().runEffect()),
         ("Fireworks", () => GameManager.scene!.Node.FindOrAdd<FireworksEffect>().startFireworks()),
         ("Healing", () => GameManager.scene!.Node.FindOrAdd<MedicalBubblesEffect>().runEffect()),

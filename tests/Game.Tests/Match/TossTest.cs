@@ -74,4 +74,20 @@ public sealed class TossTest() : PageTest("match-day")
         Strip("toss-alone", 12, .4);
         Until(() => TossView.Current == null);
     }
+
+    [Fact]
+    public void The_popup_tosses_too()
+    {
+        GameManager.rirerIraz.totalMatchesPlayed = 0;
+        Open(Scene.MAIN_MENU);
+        string chosen = "";
+        CoinTossOverlay.load(() => chosen = "bat", () => chosen = "bowl", theyBowlFirst: false);
+        host.Run(.5);
+        Strip("toss-popup", 2, .1);
+        Tap("heads_button", .1);
+        Strip("toss-popup-2", 9, .55);
+        Tap("bowl_button");
+        Assert.Equal("bowl", chosen);
+        Assert.Null(Popup);
+    }
 }
