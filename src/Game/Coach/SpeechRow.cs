@@ -89,10 +89,10 @@ public static class SpeechRow
         return PopupNameplate.Height;
     }
 
-    /// <summary>A bubble rises into its place and grows from its lower left corner.</summary>
-    public static void Say(Node bubble, float delay)
+    /// <summary>A bubble rises into its place and grows from the lower corner at its speaker's side.</summary>
+    public static void Say(Node bubble, float delay, bool fromRight = false)
     {
-        bubble.MovePivot(default);
+        bubble.MovePivot(new(fromRight ? 1 : 0, 0));
         var group = bubble.FindOrAdd<FadeGroup>();
         if (ReducedMotion.Enabled) return;
         group.Opacity = 0;

@@ -56,9 +56,10 @@ public abstract class PageView : Component
     }
 
     /// <summary>Poses something every frame at the share of a time that has passed, up to and with 1.</summary>
-    protected static System.Collections.IEnumerator Over(float seconds, Action<float> pose)
+    protected static System.Collections.IEnumerator Over(float seconds, Action<float> pose, float delay = 0)
     {
-        double start = MotionClock.Now;
+        double start = MotionClock.Now + delay;
+        while (MotionClock.Now < start) yield return null;
         for (float t = 0; ; t = Math.Clamp((float)((MotionClock.Now - start) / seconds), 0, 1))
         {
             pose(t);

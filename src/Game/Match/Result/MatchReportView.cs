@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -91,7 +90,7 @@ public sealed partial class MatchReportView : PageView
         var fade = part.FindOrAdd<FadeGroup>();
         float home = part.Y;
         Pose(0);
-        Run(Later(delay, RiseTime, t => Pose(TimingCurve.Ease(t))));
+        Run(Over(RiseTime, t => Pose(TimingCurve.Ease(t)), delay));
 
         void Pose(float share)
         {
@@ -103,22 +102,16 @@ public sealed partial class MatchReportView : PageView
     private void CountUp(Label total, int to)
     {
         total.Text = MatchReport.Signed(0);
-        Run(Later(CountAt, CountFor, t => total.Text = MatchReport.Signed((int)Math.Round((1 - Math.Pow(1 - t, 3)) * to))));
+        Run(Over(CountFor, t => total.Text = MatchReport.Signed((int)Math.Round((1 - Math.Pow(1 - t, 3)) * to)), CountAt));
     }
 
     private void Tick(Node gauge, MatchReport.News entry)
     {
         bool changed = false;
-        Run(Later(TickAt, PopTime, t =>
+        Run(Over(PopTime, t =>
         {
             if (!changed) { Changed(gauge, entry); changed = true; }
             gauge.Scale = new(t < .45f ? 1 + (PopScale - 1) * t / .45f : PopScale - (PopScale - 1) * (t - .45f) / .55f);
-        }));
-    }
-
-    private static IEnumerator Later(float delay, float seconds, Action<float> pose)
-    {
-        yield return MotionClock.Wait(delay);
-        yield return Over(seconds, pose);
+        }, TickAt));
     }
 }
