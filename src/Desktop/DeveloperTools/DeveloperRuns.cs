@@ -56,6 +56,7 @@ internal static class DeveloperRuns
         if (hand.Play(options.Steps))
         {
             Console.WriteLine("No trouble. " + hand.Summary);
+            if (options.Picture is { } file) File.WriteAllBytes(file, hand.Picture());
             return 0;
         }
         string folder = Directory.CreateTempSubdirectory($"random-hand-{seed}-").FullName;

@@ -31,8 +31,8 @@ public sealed class RandomHand : IDisposable
     /// <summary>What it did, one line a step.</summary>
     public IReadOnlyList<string> Steps => steps;
 
-    /// <summary>How often it acted on each page, and how many different buttons it pressed.</summary>
-    public string Summary => $"{steps.Count} steps, {pressed.Count} different buttons: "
+    /// <summary>How often it acted on each page, how many different buttons it pressed, and how far the game came.</summary>
+    public string Summary => $"{steps.Count} steps, {pressed.Count} different buttons, {GameManager.rirerIraz?.totalMatchesPlayed ?? 0} matches: "
         + string.Join(", ", visits.OrderByDescending(visit => visit.Value).Select(visit => $"{visit.Key} {visit.Value}"));
 
     public IReadOnlyList<string> Troubles => troubles;
@@ -82,6 +82,7 @@ public sealed class RandomHand : IDisposable
 
     private void Step()
     {
+        if (GamePlayScene.live is { Exists: true } match && !Overlay.AnyOpen && random.Next(5) == 0) { LetItPlay(match); return; }
         switch (random.Next(1000))
         {
             case < 780: TapAButton(); break;
@@ -182,6 +183,20 @@ public sealed class RandomHand : IDisposable
     {
         double seconds = random.Next(1, 8);
         Do($"wait {seconds} s", () => host.Run(seconds));
+    }
+
+    /// <summary>Or no match would ever end: whatever else the hand does stops it.</summary>
+    private void LetItPlay(GamePlayScene match)
+    {
+        double until = StageClock.GameTime + random.Next(20, 120);
+        Do("let the match run", () =>
+        {
+            if (match.simulationState == GamePlayScene.SimulationState.STOPPED) match.onClickNext();
+            host.FrameSeconds = .05;
+            do host.Frame();
+            while (match.Exists && match.simulationState == GamePlayScene.SimulationState.SIMULATE && StageClock.GameTime < until);
+            host.FrameSeconds = 1 / 60.0;
+        });
     }
 
     private void LookForAWayOn()

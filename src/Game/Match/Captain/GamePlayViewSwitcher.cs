@@ -20,6 +20,8 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
     /// <summary>The listed page that is open, 0 for none. It outlives the screen: whoever looks up a player finds the page open again.</summary>
     public static int currentIndex;
 
+    static GamePlayViewSwitcher() => Kestova.Career.Leftovers.Forget += () => currentIndex = 0;
+
     public GameplayViewBaseBehavior currentView = null!;
     public GameplayViewBaseBehavior? sheetView;
     public Button? leftButton, rightButton;
