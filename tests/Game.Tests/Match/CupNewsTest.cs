@@ -18,6 +18,12 @@ public sealed class CupNewsTest() : PageTest("ten-seasons")
         host.Run(1);
         Assert.True(SaveGameCheckpoint.yesPleaseSave);
         Assert.Null(PlayoffQualificationOverlay.ShowCup(cup));
+        var draw = popup.Node.Find<CupDrawMotion>()!;
+        Assert.False(draw.Finished);
+        Assert.False(Named("side opponent").Child("crest")!.Get<FadeGroup>()!.TakesTaps);
+        Named("draw_tap").Get<SButton>()!.Press();
+        Assert.True(draw.Finished);
+        Assert.Equal(1, FadeGroup.OpacityAt(Named("side opponent").Child("crest")!));
         Tap("see_the_draw_button");
         Assert.Equal((0, cup.userLastRound, true), (closed, KnockoutCupScene.Round, KnockoutCupScene.IsJustDrawn));
         Assert.False(Overlay.AnyOpen);

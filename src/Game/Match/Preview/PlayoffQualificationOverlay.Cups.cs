@@ -23,6 +23,8 @@ public sealed partial class PlayoffQualificationOverlay
         Team user = GameManager.currentGame.playerTeam, opponent = tie.opponentOf(user);
         int round = cup.userLastRound, count = cup.roundCount;
         bool isOver = notice is KnockoutCup.NOTICE_OUT or KnockoutCup.NOTICE_WINNERS, champions = cup.championsLeague;
+        // The last two of the Champions League need no draw.
+        drawing = !isOver && !(champions && round >= count - 1);
         var season = GameManager.currentSeason;
         string? summary = champions ? ChampionsLeagueWords.DrawSummary(notice, round) : KnockoutCupWords.DrawSummary(notice, round, count, cup.userDivision);
         float y = Head(champions ? ChampionsLeagueWords.Competition(round) : KnockoutCupWords.Competition(round, count),
@@ -38,7 +40,8 @@ public sealed partial class PlayoffQualificationOverlay
             : KnockoutCupWords.CoachLine(notice, round, count, opponent.name, cup.userDivision, cup.divisionOf(opponent), tie.home == user, date, wins, cup.userEarned, KnockoutCupIntro.Chance(user, opponent)),
             y) + Gap;
         if (notice == KnockoutCup.NOTICE_WINNERS) Buttons(y, null, null);
-        else Buttons(y, "See the draw", () => { if (isOver) KnockoutCupScene.Open(round); else KnockoutCupScene.OpenJustDrawn(round); });
+        else Buttons(y, "See the draw", () => { if (drawing) KnockoutCupScene.OpenJustDrawn(round); else KnockoutCupScene.Open(round); });
+        if (drawing) PlayDraw();
 
         string Above(Team club) => TownAnd(club, champions ? club.location?.country.name ?? "" : $"Division {cup.divisionOf(club)}");
 

@@ -83,9 +83,10 @@ public sealed partial class PlayoffQualificationOverlay
                 SuperOverDraw.Fill("you_fill", card, Color.White.WithAlpha(.12f), 4, 4, tag, 14);
                 SuperOverDraw.Label("you", card, "YOU", 10, Color.White, Align.MiddleCentre).Node.Place(4, 4, tag, 14);
             }
-            RiseIn(card, .35);
+            if (!drawing) RiseIn(card, .35);
         }
-        SuperOverDraw.Label("vs", panel, "VS", 14, Muted, Align.MiddleCentre).Node.Place(Inset + wide + gap, y, versus, tall);
+        this.versus = SuperOverDraw.Label("vs", panel, "VS", 14, Muted, Align.MiddleCentre).Node.Place(Inset + wide + gap, y, versus, tall);
+        sideCards = cards;
         return tall;
     }
 
@@ -112,8 +113,21 @@ public sealed partial class PlayoffQualificationOverlay
     {
         var row = new Node("coach", panel);
         float tall = SpeechRow.Draw(row, 0, 0, inner, [speech], SpeechRow.Speaker.ForCoach(CoachSpeechOverlay.currentCoach()), bubbles, out overlayText);
-        RiseIn(row.Place(Inset, y, inner, tall), .7);
+        row.Place(Inset, y, inner, tall);
+        if (!drawing) RiseIn(row, .7);
         return tall;
+    }
+
+    /// <summary>The tie comes out of a bag: the draw takes over how cards and bubble appear.</summary>
+    private void PlayDraw()
+    {
+        foreach (var said in bubbles)
+        {
+            Tween.CompleteOf(said);
+            if (said.Get<FadeGroup>() is { } group) Tween.CompleteOf(group);
+        }
+        CupDrawMotion.Attach(panel, sideCards, [.. sideCards.Select(card => card.Child("crest")!)],
+            [.. sideCards.Select(card => new[] { card.Child("city")!, card.Child("club")!, card.Child("place")! })], versus, bubbles.FirstOrDefault());
     }
 
     /// <summary>The popup's own button, alone or beside another that leads on.</summary>

@@ -18,6 +18,11 @@ public sealed partial class PlayoffQualificationOverlay : AlertOverlay
     private float width, inner;
     private readonly List<Node> bubbles = [];
 
+    /// <summary>A tie that was just drawn is drawn before the player's eyes.</summary>
+    private bool drawing;
+    private Node[] sideCards = [];
+    private Node versus = null!;
+
     public static void Register() => Templates.Register(TEMPLATE, () =>
     {
         var (root, panel) = PopupTemplates.Veiled("playoff_qualification_overlay", 150);
