@@ -1,4 +1,5 @@
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens.Tests;
 
