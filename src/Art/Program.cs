@@ -53,6 +53,7 @@ Family[] families =
     // The match's small pictures fit onto the grounds.
     new("match", ["src/Art/Match", "src/Art/Grounds"], Match),
     new("landings", ["src/Art/Match", "src/Art/Grounds"], output => { Landings.Paint(output); Moments.Paint(output); }),
+    new("campus", ["src/Art/Campus"], output => { TrainingGround.Paint(output); AcademyGround.Paint(output); }),
     new("rain", ["src/Art/Rain", "assets/no_atlas/rain/ground/ground.json", "assets/no_atlas/rain/sopper/sopper.json"], RainPictures.Paint),
     new("sounds", ["src/Art/Sounds"], SoundFiles.Write),
 ];
