@@ -1,5 +1,4 @@
 using Kestova.Career;
-using Kestova.Career.Tests;
 using Kestova.Engine;
 using Xunit;
 using Part = Kestova.Screens.EditPlayerModel.Part;
@@ -7,19 +6,16 @@ using Part = Kestova.Screens.EditPlayerModel.Part;
 namespace Kestova.Screens.Tests;
 
 /// <summary>A player gets a new look and a new name, as the manager does it: opened from his profile, tapped, saved or left.</summary>
-public sealed class EditPlayerTest : IDisposable
+public sealed class EditPlayerTest : PageTest
 {
     private sealed class Profile : SceneBaseBehavior;
 
-    private HeadlessHost host = new(scale: 2) { Draws = false };
-    private readonly Game career;
     private readonly Player player;
 
     private CustomAvatar Saved => player.profile.getCustomAvatar();
 
     public EditPlayerTest()
     {
-        career = Careers.Begin();
         player = career.playerTeam.players[3];
         player.profile.playerFullName = "Tom Ackerley";
         player.profile.customAvatar = new()
@@ -30,27 +26,14 @@ public sealed class EditPlayerTest : IDisposable
         Open();
     }
 
-    public void Dispose()
-    {
-        host.Dispose();
-        GameManager.currentGame = null!;
-        SaveGameCheckpoint.handOffPending();
-    }
-
     private void Open()
     {
-        GameStart.Register();
-        Scene.StartOver();
         Pages.Register(Scene.PLAYER_VIEW.name, () => { var root = new Node("profile"); root.Add<Canvas>(); root.Add<Profile>(); return root; });
         Scene.load(Scene.PLAYER_VIEW);
         host.Frame();
         GameManager.scene!.loadAvatar(player);
         host.Run(.6);
     }
-
-    private Node Named(string name) => GameManager.canvas.Named(name)!;
-
-    private void Tap(string name) { host.Tap(Named(name)); host.Run(.2); }
 
     private void TapOption(int i) { host.Tap(Named("options").Children[i]); host.Run(.2); }
 
@@ -87,7 +70,7 @@ public sealed class EditPlayerTest : IDisposable
         TapOption(2);
         Tap("back_button");
         host.Run(.4);
-        Write("edit-player-discard");
+        Picture("edit-player-discard");
         Assert.Equal("His new look won't be saved.", Overlay.AllOpen.Single().overlayText!.Text);
         Tap("no");
         host.Run(.3);
@@ -130,7 +113,7 @@ public sealed class EditPlayerTest : IDisposable
         Rename("Charlie-Ray Pemberton");
         Tap("next_button");
         host.Run(.4);
-        Write("edit-player-taken");
+        Picture("edit-player-taken");
         Assert.Equal("Another player in your squad is called Charlie-Ray Pemberton. Pick another name.", Overlay.AllOpen.Single().overlayText!.Text);
         Assert.Equal((false, "Tom Ackerley"), (Leaves, player.name));
     }
@@ -152,8 +135,7 @@ public sealed class EditPlayerTest : IDisposable
     {
         foreach (float height in new[] { 600f, 730 })
         {
-            host.Dispose();
-            host = new(scale: 2, height: height) { Draws = false };
+            Resize(height: height);
             Open();
             foreach (var tab in EditPlayerModel.Tabs)
             {
@@ -161,7 +143,7 @@ public sealed class EditPlayerTest : IDisposable
                 host.Run(.5);
                 Assert.Equal(EditPlayerModel.OptionsFor(tab.part).Count, Named("options").Children.Count);
             }
-            Write($"edit-player-{height}");
+            Picture($"edit-player-{height}");
         }
     }
 
@@ -175,12 +157,5 @@ public sealed class EditPlayerTest : IDisposable
         Assert.False(EditPlayerModel.WithColour(Saved, VornColor.HAIR_GINGER, 25).keepsHairColour);
         Assert.False(EditPlayerModel.WithColour(ginger, AvatarArt.GoGrey, 31).keepsHairColour);
         Assert.Equal("Pirate hat", EditPlayerModel.NameOf(Part.Headwear, new CustomAvatar { headgear = "avatar/headgear/headgear_pirate_hat" }));
-    }
-
-    private void Write(string name)
-    {
-        var folder = Path.Combine(AppContext.BaseDirectory, "pictures");
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), host.Png());
     }
 }

@@ -7,16 +7,12 @@ namespace Kestova.Screens.Tests;
 /// <summary>A new player goes from the choice of a league to the first season.</summary>
 public sealed class NewCareerTest : IDisposable
 {
-    private readonly List<string> errors = [];
     private HeadlessHost host = null!;
 
     private static Node Canvas => GameManager.canvas;
 
-    private void Tell(LogLine line) { if (line.Kind is LogKind.Error or LogKind.Exception) errors.Add(line.Text); }
-
     public void Dispose()
     {
-        Log.Written -= Tell;
         host?.Dispose();
         GameManager.currentGame = null;
         GameManager.rirerIraz = null;
@@ -25,7 +21,6 @@ public sealed class NewCareerTest : IDisposable
 
     private void Start(float width = 337, float height = 600)
     {
-        Log.Written += Tell;
         host = new(width, 2, height) { Draws = false };
         GameStart.Register();
         Scene.StartOver();
@@ -134,7 +129,6 @@ public sealed class NewCareerTest : IDisposable
         Assert.Equal("3 steps up", Text("standing"));
         Next();
         Assert.Equal(Scene.MAIN_MENU, Scene.activeScene);
-        Assert.Empty(errors);
     }
 
     [Fact, ProvokesErrors]

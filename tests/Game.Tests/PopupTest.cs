@@ -5,9 +5,8 @@ using Xunit;
 namespace Kestova.Screens.Tests;
 
 /// <summary>Pages and popups as a player meets them: on the stage, through taps and the back key.</summary>
-public sealed class PopupTest : IDisposable
+public sealed class PopupTest : PageTest
 {
-    private readonly HeadlessHost host = new(scale: 2) { Draws = false };
     private readonly List<string> said = [];
 
     private sealed class TestPage : SceneWithoutManagerBaseBehavior, BackButtonInterface
@@ -16,10 +15,8 @@ public sealed class PopupTest : IDisposable
         public void onClickBack() { backs++; unloadActiveScene(); }
     }
 
-    public PopupTest()
+    public PopupTest() : base(state: null)
     {
-        GameStart.Register();
-        Scene.StartOver();
         foreach (var scene in new[] { Scene.SETTINGS, Scene.START_MENU_QOV, Scene.MAIN_MENU })
             Pages.Register(scene.name, () =>
             {
@@ -39,18 +36,12 @@ public sealed class PopupTest : IDisposable
         host.Run(.5);
     }
 
-    public void Dispose() => host.Dispose();
-
-    private void Back() { host.TapKey(Key.Escape); host.Run(.3); }
-
-    private void Press(string name) => host.Tap(GameManager.canvas.Named(name)!);
-
     [Fact]
     public void The_back_key_answers_no_and_then_leaves_the_page()
     {
         YesNoOverlay.load("Release him?", "He has two seasons left.", () => said.Add("yes"), () => said.Add("no"), "Release", "Keep");
         host.Run(.5);
-        Write("yesno");
+        Picture("yesno");
         Back();
         Assert.Equal(["no"], said);
         Assert.Equal((0, Scene.SETTINGS), (TestPage.backs, Scene.currentScene));
@@ -86,7 +77,7 @@ public sealed class PopupTest : IDisposable
         Assert.Equal(["ok"], said);
         var longer = AlertOverlay.load("Saved", string.Join(' ', Enumerable.Repeat("The whole career went to disk and came back the same.", 4)), null);
         host.Run(.4);
-        Write("alert");
+        Picture("alert");
         Assert.True(longer.Node.Child("smaller_outline")!.Height > low + 40);
         Assert.Single(Overlay.AllOpen);
     }
@@ -98,7 +89,7 @@ public sealed class PopupTest : IDisposable
         FullScreenOverlay.load("New season", null, () => said.Add("done"), null);
         host.Run(.1);
         Assert.Empty(said);
-        Write("cover");
+        Picture("cover");
         Back();
         Assert.True(Overlay.AnyOpen);
         System.Threading.Thread.Sleep(700);
@@ -114,24 +105,17 @@ public sealed class PopupTest : IDisposable
         var speech = CoachSpeechOverlay.Explain("Our reputation", ["Our reputation is 34, boss. Here's where it comes from:", "Bigger grounds bring bigger names."],
             [new("Stadium", "+12"), new("Division", "−3")]);
         host.Run(3);
-        Write("coach");
-        Press("primary_button");
+        Picture("coach");
+        Tap("primary_button", 0);
         Assert.False(speech.Exists);
         var guide = CoachSpeechOverlay.Say("Tap Back when you've seen enough, boss.");
         var back = GameManager.canvas.Named("back")!;
         guide.Spotlight(CoachSpeechOverlay.Lit.Round(SpotlightDim.Shape.Rect, CoachSpeechOverlay.LitPad, back));
         guide.TapsThrough(back);
         host.Run(2);
-        Write("spotlight");
+        Picture("spotlight");
         host.Tap(back);
         host.Frame();
         Assert.Equal(1, TestPage.backs);
-    }
-
-    private void Write(string name)
-    {
-        var folder = System.IO.Path.Combine(AppContext.BaseDirectory, "pictures");
-        Directory.CreateDirectory(folder);
-        File.WriteAllBytes(System.IO.Path.Combine(folder, name + ".png"), host.Png());
     }
 }

@@ -1,38 +1,16 @@
 using Kestova.Career;
-using Kestova.Career.Tests;
 using Kestova.Engine;
 using Xunit;
 
 namespace Kestova.Screens.Tests;
 
 /// <summary>The settings as a player finds them: every row does what it says, and what he chose stays.</summary>
-public sealed class SettingsTest : IDisposable
+public sealed class SettingsTest() : PageTest(state: null)
 {
     private sealed class Before : SceneBaseBehavior;
 
-    private readonly string before = Files.DataFolder, folder = Directory.CreateTempSubdirectory("kestova-settings-").FullName;
-    private HeadlessHost host = new(scale: 2) { Draws = false };
-
-    public SettingsTest()
-    {
-        Files.DataFolder = folder;
-        DeviceSettings.Open(Path.Combine(folder, "settings.json"));
-    }
-
-    public void Dispose()
-    {
-        host.Dispose();
-        DeviceSettings.Open(null);
-        Files.DataFolder = before;
-        GameManager.currentGame = null!;
-        SaveGameCheckpoint.handOffPending();
-        Directory.Delete(folder, recursive: true);
-    }
-
     private void Open()
     {
-        GameStart.Register();
-        Scene.StartOver();
         Pages.Register(Scene.START_MENU_QOV.name, () => { var root = new Node("before"); root.Add<Canvas>(); root.Add<Before>(); return root; });
         Scene.load(Scene.START_MENU_QOV);
         host.Frame();
@@ -40,26 +18,14 @@ public sealed class SettingsTest : IDisposable
         host.Run(.8);
     }
 
-    private static Node? Named(string name) => GameManager.canvas.Named(name);
-
-    private void Tap(string name) { host.Tap(Named(name) ?? throw new ArgumentException($"There is no \"{name}\".")); host.Run(.4); }
-
-    private void Until(Func<bool> done)
-    {
-        for (int i = 0; i < 500 && !done(); i++) { Thread.Sleep(10); host.Frame(); }
-        Assert.True(done());
-        host.Run(.6);
-    }
-
     private static string? Says => Overlay.AllOpen.LastOrDefault()?.title?.Text;
 
     [Fact]
     public void Without_a_career_the_device_still_has_its_settings()
     {
-        GameManager.currentGame = null!;
         Open();
-        Write("settings-start");
-        Assert.Equal([null, null, null, null, null], new[] { "save", "backup", "match", "vibration", "follow" }.Select(Named));
+        Picture("settings-start");
+        Assert.Equal([null, null, null, null, null], new[] { "save", "backup", "match", "vibration", "follow" }.Select(Find));
         Tap("off");
         Assert.False(GameManager.soundEnabled);
         Tap("back_button");
@@ -67,35 +33,35 @@ public sealed class SettingsTest : IDisposable
         Assert.False(GameManager.soundEnabled);
         Tap("on");
         Assert.True(GameManager.soundEnabled);
-        Assert.Null(Named("delete"));
+        Assert.Null(Find("delete"));
     }
 
     [Fact]
     public void Backups_are_offered_once_there_is_a_folder_for_them()
     {
-        Careers.Begin();
+        PlayedCareers.Open("new");
         Open();
-        Assert.Equal([null, null], new[] { "backup", "delete" }.Select(Named));
+        Assert.Equal([null, null], new[] { "backup", "delete" }.Select(Find));
         FolderDialog.Opener = chosen => chosen("");
         Tap("folder");
-        Assert.Null(Named("backup"));
-        FolderDialog.Opener = chosen => chosen(Path.Combine(folder, "shared"));
+        Assert.Null(Find("backup"));
+        FolderDialog.Opener = chosen => chosen(Path.Combine(Files.DataFolder, "shared"));
         Tap("folder");
         FolderDialog.Opener = null;
-        Assert.Null(Named("folder"));
+        Assert.Null(Find("folder"));
         Assert.NotNull(Named("delete"));
-        host.Tap(Named("backup")!.Child("backup")!);
+        host.Tap(Named("backup").Child("backup")!);
         Until(() => Says == "Your career is backed up");
     }
 
     [Fact]
     public void Match_settings_count_at_once_and_are_saved()
     {
-        var chosen = Careers.Begin().simulationSettings;
+        var chosen = PlayedCareers.Open("new").simulationSettings;
         Open();
-        Write("settings");
+        Picture("settings");
         Tap("match");
-        Write("match-settings");
+        Picture("match-settings");
         SaveGameCheckpoint.yesPleaseSave = false;
         Tap("runs first");
         Assert.False(SaveGameCheckpoint.yesPleaseSave);
@@ -109,21 +75,21 @@ public sealed class SettingsTest : IDisposable
     [Fact]
     public void A_career_is_saved_backed_up_and_its_backup_deleted_after_two_questions()
     {
-        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));
-        Careers.Begin();
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(Files.DataFolder, "cloud"));
+        PlayedCareers.Open("new");
         Open();
-        string Line() => Named("backup")!.Child("words/line")!.Get<Label>()!.Text;
-        bool BackedUp() => File.Exists(Path.Combine(folder, "cloud", "saves", "player", SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME));
+        string Line() => Named("backup").Child("words/line")!.Get<Label>()!.Text;
+        bool BackedUp() => File.Exists(Path.Combine(Files.DataFolder, "cloud", "saves", "player", SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME));
         Assert.Equal("Not backed up yet", Line());
-        host.Tap(Named("save")!.Child("save")!);
-        Until(() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) && !Unavailable.IsSet(Named("save")!.Child("save")!.Get<Button>()));
-        host.Tap(Named("backup")!.Child("backup")!);
+        host.Tap(Named("save").Child("save")!);
+        Until(() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) && !Unavailable.IsSet(Named("save").Child("save")!.Get<Button>()));
+        host.Tap(Named("backup").Child("backup")!);
         Until(() => Says == "Your career is backed up");
         Assert.True(BackedUp());
         host.TapKey(Key.Escape);
         host.Run(1.5);
         Assert.StartsWith("Backed up ", Line());
-        Write("settings-cloud");
+        Picture("settings-cloud");
         Tap("delete");
         Tap("yes");
         Assert.True(BackedUp());
@@ -143,12 +109,11 @@ public sealed class SettingsTest : IDisposable
         Links.Opener = url => { opened.Add(url); return true; };
         DeviceSettings.Set("ig_page_uri", "https://example.org/kestova");
         DeviceSettings.Set("fb_page_uri", "http://example.org/kestova");
-        host.Dispose();
-        host = new(scale: 2, height: 730) { Draws = false };
-        Careers.Begin();
+        Resize(height: 730);
+        PlayedCareers.Open("new");
         Open();
-        Write("settings-730");
-        Assert.Null(Named("facebook"));
+        Picture("settings-730");
+        Assert.Null(Find("facebook"));
         Tap("instagram");
         Assert.Equal(["https://example.org/kestova"], opened);
         Links.Opener = null;
@@ -161,7 +126,7 @@ public sealed class SettingsTest : IDisposable
     [InlineData(200_000, 9, null)]
     public void The_coach_warns_of_an_empty_purse_once(int cash, int matches, string? title)
     {
-        var career = Careers.Begin();
+        var career = PlayedCareers.Open("new");
         Open();
         career.bank.balance = cash;
         GameManager.rirerIraz.totalMatchesPlayed = matches;
@@ -172,12 +137,5 @@ public sealed class SettingsTest : IDisposable
         if (title?.Length > 0) Assert.Equal(title, Says);
         SaveGameCheckpoint.yesPleaseSave = false;
         Assert.False(CheckpointManager.runCheckpointLists());
-    }
-
-    private void Write(string name)
-    {
-        var pictures = Path.Combine(AppContext.BaseDirectory, "pictures");
-        Directory.CreateDirectory(pictures);
-        File.WriteAllBytes(Path.Combine(pictures, name + ".png"), host.Png());
     }
 }

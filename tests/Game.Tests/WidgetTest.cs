@@ -1,32 +1,25 @@
 using System.Numerics;
 using Kestova.Career;
-using Kestova.Career.Tests;
 using Kestova.Engine;
 using Xunit;
 
 namespace Kestova.Screens.Tests;
 
 /// <summary>Widgets of the kit under a player's hand, in an open career.</summary>
-public sealed class WidgetTest : IDisposable
+public sealed class WidgetTest : PageTest
 {
     private static readonly string Page = Scene.STANDINGS.name;
 
-    private readonly HeadlessHost host = new() { Draws = false };
-    private readonly Game career = Careers.Begin();
     private readonly Node page;
 
     private sealed class TestPage : SceneWithoutManagerBaseBehavior;
 
     public WidgetTest()
     {
-        GameStart.Register();
-        Scene.StartOver();
         Pages.Register(Page, () => { var root = new Node(Page); root.Add<Canvas>(); root.Add(new TestPage()); return root; });
         host.Open(Page);
         page = GameManager.canvas;
     }
-
-    public void Dispose() { host.Dispose(); GameManager.currentGame = null!; }
 
     [Fact]
     public void A_rating_runs_on_from_where_its_arc_stands()

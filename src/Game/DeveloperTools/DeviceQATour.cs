@@ -29,9 +29,14 @@ public sealed class DeviceQATour : Component
     {
         string path = Path.Combine(GameManager.persistentPath, MarkerFileName);
         if (!File.Exists(path)) return;
-        var guide = new Node("device_qa_tour");
-        guide.Add(new DeviceQATour { marker = JsonSerializer.Deserialize<Marker>(File.ReadAllText(path)) ?? new() });
-        guide.Survive();
+        try
+        {
+            DeviceQATour tour = new() { marker = JsonSerializer.Deserialize<Marker>(File.ReadAllText(path)) ?? new() };
+            var guide = new Node("device_qa_tour");
+            guide.Add(tour);
+            guide.Survive();
+        }
+        catch (JsonException error) { Log.Error($"[DeviceQA] the tour's script doesn't read: {error.Message}"); }
     }
 
     protected override void Started() => Run(Tour());

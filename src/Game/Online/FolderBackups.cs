@@ -11,7 +11,7 @@ public sealed class FolderBackups : ICloudBackups
 {
     private const string UserSetting = "cloud_user", AnyUser = "player";
 
-    public string? UserId => !CloudFileStore.IsAvailable ? null : DeviceSettings.GetText(UserSetting) is { Length: > 0 } name ? name : AnyUser;
+    public string? UserId => DeviceQAFixtureRuntime.Active ? null : !CloudFileStore.IsAvailable ? null : DeviceSettings.GetText(UserSetting) is { Length: > 0 } name ? name : AnyUser;
 
     public int NewCareers => SaveGameUploadManager.NewCareers;
 
