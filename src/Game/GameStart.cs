@@ -26,6 +26,8 @@ public static class GameStart
         FieldPicture.Register();
         SimSettingsOverlay.Register();
         Preview.Register();
+        MarketScene.Register();
+        PlayerTransferNegotiationScene.Register();
         CoinTossOverlay.Register();
         LivePages.Register();
         InningsCompletedOverlay.Register();

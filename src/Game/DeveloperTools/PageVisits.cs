@@ -10,6 +10,7 @@ public static class PageVisits
     private static readonly Dictionary<Scene, Action<Game>> given = new()
     {
         [Scene.PREVIEW] = game => { if (game.getUserNextFixture() is { } fixture) Preview.Open(fixture); },
+        [Scene.TRANSFER_NEGOTIATION] = Negotiate,
         [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
         [Scene.CUSTOM_AVATAR] = game => CustomAvatarScene.playerToLoad = game.playerTeam.players[0],
@@ -30,6 +31,15 @@ public static class PageVisits
             ? game.currentUserMatchController.currentInning.battingTeam.isUserTeam() ? Scene.BATTING_VIEW : Scene.BOWLING_VIEW
         : game.isSeasonComplete() && Pages.Has(Scene.END_SEASON.name) ? Scene.END_SEASON
         : Scene.MAIN_MENU;
+
+    /// <summary>About a player for whom another club bids, too: that keeps the window open.</summary>
+    private static void Negotiate(Game game)
+    {
+        var clubs = TransferMarket.Rivals(game);
+        var listing = new TransferListing { club = clubs[0].name, player = clubs[0].players[0].name, asking = 50000, bidBy = clubs[1].name, bid = 55000 };
+        game.transferMarket.listings.Add(listing);
+        PlayerTransferNegotiationScene.toShow = BidNegotiation.Begin(listing);
+    }
 
     private static void BeInAMatch(Game game, bool batting)
     {

@@ -1,29 +1,197 @@
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>What the market page is told before it opens.</summary>
-public static partial class MarketScene
+/// <summary>
+/// The market page: the transfer window with its tabs, and the free agents. What other pages ask of it stands in
+/// MarketScene.Openers.cs.
+/// </summary>
+public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface, IShowAssistantOverlayOnFirstVisit, ITransferMarketPage
 {
-    private static bool playOn;
-    private static WeakReference<Season>? seenSeason;
-    private static int seenPlayed = -1;
+    private const string NewsTitle = "TRANSFER NEWS";
 
-    static MarketScene() => Leftovers.Forget += () => (playOn, seenSeason, seenPlayed) = (false, null, -1);
+    private Node safeArea = null!;
+    private MarketView agents = null!;
+    private TransferMarketView window = null!;
+    private TransferMarketView.Tab tab;
+    private bool newsAlone, plainArrival;
 
-    /// <summary>Three new players are on offer that the player hasn't seen since his last match.</summary>
-    public static bool NewThreeWaiting(Game? game)
+    private static TransferMarket transfers => GameManager.currentGame.transferMarket;
+
+    public static void Register() => Pages.Register(Scene.MARKET.name, () =>
     {
-        if (game is not { currentSeason: { } season, playerTeam: { } club, market: { players.Count: > 0 } market } || !market.isNewThree(season, club)) return false;
-        return seenSeason == null || !seenSeason.TryGetTarget(out var seen) || seen != season || seenPlayed != season.getGamesPlayedBy(club);
+        var (root, column) = PageFrame.Build(Scene.MARKET.name, SuperOverDraw.Page);
+        TopBannerPrefab.Add(column);
+        BackBar.Add(column);
+        root.Add<MarketScene>();
+        return root;
+    });
+
+    protected override void Created()
+    {
+        base.Created();
+        SaveGameCheckpoint.yesPleaseSave |= game.market.ensureFull() | transfers.EnsureDrawn(game);
+        safeArea = Node.Child("safe_area")!;
+        var arrival = TakeArrival();
+        bool shuts = TransferMarket.Shutting(game) || arrival.shut;
+        if (!shuts) playOn = false;
+        plainArrival = !shuts && arrival == default;
+
+        agents = MarketView.Build(this, safeArea);
+        agents.Show(game.market.lineUp(game.playerTeam), dealIn: game.market.isNewThree(game.currentSeason, game.playerTeam));
+        window = TransferMarketView.Build(this, safeArea);
+        if (arrival.justListed != null) window.Listed(arrival.justListed);
+        PickTab(arrival.tab ?? (TransferMarket.IsOpen(game) ? TransferMarketView.Tab.ForSale : TransferMarketView.Tab.FreeAgents), arrival.onStage);
+        newsAlone = arrival.newsAlone;
+        if (arrival.news) OpenNews();
+        if (shuts) OpenShut(fresh: !arrival.shut);
+        Scene.Keep(() =>
+        {
+            var left = new Arrival { tab = tab, onStage = window.Picked, news = window.ShowingNews, newsAlone = newsAlone, shut = window.ShowingShut };
+            // What happened meanwhile, a signing or a pick, goes before what was left.
+            return () => next = next == default ? left : next;
+        });
+        if (arrival.askToList is { } asked && transfers.CanPutUpForSale(game, asked)) AskToList(asked);
+        MarkSeen(game.currentSeason, game.playerTeam);
     }
 
-    /// <summary>The market page was looked at.</summary>
-    public static void MarkSeen(Season season, Team club) => (seenSeason, seenPlayed) = (new(season), season.getGamesPlayedBy(club));
+    // ---- tabs, news and the last minute of the window -----------------------------------------------------------
 
-    /// <summary>From the window-shut screen the player goes on to his match.</summary>
-    public static void PlayOnAfterShut() => playOn = true;
+    public void PickTab(TransferMarketView.Tab tab) => PickTab(tab, null);
 
-    /// <summary>Answers once.</summary>
-    public static bool TakePlayOn() { bool was = playOn; playOn = false; return was; }
+    private void PickTab(TransferMarketView.Tab tab, Player? onStage)
+    {
+        this.tab = tab;
+        window.Show(tab, onStage);
+        ShowAgents();
+    }
+
+    private void ShowAgents()
+    {
+        agents.Node.On = tab == TransferMarketView.Tab.FreeAgents && !window.ShowingNews && !window.ShowingShut;
+        EmptyListCard.Clear(safeArea);
+        if (!agents.Node.On || agents.HasPlayers) return;
+        float width = MathF.Min(safeArea.Width, YouthAcademyUIFactory.DesignWidth) - 20;
+        EmptyListCard.ShowAt(safeArea, (safeArea.Width - width) / 2, 98, width, "contract", "No players on the market", NextThreeLine + ", or tap Refresh now.", "Refresh now", RefreshNow);
+    }
+
+    public void OpenNews()
+    {
+        if (!TransferMarketView.HasNews(game)) return;
+        window.ShowNews(true);
+        ShowAgents();
+        Title(NewsTitle);
+    }
+
+    private void CloseNews()
+    {
+        window.ShowNews(false);
+        ShowAgents();
+        Title(Scene.MARKET.title);
+    }
+
+    private void OpenShut(bool fresh)
+    {
+        if (fresh) WindowShut.Forget();
+        window.ShowShut(true, fresh);
+        ShowAgents();
+        Title(TransferMarketView.ShutTitle);
+    }
+
+    /// <summary>The window shuts for good, and the player goes on to where he was going.</summary>
+    private void LeaveShut()
+    {
+        if (PlayerTransferNegotiationScene.MatchOngoing(buying: false)) { Node.Find<DefaultBackButton>()?.resetAfterLocalAction(); return; }
+        transfers.Shut(game);
+        WindowShut.Forget();
+        if (TakePlayOn() && MainMenu.StraightToTheMatch(game)) loadPreviewInPlace(game.getUserNextFixture()!);
+        else unloadActiveScene();
+    }
+
+    private void Title(string words) { if (Node.Find<TopBannerPrefab>() is { } banner) banner.pageTitle = banner.title.Text = words; }
+
+    public string getBackButtonText() => window is not { ShowingShut: true } ? "Back" : window.DoneOnShut ? "Done" : "Skip";
+
+    public bool shouldHandleAndroidBack() => true;
+
+    public void onClickBack()
+    {
+        if (window.ShowingShut) LeaveShut();
+        else if (!window.ShowingNews || newsAlone) unloadActiveScene();
+        else
+        {
+            CloseNews();
+            Node.Find<DefaultBackButton>()?.resetAfterLocalAction();
+        }
+    }
+
+    public bool shouldShowAssistantOverlayOnStart() => plainArrival;
+
+    protected override string getAssistantOverlayText() => string.Join("\n\n", CoachLines.MarketGuide(TransferMarket.IsOpen(game), tab == TransferMarketView.Tab.FreeAgents));
+
+    // ---- free agents --------------------------------------------------------------------------------------------
+
+    public static string NextThreeLine => MarketView.HeadLine(Market.matchesToNext(GameManager.currentSeason.getGamesPlayedBy(GameManager.currentGame.playerTeam),
+        Market.leagueGames(GameManager.currentSeason, GameManager.currentGame.playerTeam)));
+
+    public void RefreshNow() => PurchaseWithCoinsOverlay.load("Refresh players now", "Three new players arrive now.", "Refresh", CoinManager.REFRESH_MARKET_PLAYERS_NOW_COST,
+        "refresh_market_players", () =>
+        {
+            game.market.refreshPlayers();
+            SaveGameCheckpoint.yesPleaseSave = true;
+            agents.Show(game.market.lineUp(game.playerTeam), dealIn: true);
+            ShowAgents();
+        }, CoinsWant.Of("icons/coins/stack", "three new players arrive now"));
+
+    public void OpenProfile(Player player) => loadPlayerView(player);
+
+    // ---- buying -------------------------------------------------------------------------------------------------
+
+    public void Bid(TransferListing listing)
+    {
+        if (transfers.BidOn(game, listing) is { } standing) { Outbid(standing); return; }
+        if (PlayerTransferNegotiationScene.MatchOngoing(buying: true)) return;
+        if (TransferBidTalk.Rival(game, listing) != null && game.bankBalance < listing.asking) YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, listing.asking);
+        else PlayerTransferNegotiationScene.Open(BidNegotiation.Begin(listing));
+    }
+
+    public void Outbid(TransferMarket.RivalBid bid)
+    {
+        if (PlayerTransferNegotiationScene.MatchOngoing(buying: true)) return;
+        int cost = TransferBidTalk.RaiseTo(bid.fee);
+        if (game.bankBalance < cost) YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, cost);
+        else PlayerTransferNegotiationScene.Open(BidNegotiation.Begin(bid.listing, bid));
+    }
+
+    // ---- selling ------------------------------------------------------------------------------------------------
+
+    public void OpenSaleBid(TransferSale sale, TransferBid bid) { if (!SquadTooSmall(sale)) PlayerTransferNegotiationScene.Open(OfferNegotiation.Begin(sale, bid)); }
+
+    public void OpenBiddingWar(TransferSale sale) { if (!SquadTooSmall(sale)) PlayerTransferNegotiationScene.Open(WarNegotiation.Begin(sale)); }
+
+    private bool SquadTooSmall(TransferSale sale)
+    {
+        if (TransferMarket.PlayerOf(game, sale) is not { } player || game.playerTeam.canLosePlayer(player)) return false;
+        CoachSpeechOverlay.Explain(OnlyEleven, CoachLines.SquadMinimumSays(CoachLines.FirstName(player.name)));
+        return true;
+    }
+
+    public void KeepHim(Player player) { if (transfers.Unlist(game, player)) PickTab(tab); }
+
+    public void ListAPlayer()
+    {
+        if (!TransferMarket.IsOpen(game) || TransferMarketView.Sales(game).Count >= TransferMarketView.MostSales) return;
+        var candidates = game.playerTeam.players.FindAll(player => transfers.CanPutUpForSale(game, player));
+        if (candidates.Count > 0) loadPlayerSelect(candidates, player => next = new() { tab = TransferMarketView.Tab.YourSales, askToList = player }, true, null, "Sell", "List a player");
+        else if (game.playerTeam.players.Exists(player => !player.isRetired && game.playerTeam.canLosePlayer(player))) CoachSpeechOverlay.Explain("Nobody will go", NobodyWillGoSays(game));
+        else CoachSpeechOverlay.Explain(OnlyEleven, "We've only got eleven players, boss. Sign someone from the Market before we sell one, or we can't put a side out.");
+    }
+
+    private void AskToList(Player player) => AskToSell(player, () =>
+    {
+        if (!Exists || transfers.List(game, player) == null) return;
+        window.Listed(player);
+        PickTab(TransferMarketView.Tab.YourSales);
+    });
 }

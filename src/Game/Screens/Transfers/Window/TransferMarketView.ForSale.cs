@@ -180,7 +180,7 @@ public sealed partial class TransferMarketView
     }
 
     /// <summary>The trait that says most about him, and whether he is often hurt.</summary>
-    private static IEnumerable<PlayerAttribute> Badges(Player player)
+    public static IEnumerable<PlayerAttribute> Badges(Player player)
     {
         var traits = (player.currentSkill.attributes ?? []).Where(AttributeIcons.IsBadge).OrderByDescending(trait => trait.isNegativeAttribute()).ToList();
         return traits.Where(trait => trait is not InjuryProneAttribute).Take(1).Concat(traits.Where(trait => trait is InjuryProneAttribute).Take(1));

@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 
 public sealed partial class TransferMarketView
 {
-    private const int MostSales = 3;
+    public const int MostSales = 3;
     private const float SaleHead = 64, BidTall = 37, SaleFoot = 42, SlabLip = 3;
 
     /// <summary>Somebody whom the user has just put up for sale: for a second the clubs think about it.</summary>

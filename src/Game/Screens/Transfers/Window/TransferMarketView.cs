@@ -40,6 +40,12 @@ public sealed partial class TransferMarketView : PageView
 
     private static Game? game => GameManager.currentGame;
 
+    public bool ShowingNews => news;
+    public bool ShowingShut => shut;
+
+    /// <summary>Whose row is open.</summary>
+    public Player? Picked => picked?.player;
+
     public static TransferMarketView Build(ITransferMarketPage page, Node safeArea) => Hang("transfer_market", safeArea, 1, new TransferMarketView { page = page });
 
     public static string Short(Team? club) => club == null ? "" : ClubShortName.Of(club.name, club.spriteName);

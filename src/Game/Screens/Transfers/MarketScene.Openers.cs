@@ -1,0 +1,99 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+public sealed partial class MarketScene
+{
+    private const string OnlyEleven = "Only 11 players";
+
+    /// <summary>How the page opens next; nothing said opens it plainly.</summary>
+    private record struct Arrival
+    {
+        public TransferMarketView.Tab? tab;
+        public Player? onStage, justListed, askToList;
+        public bool news, newsAlone, shut;
+    }
+
+    private static Arrival next;
+
+    /// <summary>After the window has shut the player goes on to his match.</summary>
+    private static bool playOn;
+    private static WeakReference<Season>? seenSeason;
+    private static int seenPlayed = -1;
+
+    static MarketScene() => Leftovers.Forget += () => (next, playOn, seenSeason, seenPlayed) = (default, false, null, -1);
+
+    private static Arrival TakeArrival()
+    {
+        var arrival = next;
+        next = default;
+        return arrival;
+    }
+
+    /// <summary>Three new players are on offer that the player hasn't seen since his last match.</summary>
+    public static bool NewThreeWaiting(Game? game)
+    {
+        if (game is not { currentSeason: { } season, playerTeam: { } club, market: { players.Count: > 0 } market } || !market.isNewThree(season, club)) return false;
+        return seenSeason == null || !seenSeason.TryGetTarget(out var seen) || seen != season || seenPlayed != season.getGamesPlayedBy(club);
+    }
+
+    /// <summary>The market page was looked at.</summary>
+    public static void MarkSeen(Season season, Team club) => (seenSeason, seenPlayed) = (new(season), season.getGamesPlayedBy(club));
+
+    /// <summary>From the window-shut screen the player goes on to his match.</summary>
+    public static void PlayOnAfterShut() => playOn = true;
+
+    /// <summary>Answers once.</summary>
+    public static bool TakePlayOn() { bool was = playOn; playOn = false; return was; }
+
+    /// <summary>The page opens with the news of done deals, and closes with them.</summary>
+    public static void OpenOnNews() => next = new() { news = true, newsAlone = true };
+
+    /// <summary>For a piece of news that was tapped.</summary>
+    public static void OpenFor(string topic)
+    {
+        if (topic == "window-shut") OpenOnNews();
+        else if (topic == "market") next = new() { tab = TransferMarketView.Tab.FreeAgents };
+    }
+
+    /// <summary>The contract talks with a free agent.</summary>
+    public static void OfferContract(Player player) => Scene.loadAdditive(Scene.PLAYER_CONTRACT_NEGOTITATION);
+
+    /// <summary>He has just signed, and stands open among those for sale.</summary>
+    public static void Bought(Player player) => next = new() { tab = TransferMarketView.Tab.ForSale, onStage = player };
+
+    public static void ShowSales(Player? justListed)
+    {
+        next = new() { tab = TransferMarketView.Tab.YourSales, justListed = justListed };
+        if (!Scene.backTo(Scene.MARKET)) Scene.loadAdditive(Scene.MARKET);
+    }
+
+    /// <summary>From the squad: asks, lists him and shows the user's sales.</summary>
+    /// <param name="leaving">Told before the page changes.</param>
+    public static void PutUpForSale(Player player, Action? leaving = null)
+    {
+        if (PlayerTransferNegotiationScene.MatchOngoing(buying: false) || !transfers.CanPutUpForSale(GameManager.currentGame, player)) return;
+        AskToSell(player, () =>
+        {
+            if (transfers.List(GameManager.currentGame, player) == null) return;
+            leaving?.Invoke();
+            ShowSales(player);
+        });
+    }
+
+    private static void AskToSell(Player player, Action onYes) =>
+        YesNoOverlay.load($"Put {player.name} up for sale?", "Clubs of our division can bid for him. He won't be happy about it.", onYes, null, "Sell", "Keep him");
+
+    private static string NobodyWillGoSays(Game game)
+    {
+        var left = game.playerTeam.players.FindAll(player => !player.isRetired && game.playerTeam.canLosePlayer(player) && TransferMarket.SaleOf(game, player) == null);
+        bool isLong = left.Exists(player => TransferMarket.LongContract(player, game));
+        bool isNew = left.Exists(player => !TransferMarket.LongContract(player, game) && ClubHistory.JoinedThisSeason(player, game));
+        return (isNew, isLong) switch
+        {
+            (true, true) => "Nobody can go, boss. A player will only agree to a sale in the last season of his contract, and the ones who joined us this season stay till next.",
+            (true, false) => "Everyone we could sell only joined us this season, boss. We can sell them when the window opens next season.",
+            _ => "Nobody wants to go, boss. A player will only agree to a sale in the last season of his contract.",
+        };
+    }
+}

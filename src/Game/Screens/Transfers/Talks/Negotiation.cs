@@ -1,0 +1,100 @@
+using Kestova.Career;
+using Kestova.Engine;
+using static Kestova.Screens.TransferTalkModel;
+
+namespace Kestova.Screens;
+
+/// <summary>A talk about a transfer: what was said, and what each answer does. The page that shows it may close and open again meanwhile.</summary>
+public abstract class Negotiation
+{
+    private const float ThinksFor = 1;
+
+    public readonly TransferTalkModel talk;
+    private PlayerTransferNegotiationScene page = null!;
+
+    protected Negotiation(Player player, Team other, string otherShort, TransferTalkModel.Auction? auction)
+    {
+        talk = new()
+        {
+            player = player, club = game.playerTeam, buyer = other.name, buyerCrest = other.sprite, buyerKit = ClubColours.Shown(other) ?? VornColor.JERSEY_UNASSIGNED,
+            coachFace = CoachSpeechOverlay.currentCoach()?.sprite, buying = auction, onPick = Pick, onSend = Send, onContinue = () => page.unloadActiveScene(), onClub = OpenClub,
+        };
+        (this.other, this.otherShort) = (other, otherShort);
+    }
+
+    protected readonly Team other;
+    protected readonly string otherShort;
+
+    protected static Game game => GameManager.currentGame;
+    protected static TransferMarket market => game.transferMarket;
+
+    /// <summary>The talk can still come to something.</summary>
+    public abstract bool StillOn { get; }
+
+    /// <summary>The title of its page; none keeps the page's own.</summary>
+    public virtual string? Title => null;
+
+    public virtual string CoachExplains => Assistant.TRANSFER_OFFER;
+
+    /// <summary>A club that bids against another one.</summary>
+    protected virtual Team? Rival => null;
+
+    protected virtual void Dress() { }
+
+    /// <summary>Carries out the answer that the user has picked.</summary>
+    protected abstract void Answer(int pick);
+
+    public void ShowOn(PlayerTransferNegotiationScene page, bool asLeft)
+    {
+        this.page = page;
+        Dress();
+        if (asLeft) page.view.ShowAsLeft(talk); else page.view.Show(talk);
+    }
+
+    protected void Show()
+    {
+        Dress();
+        page.view.Show(talk);
+    }
+
+    private void Pick(int row)
+    {
+        if (talk.stage != TransferTalkModel.Stage.Open) return;
+        talk.pick = row;
+        Show();
+    }
+
+    private void Send() { if (talk.stage == TransferTalkModel.Stage.Open && talk.pick >= 0) Answer(talk.pick); }
+
+    protected void You(string words)
+    {
+        talk.pick = -1;
+        talk.said.Add(new(Who.You, words));
+    }
+
+    /// <summary>The clubs' answer, at once or after a moment's thought.</summary>
+    protected void TheySay(TransferTalkModel.Stage next, bool thinks, bool rivalThinks, params Line[] lines)
+    {
+        if (!thinks) { Land(); return; }
+        if (talk.buying is { } buying) buying.rivalThinks = rivalThinks;
+        talk.stage = TransferTalkModel.Stage.Talking;
+        Show();
+        Tween.After(ThinksFor, Land).RealTime().BoundTo(page.Node);
+
+        void Land()
+        {
+            talk.said.AddRange(lines);
+            talk.stage = next;
+            Show();
+        }
+    }
+
+    protected static void Short(int price) => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(null, price);
+
+    private void OpenClub(Who who)
+    {
+        var club = who switch { Who.Club => other, Who.Rival => Rival, _ => null };
+        if (club == null || talk.stage == TransferTalkModel.Stage.Talking) return;
+        page.VisitClub(club);
+    }
+}

@@ -1,0 +1,69 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The page on which players are bought and sold, one talk at a time.</summary>
+public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButtonInterface, IShowAssistantOverlayOnFirstVisit
+{
+    /// <summary>What the page opens with.</summary>
+    internal static Negotiation? toShow;
+
+    /// <summary>The player comes back to it from a club's squad.</summary>
+    private static bool asLeft;
+
+    private Negotiation? negotiation;
+    private bool visitsAClub;
+
+    public TransferOfferView view { get; private set; } = null!;
+
+    static PlayerTransferNegotiationScene() => Leftovers.Forget += () => (toShow, asLeft) = (null, false);
+
+    public static void Register() => Pages.Register(Scene.TRANSFER_NEGOTIATION.name, () =>
+    {
+        var (root, safeArea) = PageFrame.Build(Scene.TRANSFER_NEGOTIATION.name, SuperOverDraw.Page);
+        TopBannerPrefab.Add(safeArea);
+        BackBar.Add(safeArea);
+        root.Add<PlayerTransferNegotiationScene>();
+        return root;
+    });
+
+    /// <summary>Opens a talk over the current page; none, and nothing opens: what it was about is settled.</summary>
+    public static void Open(Negotiation? talk)
+    {
+        if (talk == null) return;
+        (toShow, asLeft) = (talk, false);
+        Scene.loadAdditive(Scene.TRANSFER_NEGOTIATION);
+    }
+
+    /// <summary>While a match is on nobody is bought or sold, and the player is told so.</summary>
+    public static bool MatchOngoing(bool buying)
+    {
+        if (GameManager.currentGame == null || !MatchController.isMatchOn()) return false;
+        AlertOverlay.load("Match ongoing", buying ? "Oops, you can't buy players in the middle of a match!" : "Oops, you can't negotiate player sales in the middle of a match!", null);
+        return true;
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        (negotiation, toShow) = (toShow, null);
+        view = TransferOfferView.Build(Node.Child("safe_area")!);
+        // An open talk whose player has gone meanwhile is over.
+        if (negotiation == null || negotiation.talk.stage == TransferTalkModel.Stage.Open && !negotiation.StillOn) { Scene.unloadActiveScene(); return; }
+        if (negotiation.Title is { } title && Node.Find<TopBannerPrefab>() is { } banner) banner.pageTitle = banner.title.Text = title;
+        negotiation.ShowOn(this, asLeft);
+        asLeft = false;
+        Scene.Keep(() => visitsAClub ? () => (toShow, asLeft) = (negotiation, true) : null);
+    }
+
+    public void VisitClub(Team club)
+    {
+        visitsAClub = true;
+        loadRoster(club);
+    }
+
+    protected override string? getAssistantOverlayText() => negotiation?.CoachExplains;
+
+    public void onClickBack() => unloadActiveScene();
+}

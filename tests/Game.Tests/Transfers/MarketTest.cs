@@ -1,0 +1,119 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>Buying, selling and looking around on the market page.</summary>
+public sealed class MarketTest : PageTest
+{
+    // The coach explains the talks on the first visit.
+    public MarketTest() : base("new") => PageVisits.Prepare(Scene.TRANSFER_NEGOTIATION);
+
+    private static TransferMarket market => career.transferMarket;
+
+    private void Reply(string name, double wait = 2)
+    {
+        Tap(name);
+        Tap("send", wait);
+    }
+
+    [Fact]
+    public void A_player_is_bought_from_a_rival()
+    {
+        Open(Scene.MARKET);
+        Picture("market");
+        var entry = TransferMarketView.ForSale(career).First(entry => entry.player.role.Equals(PlayerRole.BATSMAN));
+        entry.listing!.wantedBy.Clear();
+        int squad = career.playerTeam.players.Count;
+        Tap("row " + entry.player.name);
+        Tap(Named("row " + entry.player.name).Named("bid")!);
+        Assert.Equal(Scene.TRANSFER_NEGOTIATION, Scene.currentScene);
+        host.Run(1);
+        Picture("market-bid");
+        Reply("reply 0");
+        Picture("market-signed");
+        Assert.Equal(squad + 1, career.playerTeam.players.Count);
+        Tap("continue");
+        Assert.Equal(Scene.MARKET, Scene.currentScene);
+        Picture("market-after");
+        Assert.Equal("Signed to the end of this season", Text("signed_to"));
+    }
+
+    [Fact]
+    public void A_rival_club_is_outbid()
+    {
+        Open(Scene.MARKET);
+        var rivals = TransferMarket.Rivals(career);
+        var listing = market.listings[0];
+        listing.wantedBy = [rivals.First(club => club.name != listing.club).name];
+        career.bank.balance = 5000000;
+        PlayerTransferNegotiationScene.Open(BidNegotiation.Begin(listing));
+        host.Run(1);
+        Picture("market-war");
+        for (int raises = 0; Find("raise") != null; raises++)
+        {
+            Assert.True(raises < 30, "They never stop.");
+            Reply("raise");
+        }
+        Picture("market-war-won");
+        Assert.Equal("Signed!", Text("done"));
+    }
+
+    [Fact]
+    public void A_player_is_sold_after_a_bidding_war()
+    {
+        Open(Scene.MARKET);
+        var entry = TransferMarketView.ForSale(career)[0];
+        Assert.NotNull(market.Buy(career, entry.listing, 1000));
+        var player = career.playerTeam.players[3];
+        var bids = TransferMarket.Rivals(career).Take(2).Select((club, i) => new TransferBid { club = club.name, amount = 250000 - 60000 * i });
+        var sale = new TransferSale { player = player.name, age = player.age, bids = [.. bids] };
+        market.sales.Add(sale);
+        Tap("tab Your sales");
+        Tap("bidding_war");
+        host.Run(1);
+        Picture("market-selling");
+        int balance = career.bankBalance;
+        Reply("sell 0", .5);
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(2);
+        Picture("market-sold");
+        Assert.Equal(balance + 250000, career.bankBalance);
+        Assert.DoesNotContain(player, career.playerTeam.players);
+    }
+
+    [Fact]
+    public void Free_agents_are_looked_through()
+    {
+        Open(Scene.MARKET);
+        Tap("tab Free agents");
+        Picture("market-agents");
+        string first = Text("name");
+        Tap("face_1");
+        Assert.NotEqual(first, Text("name"));
+        career.coinManager.coins = 10;
+        Tap("refresh_now");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(1);
+        Assert.Equal(0, career.coinManager.coins);
+    }
+}
+
+/// <summary>The window shuts between the menu and the next match.</summary>
+public sealed class WindowShutTest() : PageTest("window-shutting")
+{
+    [Fact]
+    public void The_way_to_the_match_leads_past_the_last_chance_to_deal()
+    {
+        Open(Scene.MAIN_MENU);
+        ((MainMenu)GameManager.scene!).onClickNext();
+        host.Run(2);
+        Assert.Equal(Scene.MARKET, Scene.currentScene);
+        Picture("market-window-shuts");
+        Assert.Equal("Skip", Text("back_button"));
+        Tap("back_button", 1);
+        Assert.False(TransferMarket.Shutting(career));
+        Assert.Equal(Scene.PREVIEW, Scene.currentScene);
+    }
+}
