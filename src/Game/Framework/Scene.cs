@@ -56,6 +56,7 @@ public sealed partial class Scene
     public static readonly Scene GALLERY = new("gallery", "WIDGETS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene ONE_BALL = new("one_ball", "ONE BALL", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene GROUND = new("ground", "GROUND", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
+    public static readonly Scene FACES = new("faces", "FACES", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
 #endif
 
     private static readonly HashSet<Scene> withoutCareer =

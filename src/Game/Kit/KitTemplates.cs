@@ -22,6 +22,7 @@ public static class KitTemplates
         GalleryScene.Register();
         OneBallScene.Register();
         GroundScene.Register();
+        FacesScene.Register();
 #endif
     }
 }

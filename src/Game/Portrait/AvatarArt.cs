@@ -110,6 +110,9 @@ public static class AvatarArt
     /// <summary>Young beards are thin.</summary>
     public static float FacialHairFor(int age) => age switch { <= 0 => 1, < 18 => .25f, 18 => .35f, 19 => .45f, 20 => .6f, 21 => .8f, _ => 1 };
 
+    /// <summary>Whether a beard stands out beyond jaw and chin once it has grown.</summary>
+    public static bool Hangs(string? beard) => beard is "avatar/beard/beard_3" or "avatar/beard/beard_6" or "avatar/beard/beard_10" or "avatar/beard/beard_11";
+
     public static Color Aged(Color hairColour, float grey, float thickness) => Color.Lerp(hairColour, Grey, grey).WithAlpha(thickness);
 
     public static AvatarInjury InjuryFor(PlayerInjuryStatus? status) =>

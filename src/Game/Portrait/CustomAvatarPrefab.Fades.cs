@@ -11,9 +11,9 @@ public sealed partial class CustomAvatarPrefab
 
     private sealed record Fade(Image image, float to, bool ghost) { public float from; }
 
-    private readonly record struct Shown(bool active, Sprite? sprite, Color color, Material? material)
+    private readonly record struct Shown(bool active, Sprite? sprite, Color color, Material? material, Sprite? mask)
     {
-        public static Shown Of(Image layer) => new(layer.Node.On, layer.Sprite, layer.Color, layer.Material);
+        public static Shown Of(Image layer) => new(layer.Node.On, layer.Sprite, layer.Color, layer.Material, (layer as MaskedImage)?.Mask);
         public bool Same(Image layer) => layer.Sprite == sprite && layer.Color == color && layer.Material == material;
     }
 
@@ -35,7 +35,8 @@ public sealed partial class CustomAvatarPrefab
             if (was.active)
             {
                 var ghost = new Node(GhostName + layer.Node.name, layer.Node.Parent).Fill()
-                    .Add(new Image { TakesTaps = false, Sprite = was.sprite, Material = was.material, Color = was.color, DrawOpacity = alpha });
+                    .Add(was.mask != null ? new MaskedImage { Mask = was.mask } : new Image());
+                (ghost.TakesTaps, ghost.Sprite, ghost.Material, ghost.Color, ghost.DrawOpacity) = (false, was.sprite, was.material, was.color, alpha);
                 ghost.Node.MoveBefore(layer.Node);
                 fades.Add(new(ghost, 0, true) { from = alpha });
             }

@@ -10,7 +10,8 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
 {
-    public Image hair = null!, beard = null!, stash = null!, mouth = null!, nose = null!, lashes = null!, glasses = null!, headgear = null!, face = null!, neck = null!;
+    public Image hair = null!, stash = null!, mouth = null!, nose = null!, lashes = null!, glasses = null!, headgear = null!, face = null!, neck = null!;
+    public MaskedImage beard = null!;
     public Image? jersey, eyes;
 
     private const string CapHairName = "hair-under-cap";
@@ -36,7 +37,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
             case "eyes": eyes = image; break;
             case "lashes": lashes = image; break;
             case "nose": nose = image; break;
-            case "beard": beard = image; break;
+            case "beard": beard = (MaskedImage)image; break;
             case "mouth": mouth = image; break;
             case "stash": stash = image; break;
             case "hair": hair = image; break;
@@ -86,6 +87,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         float thickness = AvatarArt.FacialHairFor(age);
         AvatarArt.Paint(lashes, AvatarArt.Hair, AvatarArt.Aged(hairTone, greying.brows, 1));
         AvatarArt.Paint(beard, AvatarArt.Hair, AvatarArt.Aged(hairTone, greying.hair, thickness));
+        beard.Mask = thickness < 1 || !AvatarArt.Hangs(avatar.beard) ? face.Sprite : null;
         AvatarArt.Paint(stash, AvatarArt.Hair, AvatarArt.Aged(hairTone, greying.hair, thickness));
         AvatarArt.Paint(hair, AvatarArt.Hair, AvatarArt.Aged(hairTone, greying.hair, 1));
         ShowHairUnderCap(hairUnderCap ? avatar.hair : null, AvatarArt.Aged(hairTone, greying.hair, 1));

@@ -13,7 +13,7 @@ public static class PortraitTemplate
         var portrait = new CustomAvatarPrefab();
         foreach (var name in layers)
         {
-            var image = new Node(name, root).Fill().Add(new Image { TakesTaps = false });
+            var image = new Node(name, root).Fill().Add(name == "beard" ? new MaskedImage { TakesTaps = false } : new Image { TakesTaps = false });
             portrait.Take(name, image);
         }
         portrait.jersey!.Sprite = Prefabs.loadSprite("avatar/jersey");
