@@ -35,6 +35,7 @@ public static class GameStart
         CustomAvatarScene.Register();
         ScorecardScene.Register();
         StandingsScene.Register();
+        KnockoutCupScene.Register();
         ChallengesScene.Register();
         Statistics.Register();
         PlayerStatsScene.Register();

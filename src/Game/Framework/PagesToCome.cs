@@ -24,7 +24,6 @@ public static class PagesToCome
         [Scene.FINANCES_LANDING] = "Money: income, loans and merchandise.",
         [Scene.LOANS] = "The bank's loans.",
         [Scene.MERCHANDISE] = "Shirts and scarves.",
-        [Scene.KNOCKOUT_CUP] = "The knockout cup and its draw.",
         [Scene.END_SEASON] = "The end of the season: prizes, promotion and farewells.",
     };
 

@@ -8,7 +8,7 @@ public sealed class CupNewsTest() : PageTest("ten-seasons")
     [Fact]
     public void News_of_the_cup_are_told_once_and_lead_to_the_draw()
     {
-        Stub(Scene.STANDINGS, Scene.KNOCKOUT_CUP);
+        Stub(Scene.STANDINGS);
         Open(Scene.STANDINGS);
         var cup = career.knockoutCupManager.current!;
         cup.notice = KnockoutCup.NOTICE_DRAWN;
@@ -26,7 +26,9 @@ public sealed class CupNewsTest() : PageTest("ten-seasons")
         Assert.True(draw.Finished);
         Assert.Equal(1, FadeGroup.OpacityAt(Named("side opponent").Child("crest")!));
         Tap("see_the_draw_button");
-        Assert.Equal((0, cup.userLastRound, true), (closed, KnockoutCupScene.Round, KnockoutCupScene.IsJustDrawn));
+        host.Run(1);
+        Assert.Equal((0, Scene.KNOCKOUT_CUP.name), (closed, Pages.Name));
+        Assert.Equal(cup.userLastRound, Pages.Root!.Find<KnockoutCupView>()!.SelectedRound);
         Assert.False(Overlay.AnyOpen);
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class PlayoffQualificationOverlay : AlertOverlay
         return [.. met.TakeLast(2)];
     }
 
-    private static string MarginWords(Scorecard card, bool won)
+    internal static string MarginWords(Scorecard card, bool won)
     {
         var margin = card.getMargin();
         if (margin.noResult) return "No result";

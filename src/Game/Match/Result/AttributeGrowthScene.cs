@@ -98,6 +98,6 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
         if (CupDrawDue(game) is not { } cup) return;
         if (before != null) before.callback = Show; else Show();
 
-        void Show() => PlayoffQualificationOverlay.ShowCup(cup);
+        void Show() { if (KnockoutCupIntro.Due(game.knockoutCupManager)) KnockoutCupIntro.Invite(game); else PlayoffQualificationOverlay.ShowCup(cup); }
     }
 }

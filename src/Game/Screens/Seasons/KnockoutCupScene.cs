@@ -1,30 +1,87 @@
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Opens the cup's page. The page itself isn't there yet.</summary>
-public static class KnockoutCupScene
+/// <summary>The page of the cup that is on: the Champions League in its season, else the knockout cup of the divisions.</summary>
+public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
 {
-    /// <summary>The round to show; -1 for the groups.</summary>
-    public static int Round { get; private set; }
+    // What the next page shows; it takes them as it starts.
+    private static int openRound = -1;
+    private static CupPageMotion.Kind opening = CupPageMotion.Kind.Arrive;
+    private static bool welcome;
 
-    /// <summary>Its draw was just shown to the player.</summary>
-    public static bool IsJustDrawn { get; private set; }
+    static KnockoutCupScene() => Leftovers.Forget += Reset;
 
-    public static void Open(int round) => Open(round, justDrawn: false);
+    private KnockoutCupView view = null!;
 
-    public static void OpenJustDrawn(int round) => Open(round, justDrawn: true);
+    private static KnockoutCup? cup => GameManager.currentGame.knockoutCupManager?.current;
 
-    private static void Open(int round, bool justDrawn)
+    public static void Register() => Pages.Register(Scene.KNOCKOUT_CUP.name, () =>
     {
-        (Round, IsJustDrawn) = (round, justDrawn);
+        var (root, column) = PageFrame.Build(Scene.KNOCKOUT_CUP.name, SuperOverDraw.Page);
+        var banner = TopBannerPrefab.Add(column);
+        if (cup is { championsLeague: true }) banner.pageTitle = ChampionsLeagueRules.Name.ToUpperInvariant();
+        BackBar.Add(column);
+        root.Add(new KnockoutCupScene());
+        return root;
+    });
+
+    /// <param name="round">-1 for the round that matters now, <see cref="KnockoutCupView.OpenOnGroup"/> for the groups.</param>
+    public static void Open(int round)
+    {
+        openRound = round;
         Scene.loadAdditive(Scene.KNOCKOUT_CUP);
     }
-}
 
-public static class KnockoutCupIntro
-{
-    /// <summary>The user's chance to beat another club, in per cent.</summary>
-    public static int Chance(Team user, Team opponent) => MatchPreviewRules.WinPrediction(
-        user.getElevenBattingAbility(null), user.getElevenBowlingAbility(null), opponent.getElevenBattingAbility(null), opponent.getElevenBowlingAbility(null));
+    /// <summary>The pairs fly together as the page opens.</summary>
+    public static void OpenJustDrawn(int round)
+    {
+        opening = CupPageMotion.Kind.Draw;
+        Open(round);
+    }
+
+    /// <summary>Before its draw, which the player makes.</summary>
+    public static void OpenWelcome(int round)
+    {
+        welcome = true;
+        Open(round);
+    }
+
+    /// <summary>A Champions League season begins with the draw of its groups.</summary>
+    public static void OpenChampionsLeagueDraw()
+    {
+        (welcome, openRound) = (true, -1);
+        Scene.load(Scene.KNOCKOUT_CUP);
+    }
+
+    protected override void Started()
+    {
+        var host = new Node("Knockout Cup host", Node.Child("safe_area")!).Fill(bottom: LowerBar.Height, top: TopBannerPrefab.Height * TopBannerPrefab.Scale(Node));
+        host.MoveFirst();
+        view = KnockoutCupView.Create(host);
+        view.Show(cup, game.playerTeam, openRound, ShowScorecard, opening, welcome, KnockoutCupIntro.FirstCup(game.knockoutCupManager));
+        Reset();
+    }
+
+    private static void Reset() => (openRound, opening, welcome) = (-1, CupPageMotion.Kind.Arrive, false);
+
+    /// <summary>The page comes back on the same round, at rest.</summary>
+    private void ShowScorecard(Scorecard scorecard)
+    {
+        openRound = view.SelectedRound == KnockoutCupView.GroupStage ? KnockoutCupView.OpenOnGroup : view.SelectedRound;
+        opening = CupPageMotion.Kind.Still;
+        Scene.loadScorecardAdditive("Back", scorecard, seen: true);
+    }
+
+    public void onClickBack() => unloadActiveScene();
+
+    protected override string getAssistantOverlayText()
+    {
+        if (cup is not { } now) return "There's no cup for us this season, boss. " + KnockoutCupView.EmptyWhen(game);
+        if (now.championsLeague)
+            return "Here's the Champions League, boss.\n\n" + ChampionsLeagueWords.Rules(game.currentSeason.isChampionsLeagueGroup() ? game.currentSeason.groupLegs : ChampionsLeagueRules.Legs);
+        int last = game.seasonManager.divisions.Count;
+        return "Here's the Knockout Cup, boss.\n\n" + KnockoutCupWords.Rules(KnockoutCupView.FormatOf(now) ?? [], now.roundCount, now.clubs.Exists(club => club.division == last) ? 0 : last);
+    }
 }

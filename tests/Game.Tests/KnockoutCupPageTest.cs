@@ -1,0 +1,67 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class KnockoutCupPageTest
+{
+    public sealed class Divisions() : PageTest("ten-seasons")
+    {
+        private static KnockoutCupView View => Pages.Root!.Find<KnockoutCupView>()!;
+
+        private static KnockoutCup Cup => career.knockoutCupManager.current!;
+
+        [Fact]
+        public void The_first_cup_begins_with_an_invitation_to_the_draw()
+        {
+            career.knockoutCupManager.history.Clear();
+            Cup.notice = KnockoutCup.NOTICE_JOINS;
+            Stub(Scene.STANDINGS);
+            Open(Scene.STANDINGS);
+            KnockoutCupIntro.Invite(career);
+            Assert.False(KnockoutCupIntro.Due(career.knockoutCupManager));
+            host.Run(1);
+            Tap("primary_button", 1);
+            Assert.True(View.Welcoming);
+            // Nothing else can be looked at before the draw is made.
+            Assert.Null(Named("Stop 0").Get<SButton>());
+            // It lies further down than a window shows.
+            Named("Make the draw").Get<Button>()!.Press();
+            host.Run(5);
+            Assert.False(View.Welcoming);
+            Assert.Contains(Pages.Root!.FindAll<Label>(), label => label.Text == KnockoutCupWords.ClubName(Cup.userPendingTie!.opponentOf(career.playerTeam)));
+        }
+
+        [Fact]
+        public void A_played_tie_opens_its_scorecard_and_the_page_comes_back_to_its_round()
+        {
+            Stub(Scene.MAIN_MENU);
+            Open(Scene.MAIN_MENU);
+            KnockoutCupScene.Open(-1);
+            host.Run(2);
+            int now = View.SelectedRound;
+            Tap("Stop " + (now - 1), 1);
+            Tap("Scorecard", 1);
+            Assert.Equal(Scene.SCORECARD.name, Pages.Name);
+            Scene.unloadActiveScene();
+            host.Run(.5);
+            Assert.Equal((Scene.KNOCKOUT_CUP.name, now - 1), (Pages.Name, View.SelectedRound));
+        }
+    }
+
+    public sealed class ChampionsLeagueGroups() : PageTest("champions-league")
+    {
+        [Fact]
+        public void The_groups_can_be_looked_through_from_the_draw_to_the_last_match()
+        {
+            KnockoutCupScene.OpenChampionsLeagueDraw();
+            host.Run(2);
+            Tap("Make the draw", 3);
+            var cup = career.knockoutCupManager.current!;
+            var other = cup.groups.Find(group => group != cup.userGroup)!;
+            Tap("Group " + other.name, 1);
+            Assert.Equal(other.teams.Select(KnockoutCupWords.ClubName).Order(), Pages.Root!.FindAll<Label>().Where(label => label.Node is { name: "Name", Parent.name: "Row" }).Select(label => label.Text).Order());
+            Assert.Equal(["+1.500", "−0.250", "+0.000"], new[] { 1.5f, -.25f, 0 }.Select(KnockoutCupView.NetRunRate));
+        }
+    }
+}
