@@ -53,7 +53,9 @@ internal static class DeveloperRuns
     private static int Play(int seed, Options options)
     {
         using var hand = new RandomHand(seed, options.State);
-        if (hand.Play(options.Steps))
+        bool good = hand.Play(options.Steps);
+        foreach (var (clash, step) in hand.Clashes) Console.WriteLine($"Step {step}: {clash}");
+        if (good)
         {
             Console.WriteLine("No trouble. " + hand.Summary);
             if (options.Picture is { } file) File.WriteAllBytes(file, hand.Picture());

@@ -22,6 +22,8 @@ public sealed class RandomHand : IDisposable
 
     private readonly Random random;
     private readonly Dictionary<string, int> pressed = [], visits = [];
+    private readonly Dictionary<string, int> clashes = [];
+    private HashSet<string> clashed = [];
     private readonly List<string> steps = [];
     private readonly List<string> troubles = [];
     private HeadlessHost host;
@@ -34,6 +36,9 @@ public sealed class RandomHand : IDisposable
     /// <summary>How often it acted on each page, how many different buttons it pressed, and how far the game came.</summary>
     public string Summary => $"{steps.Count} steps, {pressed.Count} different buttons, {GameManager.rirerIraz?.totalMatchesPlayed ?? 0} matches: "
         + string.Join(", ", visits.OrderByDescending(visit => visit.Value).Select(visit => $"{visit.Key} {visit.Value}"));
+
+    /// <summary>Words that lay over others or left the window, and the step after which they did.</summary>
+    public IReadOnlyDictionary<string, int> Clashes => clashes;
 
     public IReadOnlyList<string> Troubles => troubles;
 
@@ -64,6 +69,7 @@ public sealed class RandomHand : IDisposable
             host.Frame();
             host.Draws = false;
             LookForAWayOn();
+            ReadThePage();
         }
         if (troubles.Count == 0) Relaunch.FinishSaving(host);
         return troubles.Count == 0;
@@ -183,6 +189,15 @@ public sealed class RandomHand : IDisposable
     {
         double seconds = random.Next(1, 8);
         Do($"wait {seconds} s", () => host.Run(seconds));
+    }
+
+    /// <summary>Words that move pass over others; those that stay there clash.</summary>
+    private void ReadThePage()
+    {
+        var now = WordClashes.Now().Select(clash => $"{Pages.Name}/{Overlay.AllOpen.LastOrDefault()?.GetType().Name}: {clash}").ToHashSet();
+        foreach (string clash in now)
+            if (clashed.Contains(clash)) clashes.TryAdd(clash, steps.Count);
+        clashed = now;
     }
 
     /// <summary>Or no match would ever end: whatever else the hand does stops it.</summary>

@@ -12,28 +12,42 @@ public static class WordClashes
     /// <summary>Touching is no clash, in u.</summary>
     private const float Slack = 1.5f;
 
-    private readonly record struct Line(TextGraphic Text, string Words, Rect Place);
+    /// <param name="At">Its turn when the page is drawn.</param>
+    private readonly record struct Line(int At, TextGraphic Text, string Words, Rect Place);
 
     /// <summary>A sentence for each. With a popup open only its words count.</summary>
     public static List<string> Now()
     {
         Node? top = Overlay.AllOpen.LastOrDefault()?.Node ?? Pages.Root;
         if (top == null) return [];
-        var lines = top.FindAll<TextGraphic>().Where(IsSeen).SelectMany(LinesOf).ToList();
+        var drawn = top.FindAll<Graphic>();
+        var lines = drawn.SelectMany((graphic, at) => graphic is TextGraphic text && IsSeen(text) ? LinesOf(text, at) : []).ToList();
         List<string> clashes = [];
         for (int i = 0; i < lines.Count; i++)
         {
-            var (text, words, place) = lines[i];
+            var (at, text, words, place) = lines[i];
             if (place.x < -Slack || place.Right > Stage.AreaSize.X + Slack) clashes.Add($"\"{words}\" leaves the window");
             for (int k = 0; k < i; k++)
-                if (lines[k].Text != text && lines[k].Words != words && Overlap(lines[k].Place, place) && !Covers(text.Node, lines[k].Text.Node)) clashes.Add($"\"{lines[k].Words}\" and \"{words}\" lie over each other");
+                if (lines[k].Text != text && lines[k].Words != words && Overlap(lines[k].Place, place) && !IsHidden(lines[k], drawn, at))
+                    clashes.Add($"\"{lines[k].Words}\" and \"{words}\" lie over each other");
         }
         return clashes;
     }
 
-    private static bool IsSeen(TextGraphic text) => text.IsRunning && text.Text.Length > 0 && text.Color.a * text.Tint.a * FadeGroup.OpacityAt(text.Node) > .3f;
+    /// <summary>Whether something was drawn over the earlier words before the later ones came, such as a menu, a card or a notice.</summary>
+    private static bool IsHidden(Line earlier, List<Graphic> drawn, int later)
+    {
+        for (int i = earlier.At + 1; i < later; i++)
+            if (drawn[i] is not TextGraphic and { IsRunning: true } ground && Strength(ground) > .6f && ground.Node.WorldBounds() is var bounds
+                && bounds.Contains(earlier.Place.Min) && bounds.Contains(earlier.Place.Max)) return true;
+        return false;
+    }
 
-    private static IEnumerable<Line> LinesOf(TextGraphic text)
+    private static float Strength(Graphic graphic) => graphic.Color.a * graphic.Tint.a * FadeGroup.OpacityAt(graphic.Node);
+
+    private static bool IsSeen(TextGraphic text) => text.IsRunning && text.Text.Length > 0 && Strength(text) > .3f;
+
+    private static IEnumerable<Line> LinesOf(TextGraphic text, int at)
     {
         var laid = text.Laid;
         for (int i = 0; i < laid.Lines.Count; i++)
@@ -43,7 +57,7 @@ public static class WordClashes
             var start = text.PlaceOf(line.First);
             Vector2 from = text.Node.WorldPoint(start - new Vector2(0, line.Height * InkFrom)), to = text.Node.WorldPoint(start + new Vector2(line.Width, -line.Height * InkTo));
             var place = Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
-            if (Clips(text.Node).All(clip => clip.Contains(place.Min) && clip.Contains(place.Max))) yield return new(text, text.Text.ReplaceLineEndings(" "), place);
+            if (Clips(text.Node).All(clip => clip.Contains(place.Min) && clip.Contains(place.Max))) yield return new(at, text, laid.Text.ReplaceLineEndings(" "), place);
         }
     }
 
@@ -51,20 +65,6 @@ public static class WordClashes
     {
         for (var above = node; above != null; above = above.Parent)
             if (above.Get<RectClip>() != null) yield return above.WorldBounds();
-    }
-
-    /// <summary>Whether the later words stand on something of their own, such as a menu or a notice, that hides the earlier ones.</summary>
-    private static bool Covers(Node later, Node earlier)
-    {
-        for (var above = later.Parent; above != null && !IsAbove(above, earlier); above = above.Parent)
-            if (above.Get<Graphic>() is { } ground and not TextGraphic && ground.IsRunning && ground.Color.a > .6f) return true;
-        return false;
-    }
-
-    private static bool IsAbove(Node node, Node below)
-    {
-        for (Node? at = below; at != null; at = at.Parent) if (at == node) return true;
-        return false;
     }
 
     private static bool Overlap(Rect a, Rect b)
