@@ -124,6 +124,22 @@ public sealed class WinRow : RowMoment
         this.number = Say("number", card, 24, MilestoneRow.GOLD, number.ToString(), bold: true);
         word = Say("words", card, 14, Color.White, WinMoment.WordsOf(side));
         LineUp(this.number, word, room / 2, over.height - (float)WinMoment.LINE_TOP, (float)WinMoment.WORD_GAP, room - 8);
+        if (side == WinMoment.Side.Chase) KeepClear(word.Node.X + word.TextWidth + 3 - room / 2, word.Node.Y - word.Node.Height);
+    }
+
+    /// <summary>Batters step aside until their bats, where they reach up to the words, don't touch them.</summary>
+    /// <param name="half">Half the words' width.</param>
+    private void KeepClear(float half, float foot)
+    {
+        for (int n = 0; n < places.Length; n++)
+        {
+            var bat = art!.layers["bat"].rect;
+            var (sin, cos) = MathF.SinCos((float)places[n].lean * MathF.PI / 180);
+            float x = bat.x - art.shoulder.X, y = bat.y - art.shoulder.Y, size = (float)places[n].size;
+            float inner = ((art.shoulder.X + x * cos - y * sin) / art.frame - .5f) * size, tip = (1 - (art.shoulder.Y + x * sin + y * cos) / art.frame) * size;
+            inner -= (tip - foot) * sin / cos;
+            if (tip > foot) menAt[n].X += MathF.CopySign(MathF.Max(0, half - MathF.Abs((float)places[n].at) - inner), (float)places[n].at);
+        }
     }
 
     private void Raise(WinMoment.Place place, Node man, Player player)
