@@ -128,7 +128,7 @@ public sealed partial class MatchHeaderClubs : Component
             if (Chases(scorecard.getRunsToWin(), innings, ref side)) return side;
             side.overs = null;
         }
-        side.line2 = first && overs == 0 && balls == 0 ? "Batting first" : LiveMatchLines.headerRunRate(innings.runsScored, overs, balls);
+        side.line2 = first && overs == 0 && balls == 0 ? LiveMatchLines.BattingFirst : LiveMatchLines.headerRunRate(innings.runsScored, overs, balls);
         return side;
     }
 

@@ -32,7 +32,7 @@ public sealed partial class MatchInfoPage : GameplayViewBaseBehavior, LiveChipCa
 
     /// <summary>Rich text.</summary>
     public static string ScoreText(string? score, string overs) =>
-        score == null ? "Yet to bat" : score.Replace(" ", "") + Markup.Sized(Markup.Colored(" " + overs, VornColor.TEXT_MUTED), 12);
+        score == null ? LiveMatchLines.YetToBat : score.Replace(" ", "") + Markup.Sized(Markup.Colored(" " + overs, VornColor.TEXT_MUTED), 12);
 
     /// <summary>Rich text. The club's name is its owner's.</summary>
     public static string ChaseText(string club, int runs, int balls, double rate) => $"{Markup.Literal(club)} need {runs} off {utils.countOf(balls, "ball")}"

@@ -183,7 +183,7 @@ public static partial class CommentaryWordings
         ["Tucked towards square leg. One run."] = ["Off the hip to square leg for one.", "Nudged to square leg. Single.", "Square leg fields, but they're through. One."],
         ["Steered towards backward point. One run."] =
         [
-            "Steered to backward point for a single.", "Backward point is quick. They're quicker. One.", "Played late to backward point. One run.",
+            "Steered to backward point for a single.", "Backward point fields, but they're through. One.", "Played late to backward point. One run.",
         ],
         ["Glanced towards backward square leg. One run."] =
         [

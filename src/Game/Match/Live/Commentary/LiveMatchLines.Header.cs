@@ -6,6 +6,8 @@ namespace Kestova.Screens;
 /// <summary>The short lines that say how an innings stands.</summary>
 public static partial class LiveMatchLines
 {
+    public const string BattingFirst = "Batting first", YetToBat = "Yet to bat";
+
     public static bool isLiveChase(int runsToWin, int ballsLeft, int wickets) => runsToWin > 0 && ballsLeft > 0 && wickets < Inning.WICKETS;
 
     /// <summary>"Need 24 off 15 balls".</summary>

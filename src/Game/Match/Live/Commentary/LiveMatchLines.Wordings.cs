@@ -135,7 +135,7 @@ public static partial class LiveMatchLines
         [Moment.SpellGood] =
         [
             "{bowler} finishes with {figures}.", "{figures} for {bowler}. Well bowled!", "{bowler} is done. Well done: {figures}.", "A fine spell from {bowler}: {figures}.",
-            "{bowler} takes his cap: {figures}. Lovely.", "Good spell, {bowler}. {figures}.",
+            "A tidy spell from {bowler}: {figures}.", "Good spell, {bowler}. {figures}.",
         ],
         [Moment.SpellDear] =
         [

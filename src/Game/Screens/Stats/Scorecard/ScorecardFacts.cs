@@ -114,7 +114,7 @@ public sealed partial class ScorecardFacts
 
     private Side SideOf(Team team)
     {
-        if (innings.Find(one => one.batting == team) is not { } batted) return new(team, null, ended ? "Did not bat" : "Yet to bat", Tone.None);
+        if (innings.Find(one => one.batting == team) is not { } batted) return new(team, null, ended ? "Did not bat" : LiveMatchLines.YetToBat, Tone.None);
         if (ended && scorecard.isNoResult()) return new(team, batted, "No result", Tone.None);
         if (batted.live) return new(team, batted, batted.need is { } need ? LiveMatchLines.chaseLine(need, batted.ballsLeft) : "Batting", Tone.Good, live: true);
         if (ended && team == winner && margin != null) return new(team, batted, margin, ToneOfResult);
