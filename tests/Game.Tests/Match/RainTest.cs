@@ -22,8 +22,6 @@ public sealed class RainTest : PageTest
     [Fact]
     public void Nothing_of_a_stoppage_is_left_when_play_goes_on()
     {
-        var grass = view.field.Node.Child("ground")!.Get<Image>()!;
-        var look = grass.Material;
         int children = view.field.Node.Children.Count;
         rain.Sky(1.25f);
         rain.HoldSawdust();
@@ -33,7 +31,7 @@ public sealed class RainTest : PageTest
         rain.StopsPlay(RainOnThePage.COVERS_AFTER, false);
         host.Run(RainOnThePage.RAIN_SECONDS);
         Assert.True(rain is { isStorm: true, strikesToCome: 0, barFilled: 1, ground.puddles: > 0, overcast: > .9f });
-        Assert.NotSame(look, grass.Material);
+        Assert.True(WetGround.IsWet(view.field, null));
 
         rain.BarOver("Play resumes");
         rain.Ease(true);
@@ -41,7 +39,6 @@ public sealed class RainTest : PageTest
         rain.Clear();
         host.Frame();
         Assert.True(rain is { isPouring: false, isStorm: false, holdsSawdust: false, ground: null, groundStaff: null });
-        Assert.Same(look, grass.Material);
         Assert.Equal(children, view.field.Node.Children.Count);
     }
 

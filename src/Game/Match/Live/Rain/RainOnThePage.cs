@@ -55,7 +55,7 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
         washMotion = Run(build > 0 ? Over(build, k => wash.Color = WASH.WithAlpha(WASH.a * TimingCurve.At(k, .42f, 0, 1, 1))) : Over(WASH_SECONDS, k => wash.Color = WASH.WithAlpha(WASH.a * k)));
         drops = new Node("drops", overlay).Fill().Add(new RainDrops(build > 0));
         Stands?.Umbrellas(true);
-        wet = field == null ? null : ArtJson.OrNone(() => WetGround.On(field, Stands));
+        wet = field == null ? null : ArtJson.OrNone(() => WetGround.On(field));
         (soakBuild, coversBefore, coveredAt, clearFrom, driedFrom, holdsSawdust) = (build, false, float.MaxValue, -1, -1, true);
     }
 

@@ -13,9 +13,7 @@ public sealed class DewOnTheGrass : Component
     private const float ComesDown = 1.6f, Grass = MatchLights.Grass, ShineBack = .35f;
 
     private Field field = null!;
-    private Image? grass;
     private WetGround? wet;
-    private Material? wetLook;
     private TextureView? shine, pools;
     private double downAt;
     private float painted = -1;
@@ -64,16 +62,15 @@ public sealed class DewOnTheGrass : Component
     private void Clear()
     {
         wet?.Remove();
-        (wet, wetLook, painted) = (null, null, -1);
+        (wet, painted) = (null, -1);
     }
 
     private void Paint()
     {
-        grass ??= field.Node.Child("ground")?.Get<Image>();
         float soaked = shown;
-        bool rainy = grass?.Material != null && grass.Material != wetLook;
+        bool rainy = WetGround.IsWet(field, but: wet);
         if (wet != null && (rainy || !isDown)) Clear();
-        if (isDown && !rainy && wet == null && (wet = WetGround.On(field, null)) != null) (wetLook, painted) = (grass?.Material, -1);
+        if (isDown && !rainy && wet == null && (wet = WetGround.On(field)) != null) painted = -1;
         if (wet != null)
         {
             var place = field.Node.WorldPoint(default) + field.Node.WorldScale;
