@@ -31,7 +31,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
 
     void IServiceHost.Run(IEnumerator routine) => Run(routine);
 
-    public void ResultPlayed(Game career) { }
+    public void ResultPlayed(Game career) => CalendarScene.ResultPlayed(career);
 
     public void OfferVideos(int times) { }
 

@@ -37,6 +37,7 @@ public static class GameStart
         StandingsScene.Register();
         KnockoutCupScene.Register();
         ChallengesScene.Register();
+        CalendarScene.Register();
         Statistics.Register();
         PlayerStatsScene.Register();
         CheckpointPrompts.Register();

@@ -13,7 +13,6 @@ public static class PagesToCome
         [Scene.ROSTER_USER] = "Your squad: everyone's form, skills and contracts, and the eleven that takes the field.",
         [Scene.PLAYER_VIEW] = "Everything about a player: skills, traits, form and contract.",
         [Scene.ROSTER_OTHER_TEAM] = "The other club's squad.",
-        [Scene.CALENDAR] = "The season's calendar, with every result and what comes next.",
         [Scene.STADIUM] = "Your ground: bigger stands, the pitch and the boards around it.",
         [Scene.TRAINING] = "The training centre, where players grow between matches.",
         [Scene.YOUTH_ACADEMY] = "The youth academy and its next talents.",

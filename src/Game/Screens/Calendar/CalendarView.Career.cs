@@ -1,0 +1,67 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>All seasons of the career, newest first, each with what happened in it.</summary>
+public sealed partial class CalendarView
+{
+    private void BuildCareer()
+    {
+        const float TOP = 99.6f;
+        Tabs();
+        Words("career", Node, career.Line, 12, Align.MiddleCentre, Muted, 12, 61, wide - 24, 15.6f, .3f);
+        BuildList(TOP);
+        int count = career.Seasons.Sum(season => 1 + season.Events.Count), k = 0;
+        foreach (var season in career.Seasons)
+        {
+            AddSeason(season, k == 0, ++k == count);
+            foreach (string words in season.Events) AddEvent(words, ++k == count);
+        }
+        Restack();
+    }
+
+    private void AddSeason(CalendarSeasonHistory past, bool first, bool last)
+    {
+        bool isTitle = past.TrophyKey != null;
+        float tall = (isTitle ? 50 : 49) + (past.CupLine != null ? 16 : 0), y = isTitle ? 8.5f : 8, right = CardWide - 24;
+        var node = new Node("season " + past.Year, list.Content).PlaceFromCorner(Side, 0, wide - 2 * Side, tall + 6);
+        FromMiddle(Words("year", node, past.Year.ToString(), 14, Align.MiddleCentre, Color.White, 0, 0, 40, 16, .2f), -8);
+        Spine(node, true, false, past.Current, first, last, 10, true);
+        var card = AddCard(node, CardColour);
+        if (isTitle) Trophy(card.Node, 8, past.TrophyKey!);
+        else
+        {
+            string place = past.Position.ToString(), suffix = CalendarWords.Ordinal(past.Position)[place.Length..].ToUpperInvariant();
+            float number = Wide(place, 18, 0), x = 10 + (31 - number - Wide(suffix, 10, .5f)) / 2;
+            Words("place", card.Node, place, 18, Align.MiddleLeft, Color.White, x, 14.5f, number + 2, 20);
+            Words("suffix", card.Node, suffix, 10, Align.MiddleLeft, Color.White, x + number + 1, 23.5f, 20, 10.8f, .5f);
+        }
+        Fit(Words("division", card.Node, past.Division, 14, Align.MiddleLeft, Color.White, 50, y, right - 50, 16.8f), right - 50, 12);
+        int size = LineSize(right - 50, s => Wide(past.Outcome + " · " + past.Detail, s));
+        var tone = past.Tone switch { CalendarTone.Win => Good, CalendarTone.Loss => Bad, CalendarTone.Tie => Gold, _ => Color.White };
+        float end = 50 + Run(card.Node, 50, y + 19.8f, past.Outcome, size, tone, right: right);
+        end += Run(card.Node, end, y + 19.8f, " · ", size, Muted);
+        if (end < right - 14) Run(card.Node, end, y + 19.8f, past.Detail, size, Muted, right: right);
+        if (past.CupLine != null)
+        {
+            Picture("cup", card.Node, Resources.Sprite("Calendar/Trophies/knockout-cup"), 50, y + 36.5f, 12, 12, Color.White.WithAlpha(past.CupWon ? 1 : .5f));
+            Run(card.Node, 66, y + 36, past.CupLine, 12, past.CupWon ? Gold : Muted, right: CardWide - 10);
+        }
+        Arrow(card.Node, CardWide - 14.4f, isTitle ? 17 : 16.5f);
+        if (past.OnTap is { } action) Tap(card, action);
+        rows.Add(new(node, card, CardColour));
+    }
+
+    private void AddEvent(string words, bool last)
+    {
+        float room = wide - 2 * Side - 78;
+        var node = new Node("event", list.Content).PlaceFromCorner(Side, 0, wide - 2 * Side, 0);
+        var label = SuperOverDraw.Label("words", node, words, 12, Faint, Align.MiddleLeft);
+        float tall = Math.Max(1, label.LaidAt(room).Lines.Count) * 15.6f;
+        label.Node.PlaceFromCorner(68, 5, room, tall);
+        node.Height = tall + 10;
+        Spine(node, true, false, false, false, last, 6, false);
+        rows.Add(new(node, null, Color.Clear));
+    }
+}

@@ -1,0 +1,75 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class CalendarTest() : PageTest("mid-season")
+{
+    private static CalendarView View => Pages.Root!.Find<CalendarView>()!;
+
+    private static readonly CalendarActions None = new(_ => { }, _ => { }, _ => { }, () => { }, () => { });
+
+    [Fact]
+    public void The_next_match_moves_into_its_row_when_the_ground_is_hidden()
+    {
+        Open(Scene.CALENDAR);
+        host.Run(1);
+        Assert.NotNull(Find("hide ground"));
+        Assert.False(Named("conditions").On);
+        Tap("hide ground");
+        host.Run(.5);
+        Assert.False(Named("hero").On);
+        Assert.True(Named("conditions").On);
+        Picture("calendar-folded");
+        Tap("show ground");
+        host.Run(.5);
+        Assert.True(Named("hero").On);
+        Tap("All seasons tab");
+        Assert.NotNull(Find("season " + career.currentYear));
+        Picture("calendar-career");
+    }
+
+    [Fact]
+    public void A_result_arrives_once_and_only_in_its_own_career()
+    {
+        CalendarScene.ResultPlayed(career);
+        Assert.True(CalendarScene.TakeResultToLand(career));
+        Assert.False(CalendarScene.TakeResultToLand(career));
+        CalendarScene.ResultPlayed(null);
+        Assert.False(CalendarScene.TakeResultToLand(career));
+
+        CalendarScene.ResultPlayed(career);
+        Open(Scene.CALENDAR);
+        host.Run(1);
+        View.Show(CalendarModelBuilder.Season(career, None), CalendarModelBuilder.Career(career, None), landResult: true);
+        Strip("calendar-result", 6, .2);
+        Assert.Equal(18.2f, Named("rolling").Position.Y, .01f);
+    }
+
+    [Fact]
+    public void Evening_and_night_lie_over_the_ground()
+    {
+        Open(Scene.CALENDAR);
+        host.Run(1);
+        foreach (var time in new[] { MatchTime.Time.Late, MatchTime.Time.Night })
+        {
+            var model = CalendarModelBuilder.Season(career, None);
+            (model.Hero.Time, model.Hero.Kind) = (time, CalendarHeroKind.Home);
+            View.Show(model, CalendarModelBuilder.Career(career, None), landResult: false);
+            Assert.Equal(time == MatchTime.Time.Night ? 4 : 0, Find("art")!.Children.Count(node => node.name == "lamp"));
+            Picture("calendar-" + time);
+        }
+    }
+
+    [Theory]
+    [InlineData(3, 5, 10, 12, "2 pts off 4th", false)]
+    [InlineData(3, 2, 14, 12, "2 pts clear of 5th", true)]
+    [InlineData(3, 4, 12, 12, "level with 5th", false)]
+    [InlineData(0, 1, 0, 0, null, false)]
+    public void Play_offs_say_how_far_they_are(int played, int position, int points, int cutoff, string? standing, bool isIn)
+    {
+        Assert.Equal("Top four qualify", CalendarWords.MilestoneLine(false, 4, played, position, points, cutoff, out var said, out bool inside));
+        Assert.Equal((standing, isIn), (said, inside));
+    }
+}
