@@ -38,6 +38,7 @@ public static class GameStart
         KnockoutCupScene.Register();
         ChallengesScene.Register();
         CalendarScene.Register();
+        WheelOfFortuneOverlay.Register();
         Statistics.Register();
         PlayerStatsScene.Register();
         CheckpointPrompts.Register();

@@ -44,7 +44,11 @@ public sealed class CalendarScene : SceneBaseBehavior, BackButtonInterface
     protected override void Started()
     {
         base.Started();
-        var actions = new CalendarActions(card => Scene.loadScorecardAdditive("Back", card, seen: true), loadStandings, KnockoutCupScene.Open, loadMarket, loadMarket);
+        var actions = new CalendarActions(card => Scene.loadScorecardAdditive("Back", card, seen: true), loadStandings, KnockoutCupScene.Open, loadMarket, () =>
+        {
+            MarketScene.OpenOnNews();
+            loadMarket();
+        });
         view.Show(CalendarModelBuilder.Season(game, actions), CalendarModelBuilder.Career(game, actions), TakeResultToLand(game));
         LoadAgain();
     }

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The wheel itself: twelve prizes, counterclockwise from the pointer, which every passing peg knocks aside.</summary>
+public sealed class WheelFace : Component
+{
+    private const float Seconds = 3.8f, Sector = 360f / WheelOfFortuneManager.NUM_PRIZES, Knock = 26;
+    private static readonly Color Rim = Color.Hex("#2B2F38"), Peg = Color.Hex("#F4E3B2"), Hub = Color.Hex("#F1C260");
+    private static readonly Color[] Fills = [.. "E0A526 3C4148 6187E6 1E8E5A 8A5BD0 C9573F 1E8E5A 6187E6 C9573F 8A5BD0 6187E6 1E8E5A".Split(' ').Select(hex => Color.Hex("#" + hex))];
+
+    private Node disc = null!, pointer = null!;
+
+    public static WheelFace Add(Node parent, float x, float y, float size)
+    {
+        var node = SuperOverDraw.Place(new("wheel", parent), x, y, size, size);
+        var face = node.Add(new WheelFace());
+        face.disc = new Node("disc", node).Fill();
+        face.disc.Add(new PenGraphic { Draws = Draw });
+        for (int i = 0; i < WheelOfFortuneManager.NUM_PRIZES; i++) Prize(face.disc, i, size);
+        SuperOverDraw.Disc("hub", node, size / 2, size / 2, 30, Hub);
+        Resting("star", node, "sprites/star", size / 2 - 8, size / 2 - 8, 16);
+        face.pointer = new Node("pointer", node) { Anchor = new(.5f, 1), Pivot = new(.5f, .8f), Size = new(22, 27), Position = new(0, 9) };
+        face.pointer.Add(new PenGraphic
+        {
+            Draws = (pen, rect) =>
+            {
+                float x = rect.Centre.X;
+                pen.Polygon([new(x - 10, rect.Top - 4), new(x + 10, rect.Top - 4), new(x, rect.y)], Color.White);
+                pen.Disc(new(x, rect.Top - 8), 3.5f, VornColor.BANNER_NEGATIVE);
+            },
+        });
+        return face;
+    }
+
+    private static void Draw(Pen pen, Rect rect)
+    {
+        var middle = rect.Centre;
+        float r = rect.width / 2;
+        pen.Disc(middle, r, Rim);
+        Span<Vector2> wedge = stackalloc Vector2[8];
+        for (int i = 0; i < WheelOfFortuneManager.NUM_PRIZES; i++)
+        {
+            wedge[0] = middle;
+            for (int k = 1; k < wedge.Length; k++) wedge[k] = At(middle, i - .5f + (k - 1) / (wedge.Length - 2f), r - 7);
+            pen.Polygon(wedge, Fills[i]);
+        }
+        for (int i = 0; i < WheelOfFortuneManager.NUM_PRIZES; i++)
+        {
+            pen.Line(middle, At(middle, i + .5f, r - 7), 1.5f, Rim);
+            pen.Disc(At(middle, i + .5f, r - 3.5f), 2.6f, Peg);
+        }
+    }
+
+    /// <param name="sector">Counterclockwise from the top.</param>
+    private static Vector2 At(Vector2 middle, float sector, float r)
+    {
+        var (sin, cos) = MathF.SinCos(sector * Sector * MathF.PI / 180);
+        return middle + new Vector2(-sin, cos) * r;
+    }
+
+    /// <summary>A picture near the rim with a few words below it.</summary>
+    private static void Prize(Node disc, int index, float size)
+    {
+        var spoke = new Node("prize " + index, disc) { Size = new(40, size), Position = default, Turn = index * Sector };
+        var (art, words) = WheelOfFortuneManager.PRIZE_NAMES[index] switch
+        {
+            "jackpot" => ("no_atlas/trophies/gold/gold_1", "JACKPOT"),
+            "lose" => ("", "NOTHING"),
+            "spins3" => ("investments/wheel_circle", "3 SPINS"),
+            "pack" => ("sprites/star", "PACK"),
+            "cash10" => (DailyBonusWords.CashArt(Money.TEN_THOUSAND), "10K"),
+            "cash30" => (DailyBonusWords.CashArt(3 * Money.TEN_THOUSAND), "30K"),
+            "cash50" => (DailyBonusWords.CashArt(Money.FIFTY_THOUSAND), "50K"),
+            var coins => ("icons/coins/coin", coins["coins".Length..]),
+        };
+        if (art.Length > 0) Resting("art", spoke, art, 9, 20, 22);
+        else BoardObjectivesBoard.Mark(spoke, good: false, 10, 21, 20);
+        SuperOverDraw.Place(SuperOverDraw.Line("words", spoke, words, words.Length > 4 ? 8 : 10, Color.White, Align.MiddleCentre).Node, 0, 42, 40, 12);
+    }
+
+    private static void Resting(string name, Node parent, string art, float x, float y, float size) =>
+        SuperOverDraw.Place(new(name, parent), x, y, size, size).Add(new Image { Sprite = Prefabs.loadSprite(art), KeepAspect = true, TakesTaps = false });
+
+    /// <summary>Turns clockwise, twice around and on to a sector.</summary>
+    public void Turn(int sectors, Action stopped)
+    {
+        float from = disc.Turn, by = 720 + Sector * sectors;
+        if (ReducedMotion.Enabled) (from, by) = (from - Sector * sectors, 0);
+        Tween.Number(0f, 1f, ReducedMotion.Enabled ? .5f : Seconds, t =>
+        {
+            disc.Turn = from - by * t;
+            // A peg stands between two sectors; the pointer springs back behind it.
+            float since = (by * t / Sector + .5f) % 1;
+            pointer.Turn = by * t > Sector / 2 && t < 1 ? Knock * MathF.Max(0, 1 - 2.5f * since) : 0;
+        }).Ease(Ease.OutCirc).BoundTo(Node).OnComplete(() =>
+        {
+            (disc.Turn, pointer.Turn) = (from - by, 0);
+            stopped();
+        });
+    }
+}

@@ -1,0 +1,53 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class WheelOfFortuneTest() : PageTest("mid-season")
+{
+    private static WheelOfFortuneManager Spins => career.wheelOfFortuneManager;
+
+    private void OpenWheel()
+    {
+        Open(Scene.CHALLENGES);
+        BoardObjectivesBoard.openWheel!();
+        host.Run(.3);
+    }
+
+    [Fact]
+    public void The_first_spin_wins_a_pack_which_has_to_be_given_first()
+    {
+        (Spins.firstSpinTaken, Spins.spinsLeft) = (false, 2);
+        OpenWheel();
+        Picture("wheel-opens");
+        Tap("spin_button", .1);
+        Assert.Equal((1, true), (Spins.spinsLeft, Spins.pendingPrizeIndex is 4 or 9));
+        Assert.Null(WheelOfFortuneOverlay.liveOverlay!.AndroidBackWayOut());
+        Strip("wheel-turns", 8, .5);
+        host.Run(1);
+        Assert.NotNull(Spins.pendingTrainingPack);
+        Assert.NotNull(Find("apply_button"));
+        Assert.False(Named("done_button").On);
+        Picture("wheel-pack");
+        Tap("spin_button");
+        Assert.Equal(1, Spins.spinsLeft);
+    }
+
+    [Theory]
+    [InlineData(0, "Jackpot!", 100_000, 20)]
+    [InlineData(1, "Oh no!", 0, 0)]
+    [InlineData(3, "Congrats!", 30_000, 0)]
+    [InlineData(10, "Congrats!", 0, 30)]
+    public void A_prize_that_was_never_paid_is_paid_at_the_next_look(int prize, string heading, int cash, int coins)
+    {
+        (Spins.spinsLeft, Spins.pendingPrizeIndex) = (0, prize);
+        int bank = career.bankBalance, purse = career.coinManager.coins;
+        OpenWheel();
+        Assert.Equal((heading, bank + cash, purse + coins, null), (Text("heading"), career.bankBalance, career.coinManager.coins, Spins.pendingPrizeIndex));
+        Assert.True(Unavailable.IsSet(Named("spin_button").Get<Button>()));
+        if (prize == 0) Picture("wheel-jackpot");
+        Tap("done_button");
+        Assert.Null(WheelOfFortuneOverlay.liveOverlay);
+    }
+}
