@@ -57,7 +57,7 @@ public static partial class SuperOverDraw
         var square = Place(Rect(name, parent), x, y, size, size);
         square.Add<RectClip>();
         if (player.profile == null) return square;
-        var portrait = PortraitTemplate.Build();
+        var portrait = PortraitTemplate.Build(grounded: true);
         portrait.SetParent(square, keepPlace: false);
         portrait.Fill();
         portrait.Get<CustomAvatarPrefab>()!.Initialise(player.profile.getCustomAvatar(), kit ?? VornColor.JERSEY_UNASSIGNED, player.age, look.WithInjury(player.injuryStatus));

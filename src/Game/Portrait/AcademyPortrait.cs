@@ -10,7 +10,7 @@ public static class AcademyPortrait
     {
         var square = Rect(name, parent, x, y, size, size);
         square.Add<RectClip>();
-        var portrait = PortraitTemplate.Build();
+        var portrait = PortraitTemplate.Build(grounded: true);
         portrait.SetParent(square, keepPlace: false);
         portrait.Fill();
         portrait.Get<CustomAvatarPrefab>()!.Initialise(look, jersey, age, mood);

@@ -32,7 +32,8 @@ public static class AvatarArt
     public const float TipsSolid = .1575f, TipsFade = .45f, BlinkEvery = 4.2f, BlinkFor = .13f;
 
     public static readonly Color SkinBase = Color.Bytes(216, 138, 76), HairBase = Color.Bytes(53, 46, 46), KitBase = Color.Bytes(41, 159, 157),
-        CapRedBase = Color.Bytes(179, 39, 45), Grey = Color.Bytes(176, 172, 166), TipsColour = Color.Hex("#E6DCCB");
+        CapRedBase = Color.Bytes(179, 39, 45), Grey = Color.Bytes(176, 172, 166), TipsColour = Color.Hex("#E6DCCB"),
+        Ground = Color.Hex("#4A4E50");
 
     public static readonly VornColor GoGrey = new("#b0aca6");
 

@@ -48,7 +48,7 @@ public sealed partial class CustomAvatarPrefab
     }
 
     private IEnumerable<Image> Layers() => Node.FindAll<Image>(withOff: true)
-        .Where(image => !image.Node.name.StartsWith(GhostName, StringComparison.Ordinal) && image.Node.name != CapHairName && image.Node.Parent!.name != CapHairName);
+        .Where(image => image != ground && !image.Node.name.StartsWith(GhostName, StringComparison.Ordinal) && image.Node.name != CapHairName && image.Node.Parent!.name != CapHairName);
 
     private IEnumerator CrossFade(float time)
     {

@@ -12,8 +12,9 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
 {
     public Image hair = null!, stash = null!, mouth = null!, nose = null!, lashes = null!, glasses = null!, headgear = null!, face = null!, neck = null!;
     public MaskedImage beard = null!;
-    public Image? jersey, eyes;
+    public Image? jersey, eyes, ground;
 
+    public const string GroundName = "ground";
     private const string CapHairName = "hair-under-cap";
 
     private Image? zinc, laugh, injury, injuryBody, injuryMouth;
@@ -107,7 +108,11 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         Extra(ref injuryMouth, "injury-mouth", stash, AvatarArt.InjuryMouth(look.injury));
     }
 
-    public void animateJersey(VornColor color) { if (jersey != null) AvatarArt.Paint(jersey, AvatarArt.Kit, color.color); }
+    public void animateJersey(VornColor color)
+    {
+        if (jersey != null) AvatarArt.Paint(jersey, AvatarArt.Kit, color.color);
+        if (ground != null) ground.Color = Color.Lerp(AvatarArt.Ground, color.color, .22f);
+    }
 
     protected override void SwitchedOn() { settle(); RestartBlinking(); }
 

@@ -7,10 +7,13 @@ public static class PortraitTemplate
 {
     private static readonly string[] layers = ["jersey", "neck", "face", "eyes", "lashes", "nose", "beard", "mouth", "stash", "hair", "glasses", "headgear"];
 
-    public static Node Build()
+    /// <param name="grounded">Puts a disc in a soft tone of the shirt behind the head, so that dark hair stands out on dark cards.</param>
+    public static Node Build(bool grounded = false)
     {
         var root = new Node("avatar") { Size = new(100) };
         var portrait = new CustomAvatarPrefab();
+        if (grounded)
+            portrait.ground = new Node(CustomAvatarPrefab.GroundName, root) { AnchorMin = new(.07f, .08f), AnchorMax = new(.93f, .94f), Growth = default }.Add(new Image { Sprite = Sprite.Disc, TakesTaps = false });
         foreach (var name in layers)
         {
             var image = new Node(name, root).Fill().Add(name == "beard" ? new MaskedImage { TakesTaps = false } : new Image { TakesTaps = false });

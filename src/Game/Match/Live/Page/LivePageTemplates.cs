@@ -92,7 +92,7 @@ public static class LivePageTemplates
         var node = new Node(name, root) { Growth = new(200, 42) };
         node.Add(new Image { Color = Color.Clear });
         node.Add(new SButton { ShowsStates = false }).Click.Bind(view, tapped);
-        var portrait = PortraitTemplate.Build();
+        var portrait = PortraitTemplate.Build(grounded: true);
         portrait.SetParent(node, keepPlace: false);
         card.customAvatar = portrait.Get<CustomAvatarPrefab>();
         card.playerName = Words("name", node, 14, Color.White);
