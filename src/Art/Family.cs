@@ -17,7 +17,8 @@ public sealed record Family(string Name, string[] Sources, Action<Output> Paint)
     {
         string root = Path.GetDirectoryName(Assets.Folder)!;
         string[][] owned = [.. families.Select(family => family.Sources.SelectMany(source => FilesOf(root, source)).ToArray())];
-        var common = FilesOf(root, "src/Art").Except(owned.SelectMany(files => files)).ToArray();
+        // What only chooses and shows doesn't change a picture.
+        var common = FilesOf(root, "src/Art").Except([.. owned.SelectMany(files => files), .. FilesOf(root, "src/Art/Sheets"), .. FilesOf(root, "src/Art/Program.cs")]).ToArray();
         // What an older build left, and no note lists, would stay for ever.
         if (!Directory.Exists(Path.Combine(folder, NOTES)) && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(Path.Combine(folder, NOTES));

@@ -67,7 +67,7 @@ public static class AcademyGround
         {
             int level = i + 1;
             using var taken = Place.Take(level, SKRect.Create(1600, 1200), 2);
-            levels[i] = GroundSheets.Worn(taken.Colours, taken.Masks, Brush.Hex("#4E86C8"));
+            levels[i] = Worn.By(Brush.Hex("#4E86C8"), taken.Colours, taken.Masks);
             Campus.Thumbnail(output, $"Club/academy-{level}", taken, SKRect.Create(2 * 110, 2 * 130, 2 * 1380, 2 * 887));
             if (level > 1) output.Text($"Academy/outline-{level}", Place.Outlines(level));
         });

@@ -75,7 +75,7 @@ public sealed record Campus(int Width, int Height, double Metre, double Elevatio
     /// <summary>As small as a stamp, in a club's blue.</summary>
     public static void Thumbnail(Output output, string path, Taken taken, SKRect part)
     {
-        using var worn = GroundSheets.Worn(taken.Colours, taken.Masks, Brush.Hex("#2F6FC4"));
+        using var worn = Worn.By(Brush.Hex("#2F6FC4"), taken.Colours, taken.Masks);
         using var image = SKImage.FromBitmap(worn);
         output.Png(path, 224, 144, canvas => canvas.DrawImage(image, part, new SKRect(0, 0, 224, 144), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null));
     }

@@ -15,7 +15,7 @@ public static class GroundSheets
             GroundChecks.Ask(ground);
             using var land = GroundPictures.Land(ground);
             using (var side = GroundPictures.Side(ground, 2, land))
-            using (var worn = Worn(side.Colours, side.Masks, clubs[level % 3])) output.Png($"grounds/side-{level:00}", worn);
+            using (var worn = Worn.By(clubs[level % 3], side.Colours, side.Masks)) output.Png($"grounds/side-{level:00}", worn);
             AsPlayed(output, ground, land, clubs[level % 3]);
         }
     }
@@ -41,7 +41,7 @@ public static class GroundSheets
         {
             string file = output.At($"in_match/Stadium/Grounds/masks-{ground.Level:00}.png");
             using var masks = SKBitmap.Decode(file, new SKImageInfo(GroundPictures.ABOVE, GroundPictures.ABOVE, SKColorType.Rgba8888, SKAlphaType.Premul));
-            using SKBitmap seated = Worn(resting.Colours, masks, club), risen = Worn(cheering, masks, club, cheering: true);
+            using SKBitmap seated = Worn.By(club, resting.Colours, masks), risen = Worn.By(club, cheering, masks, cheering: true);
             output.Png($"grounds/above-{ground.Level:00}", seated);
             const float wide = 436, high = 340;
             var sheet = new Sheet(2, 1072, 836);
@@ -61,26 +61,5 @@ public static class GroundSheets
                 });
             sheet.Write(output, $"grounds/played-{ground.Level:00}");
         }
-    }
-
-    /// <summary>As the game's shader does: white things take the club's colour and keep their shades.</summary>
-    public static SKBitmap Worn(SKBitmap picture, SKBitmap masks, SKColor club, bool cheering = false)
-    {
-        var worn = picture.Copy();
-        var pixels = worn.GetPixelSpan().ToArray();
-        var mask = masks.GetPixelSpan();
-        for (int y = 0; y < picture.Height; y++)
-            for (int x = 0; x < picture.Width; x++)
-            {
-                int at = (y * picture.Width + x) * 4, m = (y * masks.Height / picture.Height * masks.Width + x * masks.Width / picture.Width) * 4;
-                double tinted = mask[m + (cheering ? 2 : 0)] / 255.0, seat = cheering ? 0 : mask[m + 1] / 255.0;
-                for (int c = 0; c < 3; c++)
-                {
-                    double tone = (c == 0 ? club.Red : c == 1 ? club.Green : club.Blue) / 255.0, pale = .35 + .65 * tone;
-                    pixels[at + c] = (byte)(pixels[at + c] * (1 - tinted + tinted * tone) * (1 - seat + seat * pale));
-                }
-            }
-        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, worn.GetPixels(), pixels.Length);
-        return worn;
     }
 }

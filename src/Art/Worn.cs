@@ -1,0 +1,29 @@
+using SkiaSharp;
+
+namespace Kestova.Art;
+
+/// <summary>A painted picture as the game shows it: white things take the club's colour and keep their shades.</summary>
+public static class Worn
+{
+    /// <param name="cheering">the standing crowd has its shirts in a channel of its own</param>
+    public static SKBitmap By(SKColor club, SKBitmap picture, SKBitmap masks, bool cheering = false)
+    {
+        var worn = picture.Copy();
+        var pixels = worn.GetPixelSpan().ToArray();
+        var mask = masks.GetPixelSpan();
+        for (int y = 0; y < picture.Height; y++)
+            for (int x = 0; x < picture.Width; x++)
+            {
+                int at = (y * picture.Width + x) * 4, m = (y * masks.Height / picture.Height * masks.Width + x * masks.Width / picture.Width) * 4;
+                double tinted = mask[m + (cheering ? 2 : 0)] / 255.0, seat = cheering ? 0 : mask[m + 1] / 255.0;
+                if (tinted == 0 && seat == 0) continue;
+                for (int c = 0; c < 3; c++)
+                {
+                    double tone = (c == 0 ? club.Red : c == 1 ? club.Green : club.Blue) / 255.0, pale = .35 + .65 * tone;
+                    pixels[at + c] = (byte)(pixels[at + c] * (1 - tinted + tinted * tone) * (1 - seat + seat * pale));
+                }
+            }
+        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, worn.GetPixels(), pixels.Length);
+        return worn;
+    }
+}
