@@ -54,7 +54,7 @@ public sealed class KnockoutCupPageTest
         [Fact]
         public void The_groups_can_be_looked_through_from_the_draw_to_the_last_match()
         {
-            KnockoutCupScene.OpenChampionsLeagueDraw();
+            KnockoutCupScene.OpenNewSeason();
             host.Run(2);
             Tap("Make the draw", 3);
             var cup = career.knockoutCupManager.current!;

@@ -12,5 +12,5 @@ public static partial class EndSeasonScene
     public static void SettleSeason(Game game) { }
 
     public static void StartNewSeason() =>
-        FullScreenOverlay.load("Starting the new season", GameManager.seasonManager.initNewSeason(), () => Scene.load(Scene.MAIN_MENU), () => Scene.load(Scene.START_MENU_QOV));
+        FullScreenOverlay.load("Starting the new season", GameManager.seasonManager.initNewSeason(), KnockoutCupScene.OpenNewSeason, () => Scene.load(Scene.START_MENU_QOV));
 }

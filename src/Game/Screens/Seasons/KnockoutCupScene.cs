@@ -55,6 +55,13 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
         Scene.load(Scene.KNOCKOUT_CUP);
     }
 
+    /// <summary>The first page of a new season.</summary>
+    public static void OpenNewSeason()
+    {
+        if (GameManager.currentGame is { currentSeason: { nextGame: 0 } season } career && season.isChampionsLeagueGroup() && career.knockoutCupManager?.cupOf(season) != null) OpenChampionsLeagueDraw();
+        else Scene.load(Scene.MAIN_MENU);
+    }
+
     protected override void Started()
     {
         var host = new Node("Knockout Cup host", Node.Child("safe_area")!).Fill(bottom: LowerBar.Height, top: TopBannerPrefab.Height * TopBannerPrefab.Scale(Node));
