@@ -28,6 +28,7 @@ public static class GameStart
         Preview.Register();
         MarketScene.Register();
         PlayerTransferNegotiationScene.Register();
+        PlayerContractScene.Register();
         CoinTossOverlay.Register();
         LivePages.Register();
         InningsCompletedOverlay.Register();

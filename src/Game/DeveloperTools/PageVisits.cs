@@ -11,6 +11,7 @@ public static class PageVisits
     {
         [Scene.PREVIEW] = game => { if (game.getUserNextFixture() is { } fixture) Preview.Open(fixture); },
         [Scene.TRANSFER_NEGOTIATION] = Negotiate,
+        [Scene.PLAYER_CONTRACT_NEGOTITATION] = game => PlayerContractScene.TalkTo(game.playerTeam.players[0]),
         [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
         [Scene.CUSTOM_AVATAR] = game => CustomAvatarScene.playerToLoad = game.playerTeam.players[0],

@@ -56,9 +56,6 @@ public sealed partial class MarketScene
         else if (topic == "market") next = new() { tab = TransferMarketView.Tab.FreeAgents };
     }
 
-    /// <summary>The contract talks with a free agent.</summary>
-    public static void OfferContract(Player player) => Scene.loadAdditive(Scene.PLAYER_CONTRACT_NEGOTITATION);
-
     /// <summary>He has just signed, and stands open among those for sale.</summary>
     public static void Bought(Player player) => next = new() { tab = TransferMarketView.Tab.ForSale, onStage = player };
 

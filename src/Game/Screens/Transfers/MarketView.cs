@@ -97,7 +97,7 @@ public sealed class MarketView : PageView
         SuperOverDraw.Label("price", column, signed ? "SIGNED · in your squad" : utils.getMoneyForDisplay(price), signed ? 14 : 18,
             signed ? VornColor.TEXT_GOOD : VornColor.PriceColour(price, game.bankBalance), Align.MiddleCentre).Node.Place(0, y, width, 24);
         List<Node> buttons = [SuperOverDraw.Slab(column, "profile", "Profile", SlabButton.Size.Regular, SlabLayout.Role.Go, () => page.OpenProfile(player))];
-        if (!signed) buttons.Add(SuperOverDraw.Slab(column, "offer_contract", "Offer contract", SlabButton.Size.Regular, SlabLayout.Role.Go, () => MarketScene.OfferContract(player)));
+        if (!signed) buttons.Add(SuperOverDraw.Slab(column, "offer_contract", "Offer contract", SlabButton.Size.Regular, SlabLayout.Role.Go, () => ProjectBaseBehavior.loadPlayerContractNegotitation(player)));
         float wide = MathF.Min(buttons.Max(button => button.Width), (width - 44) / 2), left = (width - wide * buttons.Count - 12 * (buttons.Count - 1)) / 2;
         for (int i = 0; i < buttons.Count; i++) buttons[i].Place(left + (wide + 12) * i, y + 33, wide, 30);
 

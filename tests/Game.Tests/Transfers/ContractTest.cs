@@ -1,0 +1,68 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>Contract talks, from the offer to the signature or the slammed door.</summary>
+public sealed class ContractTest : PageTest
+{
+    public ContractTest() : base("mid-season")
+    {
+        PageVisits.Prepare(Scene.PLAYER_CONTRACT_NEGOTITATION);
+        career.bank.balance = 9000000;
+    }
+
+    private void TalkTo(Player player)
+    {
+        Open(Scene.MAIN_MENU);
+        ProjectBaseBehavior.loadPlayerContractNegotitation(player);
+        host.Run(1);
+    }
+
+    [Fact]
+    public void A_free_agent_signs_for_three_seasons()
+    {
+        var player = career.market.players[0];
+        TalkTo(player);
+        Picture("contract");
+        Tap("season_3");
+        int price = SeasonContract.OfferPrice(player, career, SeasonContract.StartFor(player, career), 3, 0, 0), balance = career.bankBalance;
+        Tap("main", .3);
+        Picture("contract-waits");
+        host.Run(1.5);
+        Picture("contract-signed");
+        Assert.Equal(balance - price, career.bankBalance);
+        Assert.Contains(player, career.playerTeam.players);
+        Assert.Equal(career.currentYear + 2, player.currentContract!.lastSeason);
+        Tap("main", 1);
+        Assert.Equal(Scene.MAIN_MENU, Scene.currentScene);
+    }
+
+    [Fact]
+    public void Who_is_offered_too_little_walks_out_and_is_won_back()
+    {
+        var player = career.playerTeam.players[4];
+        player.currentContract!.lastSeason = career.currentYear;
+        TalkTo(player);
+        Tap("offer_2");
+        // A chance with which he refuses.
+        for (uint chance = 0; ; chance++)
+        {
+            Chance.Seed(chance);
+            if (Chance.Within(0, 99) >= 36) { Chance.Seed(chance); break; }
+        }
+        Tap("main", 1.5);
+        Picture("contract-walked");
+        Assert.True(SeasonContract.Unwilling(player));
+        career.coinManager.coins = 10;
+        Tap("main");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(1);
+        Picture("contract-won-back");
+        Assert.False(SeasonContract.Unwilling(player));
+        Tap("main", 1.5);
+        Assert.Equal(career.currentYear + 1, player.currentContract!.lastSeason);
+        Assert.False(SeasonContract.Unhappy(player));
+    }
+}
