@@ -11,6 +11,7 @@ public sealed partial class MilestoneRow
     private Node stage = null!, body = null!;
     private Node? band, words;
     private CustomAvatarPrefab face = null!;
+    private SwayingFace swaying = null!;
     private MilestoneArms arms = null!;
     private Image? badge, ring;
     private Label? hero, nameText, took;
@@ -82,6 +83,7 @@ public sealed partial class MilestoneRow
         body = new("player", stage) { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Growth = new(size), Position = default };
         happy = false;
         face = Portrait(body, player, size, AvatarMood.Focused);
+        swaying = SwayingFace.Of(face, size);
         arms = MilestoneArms.Build(body, size, art!, pose, KitOf(player), SkinOf(player));
     }
 

@@ -12,7 +12,7 @@ public sealed partial class MilestoneRow : RowMoment
 {
     public static readonly Color GOLD = VornColor.GOLD, WASH = Color.Bytes(104, 80, 22).WithAlpha(.94f), LIGHT = Color.Bytes(255, 240, 190).WithAlpha(.22f), INK = Color.Grey(28);
 
-    private const float GRIN_SECONDS = .12f;
+    private const float GRIN_SECONDS = .12f, CAP_SECONDS = 1;
 
     /// <summary>A part of the page that slides aside.</summary>
     /// <param name="line">The hero's own runs, which swell besides.</param>
@@ -88,6 +88,7 @@ public sealed partial class MilestoneRow : RowMoment
         if (had == has) return false;
         Look(0);
         if (!LeadersCaps.Gained(had, has)) return false;
+        swaying.Changes(CAP_SECONDS);
         face.DropCap();
         return true;
     }
@@ -148,6 +149,9 @@ public sealed partial class MilestoneRow : RowMoment
         Look(held != null ? 0 : GRIN_SECONDS);
     }
 
-    private void Look(float seconds) =>
+    private void Look(float seconds)
+    {
+        swaying.Changes(seconds);
         face.Change(player.profile.getCustomAvatar(), JerseyOf(player), player.age, AvatarLook.Of(happy ? AvatarMood.Happy : AvatarMood.Focused), seconds);
+    }
 }

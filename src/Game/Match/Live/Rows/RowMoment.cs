@@ -142,7 +142,7 @@ public abstract class RowMoment : ProjectBaseBehavior
     {
         var node = new Node(name, card) { Anchor = default, Pivot = new(.5f, 0), Growth = new(size), Position = at };
         var group = node.Add(new FadeGroup { TakesTaps = false });
-        Portrait(node, player, size, AvatarMood.Happy);
+        SwayingFace.Of(Portrait(node, player, size, AvatarMood.Happy), size);
         return (node, group);
     }
 
