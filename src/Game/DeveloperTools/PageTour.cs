@@ -56,6 +56,9 @@ public sealed class PageTour : IDisposable
     private void Visit(string name, string page)
     {
         PageVisits.Open(page);
+        host.Run(.1);
+        // Workers read the large pictures.
+        Thread.Sleep(150);
         host.Run(3);
         Shoot(name);
     }

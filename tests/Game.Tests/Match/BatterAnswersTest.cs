@@ -66,4 +66,15 @@ public sealed class BatterAnswersTest() : PageTest("mid-match-batting")
         Assert.True(career.matchTutorialShown);
         Assert.Null(Popup);
     }
+
+    [Fact]
+    public void A_review_that_waits_from_before_is_asked_without_the_tour_above_it()
+    {
+        (career.matchTutorialShown, GameManager.rirerIraz.totalMatchesPlayed) = (false, 0);
+        var match = career.currentUserMatchController;
+        match.bowlOneBall();
+        match.offerReview(MatchController.PENDING_BATTING_REVIEW);
+        Open(Scene.BATTING_VIEW);
+        Assert.Equal(nameof(PotentialDRSOverlay), Assert.Single(Overlay.AllOpen).GetType().Name);
+    }
 }

@@ -57,7 +57,9 @@ public sealed class CalendarTest() : PageTest("mid-season")
             var model = CalendarModelBuilder.Season(career, None);
             (model.Hero.Time, model.Hero.Kind) = (time, CalendarHeroKind.Home);
             View.Show(model, CalendarModelBuilder.Career(career, None), landResult: false);
-            Assert.Equal(time == MatchTime.Time.Night ? 4 : 0, Find("art")!.Children.Count(node => node.name == "lamp"));
+            // The ground's picture is read by a worker.
+            int lamps = time == MatchTime.Time.Night ? 4 : 0;
+            Until(() => Find("art")!.Children.Count(node => node.name == "lamp") == lamps);
             Picture("calendar-" + time);
         }
     }

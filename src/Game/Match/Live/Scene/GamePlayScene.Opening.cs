@@ -85,7 +85,8 @@ public partial class GamePlayScene
 
     private void showTutorialIfNecessary()
     {
-        if (game.shouldShowMatchTutorial()) GameplayTutorial.Offer(this);
+        // A question that waits from before covers the bars that the tour wants tapped.
+        if (game.shouldShowMatchTutorial() && !match!.hasPendingReview() && match.unresolvedBall() == null) GameplayTutorial.Offer(this);
     }
 
     /// <summary>Goes on exactly where the match was left: at a question, behind a ball that was not cleared up, or between two balls.</summary>
