@@ -43,4 +43,13 @@ public sealed class MatchReportTest() : PageTest("match-day")
         Assert.Equal(15, career.coinManager.coins);
         Assert.Equal(MatchReport.Fit, Named("row 0").Child("line")!.Get<Label>()!.Text);
     }
+
+    [Fact]
+    public void The_money_of_the_report_is_what_the_bank_has_booked()
+    {
+        int before = career.bankBalance, played = 0;
+        for (; PlayedCareers.PlayNextMatch(career) != null; played++, before = career.bankBalance)
+            Assert.Equal(career.bankBalance - before, MatchReport.From(career, career.currentUserMatchController).Total);
+        Assert.True(played > 0);
+    }
 }

@@ -90,4 +90,27 @@ public sealed class TossTest() : PageTest("match-day")
         Assert.Equal("bowl", chosen);
         Assert.Null(Popup);
     }
+
+    [Fact]
+    public void Without_motion_the_coin_lies_there_at_once()
+    {
+        var read = ReducedMotion.Read;
+        ReducedMotion.Read = () => true;
+        ReducedMotion.Forget();
+        try
+        {
+            GoToTheToss();
+            CallHeads(winning: true);
+            Assert.Equal(TossAtGround.YOU_WON, Title);
+            Picture("toss-still");
+            Tap(toss.Node.Named("choose")!.Named("bat")!, .1);
+            Until(() => TossView.Current == null);
+            Assert.IsType<BattingViewScene>(GamePlayScene.live);
+        }
+        finally
+        {
+            ReducedMotion.Read = read;
+            ReducedMotion.Forget();
+        }
+    }
 }
