@@ -28,6 +28,7 @@ public class MeshGraphic : Graphic
     [NotCopied] private SKColor[] colors = [];
     [NotCopied] private ushort[] triangles = [];
     [NotCopied] private bool pointsDirty = true, restDirty = true;
+    [NotCopied] private float density;
 
     /// <summary>In the local frame. At most 65,536.</summary>
     public List<Vector2> Points { get; private set; } = [];
@@ -42,6 +43,9 @@ public class MeshGraphic : Graphic
     public List<int> Triangles { get; private set; } = [];
 
     public Texture? Texture { get => texture; set { texture = value; restDirty = true; LookChanged(); } }
+
+    /// <summary>Takes a smaller copy of its texture where it is drawn much smaller than that is: triangles choose none by themselves.</summary>
+    protected virtual bool ShrinksTexture => false;
 
     public override bool TakesTaps { get; set; } = false;
 
@@ -82,11 +86,11 @@ public class MeshGraphic : Graphic
         Rebuild();
         if (Triangles.Count < 3) return;
         if (pointsDirty || restDirty) Upload();
-        var image = texture?.Image;
+        var image = ShrinksTexture ? texture?.Halved(HalvingsOn(painter.Canvas.TotalMatrix)) : texture?.Image;
         if (image != shaderOf)
         {
             shader?.Dispose();
-            shader = image?.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, texture!.Sampling);
+            shader = image?.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, texture!.Sampling, SKMatrix.CreateScale((float)texture.Width / image.Width, (float)texture.Height / image.Height));
             shaderOf = image;
         }
         Engine.Material.Ready(paint, Material, color);
@@ -94,6 +98,27 @@ public class MeshGraphic : Graphic
         paint.Shader = shader;
         painter.Canvas.DrawVertices(vertices!, SKBlendMode.Modulate, paint);
         paint.Shader = null;
+    }
+
+    /// <summary>As often as the texture stays at least as fine as the screen.</summary>
+    private int HalvingsOn(SKMatrix m)
+    {
+        float scale = MathF.Sqrt(MathF.Abs(m.ScaleX * m.ScaleY - m.SkewX * m.SkewY));
+        return density > 0 && scale > 0 ? Math.Clamp((int)MathF.Log2(density / scale), 0, 8) : 0;
+    }
+
+    /// <summary>Pixels of the texture along one u.</summary>
+    private float Density()
+    {
+        double ofTexture = 0, drawn = 0;
+        for (int i = 0; i + 2 < triangles.Length; i += 3)
+        {
+            ofTexture += Area(places, triangles[i], triangles[i + 1], triangles[i + 2]);
+            drawn += Area(points, triangles[i], triangles[i + 1], triangles[i + 2]);
+        }
+        return drawn > 0 ? (float)Math.Sqrt(ofTexture / drawn) : 0;
+
+        static float Area(SKPoint[] p, int a, int b, int c) => MathF.Abs((p[b].X - p[a].X) * (p[c].Y - p[a].Y) - (p[c].X - p[a].X) * (p[b].Y - p[a].Y));
     }
 
     private void Upload()
@@ -112,6 +137,7 @@ public class MeshGraphic : Graphic
             if (texture != null)
                 for (int i = 0; i < places.Length; i++) places[i] = new(TexturePoints[i].X * texture.Width, (1 - TexturePoints[i].Y) * texture.Height);
         }
+        if (restDirty && ShrinksTexture && texture != null) density = Density();
         pointsDirty = restDirty = false;
         vertices?.Dispose();
         vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, texture == null ? null : places, colors, triangles);

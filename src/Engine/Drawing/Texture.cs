@@ -21,6 +21,8 @@ public enum TextureWrap { Clamp, Repeat }
 public sealed class Texture : IDisposable
 {
     private SKImage? image;
+    // Parts of a page may be painted side by side.
+    private readonly Dictionary<int, SKImage> halved = [];
     private byte[]? numbers;
     private SKShader? tile;
 
@@ -104,6 +106,7 @@ public sealed class Texture : IDisposable
     {
         if (!Exists) return;
         image?.Dispose();
+        DropHalved();
         tile?.Dispose();
         tile = null;
         Version++;
@@ -159,6 +162,34 @@ public sealed class Texture : IDisposable
     /// <summary>None before the first upload and after the end.</summary>
     internal SKImage? Image => image;
 
+    /// <summary>The picture at a half, a quarter and so on of its size; made when first asked for.</summary>
+    internal SKImage? Halved(int times)
+    {
+        if (image == null || times <= 0) return image;
+        lock (halved)
+        {
+            if (halved.TryGetValue(times, out var known)) return known;
+            return halved[times] = Scaled(image, Math.Max(1, Width >> times), Math.Max(1, Height >> times));
+        }
+    }
+
+    private static SKImage Scaled(SKImage image, int width, int height)
+    {
+        using var small = new SKBitmap(image.Info.WithSize(width, height));
+        using var pixels = small.PeekPixels();
+        image.ScalePixels(pixels, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return SKImage.FromBitmap(small);
+    }
+
+    private void DropHalved()
+    {
+        lock (halved)
+        {
+            foreach (var one in halved.Values) one.Dispose();
+            halved.Clear();
+        }
+    }
+
     internal SKSamplingOptions Sampling => SamplingFor(Filter, Mipmaps);
 
     internal static SKSamplingOptions SamplingFor(TextureFilter filter, bool mipmaps) => filter switch
@@ -183,6 +214,7 @@ public sealed class Texture : IDisposable
         if (!Exists) return;
         Exists = false;
         image?.Dispose();
+        DropHalved();
         tile?.Dispose();
         image = null;
         tile = null;

@@ -18,6 +18,8 @@ public sealed class StadiumStrips : MeshGraphic
 
     protected override bool IsStill => true;
 
+    protected override bool ShrinksTexture => true;
+
     /// <summary>Lays the bands anew, after they were changed.</summary>
     public void Redraw()
     {
