@@ -60,7 +60,7 @@ public sealed partial class PlayoffQualificationOverlay
         title!.Color = Lost;
         y += Road(ChampionsLeagueWords.GroupOutRoad("champions-cup"), y) + Gap;
         string theirs = cup.clubFor(opponent)?.entryRound == 0 ? "Into " + ChampionsLeagueWords.RoundInWords(0) : Place(opponent);
-        y += SideCards([user, opponent], [Above(user), Above(opponent)], [MarginWords(last, last.getWinningTeamOrNullIfTie() == user), theirs], y) + Gap;
+        y += SideCards([user, opponent], [Above(user), Above(opponent)], [CalendarWords.Margin(last.getWinningTeamOrNullIfTie() == user, last.getMargin()), theirs], y) + Gap;
         y += Coach(ChampionsLeagueWords.GroupOutLine(KnockoutCupWords.ClubName(table[0].team), KnockoutCupWords.ClubName(table[1].team), season.getGamesWonFor(user), cup.userEarned), y) + Gap;
         Buttons(y, "See the group", () => KnockoutCupScene.Open(-1));
 

@@ -112,7 +112,8 @@ public sealed partial class PlayoffQualificationOverlay : AlertOverlay
         return [.. met.TakeLast(2)];
     }
 
-    internal static string MarginWords(Scorecard card, bool won)
+    /// <summary>Shorter than the calendar's: two stand side by side.</summary>
+    private static string MarginWords(Scorecard card, bool won)
     {
         var margin = card.getMargin();
         if (margin.noResult) return "No result";

@@ -68,7 +68,7 @@ public sealed partial class KnockoutCupView
         return y + Note(card, ChampionsLeagueWords.OutInGroupNote(cup!.groupPlace(user, season), cup.userGroup!.name, cup.userEarned), y) + 14;
     }
 
-    private string ResultWords(Scorecard card) => PlayoffQualificationOverlay.MarginWords(card, card.getResultWinnerOrNullIfTie() == user);
+    private string ResultWords(Scorecard card) => CalendarWords.Margin(card.getResultWinnerOrNullIfTie() == user, card.getMargin());
 
     private static List<Node> CountryLine(Node card, Team team, float x, float y, float wide)
     {
