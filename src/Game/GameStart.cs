@@ -34,6 +34,7 @@ public static class GameStart
         InningsCompletedOverlay.Register();
         AttributeGrowthScene.Register();
         CustomAvatarScene.Register();
+        SquadPages.Register();
         ScorecardScene.Register();
         StandingsScene.Register();
         KnockoutCupScene.Register();

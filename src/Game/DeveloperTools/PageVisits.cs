@@ -14,6 +14,8 @@ public static class PageVisits
         [Scene.PLAYER_CONTRACT_NEGOTITATION] = game => PlayerContractScene.TalkTo(game.playerTeam.players[0]),
         [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
+        [Scene.PREVIEW_SELECT_LINEUP] = game => RosterPreviewSelectLineupScene.calendarItem = game.getUserNextFixture(),
+        [Scene.ROSTER_OTHER_TEAM] = game => RosterOtherTeamScene.Open(game.currentSeason.teams.First(club => !club.isUserTeam()), true, null, null),
         [Scene.CUSTOM_AVATAR] = game => CustomAvatarScene.playerToLoad = game.playerTeam.players[0],
         [Scene.SCORECARD] = game =>
         {

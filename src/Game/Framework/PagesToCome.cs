@@ -10,9 +10,8 @@ public static class PagesToCome
 {
     private static readonly Dictionary<Scene, string> words = new()
     {
-        [Scene.ROSTER_USER] = "Your squad: everyone's form, skills and contracts, and the eleven that takes the field.",
         [Scene.PLAYER_VIEW] = "Everything about a player: skills, traits, form and contract.",
-        [Scene.ROSTER_OTHER_TEAM] = "The other club's squad.",
+        [Scene.PLAYER_CONTRACT_NEGOTITATION] = "Contract talks: what a player wants, and what you offer.",
         [Scene.STADIUM] = "Your ground: bigger stands, the pitch and the boards around it.",
         [Scene.TRAINING] = "The training centre, where players grow between matches.",
         [Scene.YOUTH_ACADEMY] = "The youth academy and its next talents.",

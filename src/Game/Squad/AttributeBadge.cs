@@ -39,8 +39,7 @@ public sealed partial class AttributeBadge : Component
     public static AttributeBadge CreateIcon(Node parent, string iconName, Color discColour, float size)
     {
         var badge = Root("icon_badge", parent, size);
-        Disc(badge.Node, size * DiscWithoutRing, discColour,
-            Prefabs.loadSprite(AttributeIcons.ResourceFolder + iconName) ?? Prefabs.loadSprite(AttributeIcons.ResourceFolder + AttributeIcons.Fallback));
+        Disc(badge.Node, size * DiscWithoutRing, discColour, AttributeIcons.Picture(iconName));
         return badge;
     }
 
@@ -72,11 +71,11 @@ public sealed partial class AttributeBadge : Component
 
     private static Node Centred(string name, Node parent, float size) => new(name, parent) { Growth = new(size) };
 
-    private static Node Disc(Node badge, float size, Color colour, Sprite? icon)
+    private static Node Disc(Node badge, float size, Color colour, Sprite? icon, Color? ink = null)
     {
         var disc = Centred("disc", badge, size);
         disc.Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = colour, TakesTaps = false });
-        Centred("icon", disc, size * IconOfDisc).Add(new Image { Sprite = icon, KeepAspect = true, TakesTaps = false });
+        Centred("icon", disc, size * IconOfDisc).Add(new Image { Sprite = icon, Color = ink ?? Color.White, KeepAspect = true, TakesTaps = false });
         return disc;
     }
 

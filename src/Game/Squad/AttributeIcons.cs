@@ -61,6 +61,10 @@ public static class AttributeIcons
         attribute != null && looks.TryGetValue(attribute.GetType(), out var look) ? look : new(Fallback, "");
 
     public static string IconName(PlayerAttribute? attribute) => LookOf(attribute).icon;
+
+    /// <summary>A sign by its name; one that isn't drawn is a star.</summary>
+    public static Sprite? Picture(string? icon) => Prefabs.loadSprite(ResourceFolder + icon) ?? Prefabs.loadSprite(ResourceFolder + Fallback);
+
     public static Sprite? Icon(PlayerAttribute? attribute) => Prefabs.loadSprite(ResourceFolder + IconName(attribute));
     public static string When(PlayerAttribute? attribute) => LookOf(attribute).when;
     public static bool IsStruck(PlayerAttribute? attribute) => LookOf(attribute).struck;

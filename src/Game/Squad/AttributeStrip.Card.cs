@@ -13,7 +13,7 @@ public static partial class AttributeStrip
     private const float Pad = 8, NotchGap = 5, NotchSize = 9, Gap = 8, HeadGap = 6, TileHeight = 30, TileMost = 48, TileGap = 4, UnderGap = 5, UnderHeight = 13,
         ArrowWidth = 14, RemoveGap = 10, ButtonWidth = 88, MostWidth = 52, CoinSize = 11, LevelsHeight = 48, LineHeight = 17;
 
-    private static readonly Color Fill = Color.Hex("#1F2020"), TileOff = Color.Hex("#303131"), TileOn = Color.Hex("#1D5C3F"), TileNext = Color.Hex("#2C3A52"),
+    private static readonly Color Fill = Color.Hex("#1F2020"), RaisedFill = Color.Hex("#303131"), TileOff = Color.Hex("#303131"), RaisedTileOff = Color.Hex("#454646"), TileOn = Color.Hex("#1D5C3F"), TileNext = Color.Hex("#2C3A52"),
         TileNextBright = Color.Hex("#3A4C6C"), OnGold = Color.Hex("#232323");
 
     /// <summary>Where the notch can stand on a card.</summary>
@@ -25,13 +25,8 @@ public static partial class AttributeStrip
     /// <param name="notchUnder">The card stands on its badge.</param>
     public static float BuildCard(Node root, Player player, PlayerAttribute attribute, string title, bool own, float width, float notchX, bool fresh, bool notchUnder = false)
     {
-        foreach (var old in root.Children.ToArray()) old.Destroy();
         float inner = width - 2 * Pad;
-        var notch = new Node("notch", root) { Anchor = new(0, 1), Growth = new(NotchSize), Turn = 45 };
-        notch.Add(new Image { Color = Fill, TakesTaps = false });
-        var panel = new Node("panel", root);
-        panel.Add(new Image { Color = Fill });
-
+        var panel = Begin(root, Fill);
         float y = Head(panel, player, attribute, title, inner) + Gap;
         var tiles = TilesFor(attribute, own);
         if (tiles.Count > 0)
@@ -39,16 +34,29 @@ public static partial class AttributeStrip
             Levels(panel, tiles, y, inner, fresh);
             y += LevelsHeight;
         }
-        float bottom = Foot(panel, player, attribute, title, own, inner, y, tiles.Count > 0) + Pad;
+        return End(root, panel, width, Foot(panel, player, attribute, title, own, inner, y, tiles.Count > 0) + Pad, notchX, notchUnder);
+    }
 
-        panel.PlaceFromCorner(0, notchUnder ? 0 : NotchGap, width, bottom);
-        notch.Position = new(NotchAt(notchX, width), notchUnder ? -bottom : -NotchGap);
-        root.Size = new(width, bottom + NotchGap);
-        return bottom + NotchGap;
+    /// <summary>An empty card with its notch; <see cref="End"/> gives it its size.</summary>
+    private static Node Begin(Node root, Color fill)
+    {
+        foreach (var old in root.Children.ToArray()) old.Destroy();
+        new Node("notch", root) { Anchor = new(0, 1), Growth = new(NotchSize), Turn = 45 }.Add(new Image { Color = fill, TakesTaps = false });
+        var panel = new Node("panel", root);
+        panel.Add(new Image { Color = fill });
+        return panel;
+    }
+
+    private static float End(Node root, Node panel, float width, float height, float notchX, bool notchUnder = false)
+    {
+        panel.PlaceFromCorner(0, notchUnder ? 0 : NotchGap, width, height);
+        root.Child("notch")!.Position = new(NotchAt(notchX, width), notchUnder ? -height : -NotchGap);
+        root.Size = new(width, height + NotchGap);
+        return height + NotchGap;
     }
 
     /// <summary>Name and situation, on one line if they fit; returns where they end.</summary>
-    private static float Head(Node panel, Player player, PlayerAttribute attribute, string title, float inner)
+    private static float Head(Node panel, Player? player, PlayerAttribute attribute, string title, float inner)
     {
         Color colour = AttributeIcons.IsCaution(attribute) ? VornColor.ALERT_YELLOW : attribute.isNegativeAttribute() ? VornColor.TEXT_BAD : VornColor.TEXT_GOOD;
         var name = SuperOverDraw.Label("name", panel, title, 14, colour, Align.UpperLeft);
@@ -73,10 +81,8 @@ public static partial class AttributeStrip
         if (OfferFor(attribute, own) is { } offer)
         {
             Action buy = offer == "Upgrade" ? () => Upgrade(player, attribute, title) : () => Remove(player, attribute, title);
-            var button = SlabLayout.Create(panel, "buy", offer, SlabButton.Size.Small, SlabLayout.Role.Go, buy);
-            SlabLayout.WithCoins(button, offer, CostOf(attribute), SlabButton.Size.Small);
             float height = SlabButton.Height(SlabButton.Size.Small);
-            button.Node.PlaceFromCorner(right - ButtonWidth, top, ButtonWidth, height);
+            CoinButton(panel, offer, CostOf(attribute), buy).PlaceFromCorner(right - ButtonWidth, top, ButtonWidth, height);
             if (attribute is InjuryProneAttribute)
                 SuperOverDraw.Label("buys", panel, "Remove: he is as fit as anyone", 10, VornColor.TEXT_MUTED, Align.MiddleLeft)
                     .Node.PlaceFromCorner(Pad, top, inner - ButtonWidth - HeadGap, height);
@@ -85,6 +91,13 @@ public static partial class AttributeStrip
         if (!own || !AttributeIcons.IsTopLevel(attribute)) return hasTiles ? y : y - Gap;
         SuperOverDraw.Label("max", panel, "Max level", 10, VornColor.GOLD, Align.MiddleRight).Node.PlaceFromCorner(right - MostWidth, top, MostWidth, UnderHeight);
         return top + UnderHeight;
+    }
+
+    private static Node CoinButton(Node panel, string word, int coins, Action action)
+    {
+        var button = SlabLayout.Create(panel, "buy", word, SlabButton.Size.Small, SlabLayout.Role.Go, action);
+        SlabLayout.WithCoins(button, word, coins, SlabButton.Size.Small);
+        return button.Node;
     }
 
     private static List<Tile> TilesFor(PlayerAttribute attribute, bool own)
@@ -111,7 +124,7 @@ public static partial class AttributeStrip
         return [new(value, attribute.isNegativeAttribute() ? TileState.Bad : TileState.Now, AttributeIcons.WhenTitle(attribute))];
     }
 
-    private static void Levels(Node panel, List<Tile> tiles, float y, float inner, bool fresh)
+    private static void Levels(Node panel, List<Tile> tiles, float y, float inner, bool fresh, bool raised = false)
     {
         bool pair = tiles.Count == 2;
         float gap = pair ? 2 * RemoveGap + ArrowWidth : TileGap;
@@ -122,12 +135,12 @@ public static partial class AttributeStrip
                 .Add(new Image { Sprite = Prefabs.loadSprite("icons/arrow_next"), Color = Color.White.WithAlpha(.7f), KeepAspect = true, TakesTaps = false });
         foreach (var tile in tiles)
         {
-            Draw(panel, tile, x, y, size, fresh);
+            Draw(panel, tile, x, y, size, fresh, raised);
             x += size + gap;
         }
     }
 
-    private static void Draw(Node panel, Tile tile, float x, float y, float size, bool fresh)
+    private static void Draw(Node panel, Tile tile, float x, float y, float size, bool fresh, bool raised)
     {
         bool celebrates = fresh && tile.State == TileState.Now && Stage.InPlay && !ReducedMotion.Enabled;
         if (celebrates)
@@ -136,7 +149,7 @@ public static partial class AttributeStrip
             Tween.Scale(glow.Node, 1.4f, 1.2, .15);
             Tween.Fade(glow, 0, 1.2, .15);
         }
-        var fill = SuperOverDraw.Fill("tile", panel, ColourOf(tile.State), x, y, size, TileHeight);
+        var fill = SuperOverDraw.Fill("tile", panel, raised && tile.State == TileState.Off ? RaisedTileOff : ColourOf(tile.State), x, y, size, TileHeight);
         SuperOverDraw.Label("value", fill.Node, tile.Value, 14,
             tile.State == TileState.Off ? VornColor.TEXT_FAINT : tile.State == TileState.Max ? OnGold : Color.White, Align.MiddleCentre).Node.Fill();
         if (celebrates)

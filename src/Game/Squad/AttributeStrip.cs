@@ -18,6 +18,14 @@ public static partial class AttributeStrip
 
     public static PlayerAttribute? OpenAttribute { get; private set; }
 
+    /// <summary>The key of the status whose card is open.</summary>
+    public static string? OpenStatus { get; private set; }
+
+    public const string Landing = "landing";
+
+    /// <summary>The page's moment that opened the card, for the books on what is bought.</summary>
+    public static string? OpenFrom { get; private set; }
+
     /// <summary>Raised before a card opens, for pages with cards of their own.</summary>
     public static event Action? CardOpened;
 
@@ -30,13 +38,22 @@ public static partial class AttributeStrip
     public static bool IsOpen(Player player, PlayerAttribute? attribute) =>
         attribute != null && ReferenceEquals(attribute, OpenAttribute) && player == OpenPlayer;
 
-    public static void Open(Player player, PlayerAttribute attribute)
+    public static bool IsOpen(Player? player, BannerConfig? status) =>
+        status != null && OpenStatus != null && OpenStatus == status.getStatusKey() && player == OpenPlayer;
+
+    public static void Open(Player player, PlayerAttribute attribute) => Open(player, attribute, null);
+
+    public static void Open(Player player, BannerConfig status) => Open(player, null, status.getStatusKey());
+
+    private static void Open(Player player, PlayerAttribute? attribute, string? status)
     {
         CardOpened?.Invoke();
-        (OpenPlayer, OpenAttribute, fresh) = (player, attribute, false);
+        (OpenPlayer, OpenAttribute, OpenStatus, OpenFrom, fresh) = (player, attribute, status, null, false);
     }
 
-    public static void Close() => (OpenPlayer, OpenAttribute, fresh) = (null, null, false);
+    public static void OpenedOnLanding() => OpenFrom = Landing;
+
+    public static void Close() => (OpenPlayer, OpenAttribute, OpenStatus, OpenFrom, fresh) = (null, null, null, null, false);
 
     /// <summary>True once after a purchase: that drawing celebrates.</summary>
     public static bool TakeFresh(Player player, PlayerAttribute attribute)
@@ -60,30 +77,17 @@ public static partial class AttributeStrip
 
     public static void Upgrade(Player player, PlayerAttribute attribute, string title)
     {
-        int level = attribute.attributeLevel;
-        PurchaseWithCoinsOverlay.load($"Upgrade {title}?", AttributeIcons.UpgradeLine(attribute), "Upgrade", attribute.getUpgradeCostInCoins(), $"attribute_upgrade_{level}", () =>
+        string? from = IsOpen(player, attribute) ? OpenFrom : null;
+        BannersInfoOverlay.upgrade(player, attribute, title, () =>
         {
-            if (attribute.attributeLevel == level) attribute.attributeLevel++;
             Open(player, attribute);
-            fresh = true;
+            (OpenFrom, fresh) = (from, true);
             // The page may be opened anew to show the change.
             keepThroughFrame = StageClock.Frame + 3;
-            PlayerStateRefresh.afterChange(player);
-            ToastOverlay.loadToast($"{title} is now level {attribute.attributeLevel + 1}");
-        }, stillWanted: () => attribute.attributeLevel == level);
+        }, from);
     }
 
-    public static void Remove(Player player, PlayerAttribute attribute, string title)
-    {
-        bool Has() => player.currentSkill.attributes.Exists(trait => ReferenceEquals(trait, attribute));
-        PurchaseWithCoinsOverlay.load($"Remove {title}?", AttributeIcons.RemovalLine(attribute), "Remove", CostOf(attribute), "attribute_removed", () =>
-        {
-            player.currentSkill.attributes.RemoveAll(trait => ReferenceEquals(trait, attribute));
-            Close();
-            PlayerStateRefresh.afterChange(player);
-            ToastOverlay.loadToast(title + " removed");
-        }, stillWanted: Has);
-    }
+    public static void Remove(Player player, PlayerAttribute attribute, string title) => BannersInfoOverlay.remove(player, attribute, title, Close);
 
     /// <summary>What coins can do for a trait of the player's own man.</summary>
     public static string? OfferFor(PlayerAttribute? attribute, bool own) =>
@@ -100,30 +104,36 @@ public static partial class AttributeStrip
 public sealed class AttributeStripLayout : Component
 {
     private Func<float> width = null!;
+    private Func<float>? reach;
     private Func<float, float> build = null!;
     private Action<float>? resized;
-    private float builtWidth = -1, height;
+    private float builtWidth = -1, builtReach;
+
+    public float Height { get; private set; }
 
     /// <param name="build">Draws at a width and returns the height.</param>
     /// <param name="resized">Told of each new height.</param>
     /// <param name="fallbackWidth">For a page that has no width yet.</param>
-    public void Init(Func<float> width, Func<float, float> build, Action<float>? resized, float fallbackWidth)
+    /// <param name="reach">Another measure that the card is drawn by.</param>
+    public void Init(Func<float> width, Func<float, float> build, Action<float>? resized, float fallbackWidth, Func<float>? reach = null)
     {
-        (this.width, this.build, this.resized) = (width, build, resized);
+        (this.width, this.build, this.resized, this.reach) = (width, build, resized, reach);
         Draw(width() is > 0 and var room ? room : fallbackWidth);
     }
 
     protected override void LateStep()
     {
-        if (width() is > 0 and var room && MathF.Abs(room - builtWidth) > .5f) Draw(room);
+        if (width() is > 0 and var room && (MathF.Abs(room - builtWidth) > .5f || MathF.Abs(reachNow - builtReach) > .5f)) Draw(room);
     }
+
+    private float reachNow => reach?.Invoke() ?? 0;
 
     private void Draw(float at)
     {
-        builtWidth = at;
+        (builtWidth, builtReach) = (at, reachNow);
         float now = build(at);
-        if (MathF.Abs(now - height) < .01f) return;
-        height = now;
+        if (MathF.Abs(now - Height) < .01f) return;
+        Height = now;
         resized?.Invoke(now);
     }
 }

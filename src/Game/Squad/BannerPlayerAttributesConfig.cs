@@ -3,8 +3,16 @@ using Kestova.Career;
 namespace Kestova.Screens;
 
 /// <summary>A trait as the player's banners show it.</summary>
-public partial class BannerPlayerAttributesConfig
+public class BannerPlayerAttributesConfig(Player? player, PlayerAttribute attribute) : BannerConfig
 {
+    public readonly Player? player = player;
+    public readonly PlayerAttribute attribute = attribute;
+
+    public BannerPlayerAttributesConfig(PlayerAttribute attribute) : this(null, attribute) { }
+
+    /// <summary>A trait that nobody has yet.</summary>
+    public static BannerPlayerAttributesConfig getEmptyPlayerAtttributesConfig(PlayerAttribute attribute) => new(attribute);
+
     /// <summary>What the game calls a trait; the stored names are older.</summary>
     public static string Title(PlayerAttribute? attribute) => attribute?.name switch
     {
@@ -14,4 +22,74 @@ public partial class BannerPlayerAttributesConfig
         "The Wall" => "The Wall",
         var name => SentenceCase.Of(name) ?? "",
     };
+
+    private bool canBeWonBack => attribute is UnwillingToSignAttribute && AttributeStrip.Own(player);
+
+    public override string getTitle() => Title(attribute);
+    public override string getDescription() => attribute.getDescription();
+
+    public override VornColor getColor() => AttributeIcons.IsCaution(attribute) ? VornColor.ALERT_YELLOW
+        : attribute.isNegativeAttribute() ? VornColor.BANNER_NEGATIVE : VornColor.BANNER_POSITIVE;
+
+    public override string? getFixWord() => canBeWonBack ? "Win back" : null;
+    public override int getFixCoins() => attribute is UnwillingToSignAttribute ? SeasonContract.WinBackCoins : 0;
+
+    public override void onFix()
+    {
+        if (!canBeWonBack) { onClickCallback(); return; }
+        PlayerContractScene.winBack(player!, () =>
+        {
+            AttributeStrip.Close();
+            ToastOverlay.loadToast($"{player!.name} will talk again", delay: .5f);
+        });
+    }
+
+    public override void onClickCallback() => BannersInfoOverlay.load(this, attribute);
+
+    public override string? getStatusIcon() => attribute switch
+    {
+        UnhappyAttribute => "sad",
+        UnwillingToSignAttribute => "nib",
+        UnhappyWithContractAttribute => "sad-page",
+        MentalAttribute => "star",
+        _ => null,
+    };
+
+    public override string getStatusLine() => attribute switch
+    {
+        UnwillingToSignAttribute => "Won't talk about a new contract",
+        UnhappyWithContractAttribute => "Only signs for his price + 20%",
+        _ => getDescription(),
+    };
+
+    public override bool isStatusStruck() => attribute is UnwillingToSignAttribute;
+    public override string getStatusKey() => attribute.GetType().Name;
+}
+
+/// <summary>He plays worse for some matches.</summary>
+public sealed class BannerUnhappyConfig(Player? player, int durationLeft) : BannerPlayerAttributesConfig(player, MentalAttribute.UNHAPPY)
+{
+    public readonly int durationLeft = durationLeft;
+
+    private static int cost => -MentalAttribute.UNHAPPY.Amount;
+
+    public override string getDescription() => $"{base.getDescription()}. Wears off in {Matches(durationLeft)}.";
+    public override string? getFixWord() => AttributeStrip.Own(player) && GameManager.currentGame?.offSeasonHeals() != true ? "Cheer up" : null;
+    public override int getFixCoins() => MentalAttribute.UNHAPPY.getCoinCost();
+    public override int getStatusMatches() => Math.Max(0, durationLeft);
+    public override string getStatusLine() => $"−{cost} on every skill{(durationLeft < 1 ? "" : " for " + Matches(durationLeft))}";
+
+    public override void onFix()
+    {
+        if (player is not { } him) return;
+        var traits = him.currentSkill.attributes;
+        PurchaseWithCoinsOverlay.load($"Cheer up {him.name}?", $"He stops losing {cost} on every skill.", "Cheer up", getFixCoins(), "attribute_removed", () =>
+        {
+            traits.RemoveAll(trait => trait is UnhappyAttribute);
+            him.unhappinessTimeLeft = 0;
+            AttributeStrip.Close();
+            PlayerStateRefresh.afterChange(him);
+            ToastOverlay.loadToast($"{him.name} is happy again", delay: .5f);
+        }, CoinsWant.Of(him, "cheer him up"), stillWanted: () => traits.Exists(trait => trait is UnhappyAttribute));
+    }
 }

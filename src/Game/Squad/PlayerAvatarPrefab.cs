@@ -19,6 +19,7 @@ public class PlayerAvatarPrefab : ProjectBaseBehavior
     public Image? flag, typeIcon;
     public RadialSliderPrefab? ovr;
     public OVRPrefab? ovrPrefab;
+    public BannersPrefab? banners;
 
     /// <summary>The shirt starts grey and takes the club's colour.</summary>
     public bool animateJerseyColor;
@@ -57,6 +58,7 @@ public class PlayerAvatarPrefab : ProjectBaseBehavior
     private void Fill(Player player, RosterViewEnum view, Scorecard? scorecard)
     {
         this.player = player;
+        banners?.Initialize(player);
         Say(playerType, view switch
         {
             RosterViewEnum.BATTING_ABILITY or RosterViewEnum.BATTING_ABILITY_WITH_BOOST => RoleWords.Batting(player.batsmanType),

@@ -13,7 +13,7 @@ public static class MatchEntrance
 
     public static void GoOn(MatchDayCalendarItem fixture)
     {
-        if (PicksLineup) Scene.loadAdditive(Scene.PREVIEW_SELECT_LINEUP);
+        if (PicksLineup) ProjectBaseBehavior.loadPreviewSelectLineup(fixture);
         else Toss(fixture);
     }
 

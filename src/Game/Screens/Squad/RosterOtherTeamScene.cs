@@ -1,14 +1,118 @@
+using System.Collections;
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>What another club's squad page opens with.</summary>
-public static partial class RosterOtherTeamScene
+/// <summary>Another club's eleven, as it would take the field, and on request its bench.</summary>
+public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterface
 {
+    private const string BenchName = "bench";
+    private const float InViewGap = 12;
+    private static readonly Color MarkedFill = Color.Hex("#33405C");
+
     public static Team? teamToLoad;
+
+    /// <summary>The players outside the eleven are shown, too.</summary>
+    public static bool withBench;
+
+    /// <summary>Who is asked about.</summary>
+    public static Player? marked;
 
     /// <summary>The club picks its eleven for this pitch.</summary>
     public static string? pitchToLoad;
 
-    public static void Open(Team team, string? pitchType) => (teamToLoad, pitchToLoad) = (team, pitchType);
+    static RosterOtherTeamScene() => Leftovers.Forget += () => (teamToLoad, withBench, marked, pitchToLoad) = (null, false, null, null);
+
+    private TListViewContent list = null!;
+
+    public static void Open(Team team, string? pitchType) => Open(team, false, null, pitchType);
+
+    public static void Open(Team team, bool bench, Player? him, string? pitchType) =>
+        (teamToLoad, withBench, marked, pitchToLoad) = (team, bench, bench ? him : null, pitchType);
+
+    public static void Register() => Pages.Register(Scene.ROSTER_OTHER_TEAM.name, () =>
+    {
+        var (root, column) = PageFrame.Build(Scene.ROSTER_OTHER_TEAM.name, SuperOverDraw.Page);
+        BackBar.Add(column);
+        root.Add(new RosterOtherTeamScene());
+        return root;
+    });
+
+    protected override void Created()
+    {
+        base.Created();
+        if (teamToLoad is not { } club) return;
+        var column = Node.Child("safe_area")!;
+        string line = StandingLine(club, game, game.currentSeason, out var form);
+        list = RosterUserTeamScene.SquadList(column, TopBannerPrefab.Room(line) * TopBannerPrefab.Scale(column));
+        var banner = TopBannerPrefab.Add(column);
+        (banner.pageTitle, banner.title.Text, banner.subText.Text, banner.lineForm) = (club.name, club.name, line, form == null ? null : new(form));
+
+        SquadHeadings.AddPlayingXI(list.Node);
+        var eleven = club.getStartingEleven(pitchToLoad);
+        Node? asked = null;
+        for (int i = 0; i < eleven.Count; i++) asked ??= Card(eleven[i], i);
+        List<Player> bench = withBench ? [.. club.players.Except(eleven).OrderByDescending(player => player.getOVR())] : [];
+        if (bench.Count > 0)
+        {
+            var header = Prefabs.load(Prefabs.ROSTER_SUBSTITUTES, list.Node);
+            header.name = BenchName;
+            header.Find<Label>()!.Text = BenchWords(bench.Count);
+        }
+        for (int i = 0; i < bench.Count; i++) asked = Card(bench[i], eleven.Count + i) ?? asked;
+        if (asked != null) Run(ScrollTo(asked));
+
+        var (team, withOthers, him, pitch) = (club, withBench, marked, pitchToLoad);
+        Scene.Keep(() => () => Open(team, withOthers, him, pitch));
+    }
+
+    public static string BenchWords(int count) => $"Bench ({count})";
+
+    /// <summary>How the club stands this season, and its last results once there are some.</summary>
+    public static string StandingLine(Team? club, Game? game, Season? season, out char[]? form)
+    {
+        form = null;
+        if (game == null || club == null) return SquadHeadings.PlayingXI;
+        if (season is { teams: { } teams, nextRoundNumber: > 1 } && !season.isChampionsLeague() && teams.Contains(club))
+        {
+            form = ClubResults.LastFive(game, season, club);
+            return MatchPreviewRules.Standing(season.getTeamsSortedByPoints().IndexOf(club) + 1, season.getPoints(club));
+        }
+        return game.divisions?.Find(division => division.teams.Contains(club)) is { } home ? $"Division {home.divisonNumber}" : SquadHeadings.PlayingXI;
+    }
+
+    /// <summary>Returns the row of the player who is asked about.</summary>
+    private Node? Card(Player player, int place)
+    {
+        var card = Prefabs.load<RosterItemUserTeam>(Prefabs.ROSTER_ITEM_USER, list.Node);
+        card.Initialize(player, place, RosterViewEnum.OVERALL, false);
+        if (player != marked) return null;
+        card.background.Get<Image>()!.Color = MarkedFill;
+        return card.Node;
+    }
+
+    private IEnumerator ScrollTo(Node card)
+    {
+        yield return null;
+        if (!card.Exists || list.Node.Above<ScrollView>() is not { } scroll) yield break;
+        Layout.Settle(list.Node);
+        scroll.Stop();
+        float bottom = list.Node.Rect.Top - card.PointIn(list.Node, card.Rect.Min).Y;
+        scroll.Offset = bottom - scroll.Node.Height + InViewGap;
+    }
+
+    protected override string getAssistantOverlayText() => Assistant.OTHER_SQUAD;
+
+    public void onClickBack() => unloadActiveScene();
+}
+
+public abstract partial class ProjectBaseBehavior
+{
+    /// <summary>A club with its bench, at one of its players.</summary>
+    public static void loadClubSquad(Team team, Player? him)
+    {
+        RosterOtherTeamScene.Open(team, true, him, null);
+        Scene.loadAdditive(Scene.ROSTER_OTHER_TEAM);
+    }
 }

@@ -1,0 +1,48 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The squad page as the last step before a match: it leads on only with an eleven that can play.</summary>
+public sealed class RosterPreviewSelectLineupScene : RosterUserTeamScene, NextButtonInterface, IShowAssistantOverlayOnFirstVisit
+{
+    /// <summary>The match that the eleven is for.</summary>
+    public static MatchDayCalendarItem? calendarItem;
+
+    static RosterPreviewSelectLineupScene() => Leftovers.Forget += () => calendarItem = null;
+
+    protected override bool isStrict => true;
+
+    public static new void Register()
+    {
+        const string start = "Start match";
+        Pages.Register(Scene.PREVIEW_SELECT_LINEUP.name, () => Build(Scene.PREVIEW_SELECT_LINEUP, new RosterPreviewSelectLineupScene(), column => LowerBar.Add(column, start)));
+    }
+
+    public string getNextButtonTitle() => "Start match";
+
+    bool IShowAssistantOverlayOnFirstVisit.shouldShowAssistantOverlayOnStart() => false;
+
+    protected override string? getAssistantOverlayText() =>
+        MatchPreviewRules.LineupTip(MatchPreviewModelBuilder.CoachSaidFor(calendarItem, game), Assistant.PREVIEW_SELECT_LINEUP);
+
+    public void onClickNext()
+    {
+        closeMenu();
+        cancelSwap();
+        if (!RosterTeamChecklistOverlay.isChecklistPassed()) { openChecklist(); return; }
+        if (_PlayerTeam.whyNoMatch() is { } reason) { NoticeOverlay.loadBad("We can't play yet", reason); return; }
+        if (!PromiseOverlay.AskBeforeMatch(_PlayerTeam, startMatch)) startMatch();
+    }
+
+    private static void startMatch() => MatchEntrance.Toss(calendarItem!);
+}
+
+public abstract partial class ProjectBaseBehavior
+{
+    public static void loadPreviewSelectLineup(MatchDayCalendarItem fixture)
+    {
+        RosterPreviewSelectLineupScene.calendarItem = fixture;
+        Scene.loadAdditive(Scene.PREVIEW_SELECT_LINEUP);
+    }
+}

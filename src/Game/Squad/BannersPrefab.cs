@@ -1,0 +1,194 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// All that is worth knowing about a player, as rows of badges under his card. A tapped badge unfolds its card below
+/// them; one is open in the whole game at a time, and it opens again when its page is drawn anew.
+/// </summary>
+public sealed class BannersPrefab : Component
+{
+    public const int BadgesPerRow = 5;
+    public const float BannerRowStep = 19, BadgeRowStep = 35;
+    private const float StripFallbackWidth = 230, StripGap = 5, CardMargin = 8, Badge = AttributeBadge.CardSize;
+
+    /// <summary>Whose card is open.</summary>
+    private static BannersPrefab? openHost;
+
+    public List<BannerConfig> configs = [];
+    public readonly List<Button> badgeButtons = [];
+    public Player? player;
+
+    /// <summary>The card greys a player who is gone.</summary>
+    public bool fadesCard;
+
+    private Node? stripHost, strip;
+    private Action? relayout;
+    private float stripExtent;
+
+    static BannersPrefab() => Leftovers.Forget += () => openHost = null;
+
+    /// <summary>The height that the rows and an open card take.</summary>
+    public float rowsExtent { get; private set; }
+
+    public bool hasRows => rowsExtent > 0;
+
+    public float extentBeyondFirstRow => MathF.Max(0, rowsExtent - BannerRowStep);
+
+    /// <summary>Names the card that grows by what unfolds in it; without one a badge explains itself in a popup.</summary>
+    public void HostStrips(Node card, Action relayout) => (stripHost, this.relayout) = (card, relayout);
+
+    protected override void Destroyed() { if (openHost == this) openHost = null; }
+
+    // ---- what there is to show ----------------------------------------------------------------------------------
+
+    public static List<BannerConfig> getPlayerUniqueConfigs(Player player)
+    {
+        var shown = new List<BannerConfig>();
+        if (player.unavailableTimeLeft > 0) shown.Add(new BannerUnavailableConfig(player.unavailableTimeLeft));
+        if (player.isRetired || player.currentContract is { } contract && (contract.isPlanningToRetireAtEndOfContract || contract.isPlanningToRetireIfNotOfferedNewContractSoon))
+            shown.Add(new BannerRetiringConfig(player));
+        if (player.injuryStatus.isCurrentlyInjured) shown.Add(new BannerInjuredConfig(player));
+        if (player.team is { } club && club.standInKeeper == player && club.isStandInKeeping()) shown.Add(new BannerStandInKeeperConfig());
+        if (SeasonContract.PromiseOf(player) != SeasonContract.NoPromise) shown.Add(new BannerPromiseConfig(player));
+        return shown;
+    }
+
+    /// <summary>Of another club's player only his traits are known.</summary>
+    public static List<BannerConfig> getConfigsToInitialise(Player player)
+    {
+        var shown = player.isUserTeamPlayer() ? getPlayerUniqueConfigs(player) : [];
+        foreach (var trait in (player.currentSkill.attributes ?? []).OrderByDescending(trait => trait.isNegativeAttribute()))
+            shown.Add(trait is UnhappyAttribute ? new BannerUnhappyConfig(player, player.unhappinessTimeLeft) : new BannerPlayerAttributesConfig(player, trait));
+        return shown;
+    }
+
+    public void Initialize(Player player)
+    {
+        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        (strip, stripExtent, rowsExtent, this.player) = (null, 0, 0, player);
+        badgeButtons.Clear();
+        configs = getConfigsToInitialise(player);
+        bool faded = fadesCard && RosterItemUserTeam.Fades(player);
+        if (faded && player.isRetired) configs.RemoveAll(config => config is BannerRetiringConfig);
+
+        foreach (var config in configs.Where(config => !IsBadge(config)))
+        {
+            var banner = BannersRowPrefab.Create(Node).InitialiseSingle(config);
+            banner.Node.PlaceFromCorner(0, rowsExtent, banner.Node.Width, BannerRowStep - StripGap);
+            rowsExtent += BannerRowStep;
+        }
+        (BannerConfig Config, float Notch)? open = null;
+        int place = 0;
+        Node? row = null;
+        foreach (var config in configs.Where(IsBadge).OrderByDescending(config => config.isStatus()))
+        {
+            if (place % BadgesPerRow == 0)
+            {
+                row = new Node("attribute_badges", Node).PlaceFromCorner(0, rowsExtent, BadgesPerRow * (Badge + AttributeBadge.Gap) - AttributeBadge.Gap, Badge);
+                rowsExtent += BadgeRowStep;
+            }
+            float left = place++ % BadgesPerRow * (Badge + AttributeBadge.Gap), notch = left + Badge / 2;
+            void tapped() => Tapped(config, notch);
+            var badge = config.isStatus() ? AttributeBadge.CreateStatus(row!, config, Badge, tapped, owner: player)
+                : AttributeBadge.Create(row!, ((BannerPlayerAttributesConfig)config).attribute, Badge, tapped);
+            badge.Node.Place(left, 0, Badge, Badge);
+            if (faded && !config.isStatus()) badge.Fade();
+            badgeButtons.Add(badge.Node.Get<Button>()!);
+            if (IsOpen(config)) open = (config, notch);
+        }
+        if (open is { } shown && stripHost != null) OpenStrip(shown.Config, shown.Notch);
+    }
+
+    private static bool IsBadge(BannerConfig config) => config.isStatus() || config is BannerPlayerAttributesConfig { attribute: var trait } && AttributeIcons.IsBadge(trait);
+
+    private bool IsOpen(BannerConfig config) => config.isStatus() ? AttributeStrip.IsOpen(player, config)
+        : config is BannerPlayerAttributesConfig { player: { } owner, attribute: var trait } && AttributeStrip.IsOpen(owner, trait);
+
+    // ---- the card of a badge ------------------------------------------------------------------------------------
+
+    /// <summary>Opens a trait's card as a tap on its badge would; false when it has none here.</summary>
+    public bool OpenStrip(PlayerAttribute? attribute)
+    {
+        int place = configs.Where(IsBadge).OrderByDescending(config => config.isStatus()).ToList()
+            .FindIndex(config => !config.isStatus() && config is BannerPlayerAttributesConfig { attribute: var trait } && ReferenceEquals(trait, attribute));
+        if (stripHost == null || attribute == null || place < 0) return false;
+        if (strip == null || !AttributeStrip.IsOpen(player!, attribute)) badgeButtons[place].Click.Invoke();
+        return strip != null;
+    }
+
+    public static void CloseOpenStrip()
+    {
+        AttributeStrip.Close();
+        openHost?.CloseStrip(relay: true);
+    }
+
+    /// <summary>While a swap waits, badges are no more than pictures.</summary>
+    public void setFixesInteractable(bool on)
+    {
+        if (!on && strip != null) CloseOpenStrip();
+        foreach (var button in badgeButtons)
+        {
+            button.Interactable = on;
+            if (button.Node.Get<Image>() is { } area) area.TakesTaps = on;
+        }
+    }
+
+    private void Tapped(BannerConfig config, float notch)
+    {
+        if (stripHost == null) { config.onClickCallback(); return; }
+        bool opens = strip == null || !IsOpen(config);
+        if (openHost != this) openHost?.CloseStrip(relay: true);
+        CloseStrip(relay: false);
+        if (!opens) AttributeStrip.Close();
+        else
+        {
+            if (config.isStatus()) AttributeStrip.Open(player!, config);
+            else AttributeStrip.Open(player!, ((BannerPlayerAttributesConfig)config).attribute);
+            OpenStrip(config, notch);
+        }
+        relayout?.Invoke();
+    }
+
+    private void OpenStrip(BannerConfig config, float notch)
+    {
+        var card = strip = AttributeStrip.Root(Node, 0, rowsExtent);
+        openHost = this;
+        // It spans the whole host, in which the badges stand indented.
+        var span = new Node("span", card).PlaceFromCorner(0, 0, 0, 0);
+        bool own = AttributeStrip.Own(player), fresh = !config.isStatus() && AttributeStrip.TakeFresh(player!, ((BannerPlayerAttributesConfig)config).attribute);
+        card.Add<AttributeStripLayout>().Init(StripWidth, width =>
+        {
+            float reach = StripReach(), height = config.isStatus() ? AttributeStrip.BuildStatusCard(span, config, own, width, reach + notch)
+                : AttributeStrip.BuildCard(span, player!, ((BannerPlayerAttributesConfig)config).attribute, config.getTitle(), own, width, reach + notch, fresh);
+            fresh = false;
+            span.X = -reach;
+            card.Size = new(MathF.Max(0, width - reach), height);
+            return height;
+        }, height =>
+        {
+            rowsExtent += height + StripGap - stripExtent;
+            stripExtent = height + StripGap;
+            if (strip == card) relayout?.Invoke();
+        }, StripFallbackWidth, StripReach);
+    }
+
+    private void CloseStrip(bool relay)
+    {
+        if (strip != null)
+        {
+            AttributeStrip.Remove(strip);
+            rowsExtent -= stripExtent;
+            (strip, stripExtent) = (null, 0);
+        }
+        if (openHost == this) openHost = null;
+        if (relay) relayout?.Invoke();
+    }
+
+    private float StripWidth() => stripHost == null ? 0 : MathF.Max(0, stripHost.Width - 2 * CardMargin);
+
+    private float StripReach() => stripHost == null ? 0
+        : MathF.Max(0, Node.PointIn(stripHost, new Vector2(Node.Rect.x, Node.Rect.Top)).X - stripHost.Rect.x - CardMargin);
+}

@@ -1,0 +1,155 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>A player's row in a squad: his card with his place, and on the user's own squad page what can be done with him.</summary>
+public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
+{
+    public static readonly Color CardFill = Color.Hex("#303131"), PickedFill = Color.Hex("#3A3A3A"), MenuFill = Color.Hex("#3F4346"), TargetBlue = Color.Hex("#4A62A4"),
+        Muted = VornColor.TEXT_MUTED, PickedGreen = VornColor.GREEN;
+
+    private static readonly string RetiredWord = BadWord("Retired"), OutOfContractWord = BadWord("Out of contract");
+    private const float RetiredFaceBrightness = .6f, RetiredNameAlpha = .55f, RetiredRatingAlpha = .35f, LinesStop = 68;
+    private const int RoleLetters = 4;
+
+    public TextGraphic position = null!;
+    public PlayerAvatarPrefab avatar = null!;
+    public Player? player;
+
+    /// <summary>Drags the row while the squad is reordered.</summary>
+    public Node draggableButton = null!;
+    public LayoutItem layout = null!;
+
+    /// <summary>Carries the card's fill, and what unfolds in it.</summary>
+    public Node background = null!;
+
+    private RosterViewEnum viewEnum;
+    private Color nameColour, flagColour;
+    private bool coloursKept;
+    private string role = "", fullType = "";
+    private string? fullName, nameMark;
+    private int nameSize;
+    private float fittedFor;
+    private Node? overseasTag;
+
+    private RosterUserTeamScene? page => Node.Above<RosterUserTeamScene>();
+
+    private static string BadWord(string word) => Markup.Colored(word, VornColor.TEXT_BAD);
+
+    /// <summary>Gone, or about to be.</summary>
+    public static bool Fades(Player player) => player.isRetired || IsOutOfContract(player);
+
+    public static bool IsOutOfContract(Player player) => !player.isRetired && player.currentContract is { } contract && contract.isContractExpired();
+
+    /// <summary>A row of the user's squad: his place in the order changes how he bats.</summary>
+    public void Initialize(int index, Player player, RosterViewEnum view, bool reorder)
+    {
+        RosterItem.MarkBattingPosition(player, index);
+        Initialize(player, player.positionInTeam, view, reorder);
+    }
+
+    /// <summary>Any row; the career stays as it is.</summary>
+    public void Initialize(Player player, int position, RosterViewEnum view, bool reorder)
+    {
+        (this.player, viewEnum) = (player, view);
+        avatar.banners!.HostStrips(background, setLayoutHeight);
+        avatar.Initialize(player, view);
+        role = avatar.playerType!.Text;
+        this.position.Text = (position + 1).ToString();
+        setLayoutHeight();
+
+        var name = avatar.playerName!;
+        if (nameSize == 0) nameSize = (int)name.Size;
+        (fullName, nameMark) = (player.isRetired ? player.profile.playerName : player.name, PlayerMarks.MarkFor(player));
+        name.Size = nameSize;
+        name.Text = PlayerMarks.Name(fullName, nameMark);
+
+        bool overseas = Overseas.Is(player);
+        if (overseas) overseasTag ??= OverseasTag.OnAvatar(avatar.customAvatar!, OverseasTag.RowSize);
+        if (overseasTag != null) overseasTag.On = overseas;
+        showFaded(Fades(player));
+        if (reorder) showDraggableButton(); else hideDraggableButton();
+        applyActionState();
+    }
+
+    public void reInitialize() => reInitialize(viewEnum);
+
+    public void reInitialize(RosterViewEnum view)
+    {
+        int place = Node.Parent!.Children.Where(row => row.Get<RosterItemUserTeam>() != null).ToList().IndexOf(Node);
+        if (place < 0) throw new VornShouldNotBeHereException();
+        if (page == null) Initialize(player!, place, view, false);
+        else Initialize(place, player!, view, RosterUserTeamScene.editLineupSwitchCache);
+    }
+
+    public void swapWith(RosterItemUserTeam other)
+    {
+        _PlayerTeam.swapPlayerPositions(other.player!, player!);
+        int mine = Node.SiblingIndex, theirs = other.Node.SiblingIndex;
+        Node.SiblingIndex = theirs;
+        other.Node.SiblingIndex = mine;
+        reInitialize(viewEnum);
+        other.reInitialize(viewEnum);
+    }
+
+    public void showDraggableButton() { draggableButton.On = true; showTypeLine(reorder: true); }
+
+    public void hideDraggableButton() { draggableButton.On = false; showTypeLine(reorder: false); }
+
+    private void showTypeLine(bool reorder)
+    {
+        if (player == null || role.Length == 0) return;
+        avatar.playerType!.Text = fullType = typeLine(player, reorder ? RoleWords.Batting(player.batsmanType) : role);
+        fittedFor = 0;
+    }
+
+    private static string typeLine(Player player, string words) =>
+        player.isRetired ? $"{RetiredWord} · {words}"
+        : IsOutOfContract(player) ? $"{OutOfContractWord} · {words}"
+        : player is IconPlayer ? words : $"{player.age} · {words}";
+
+    private void setLayoutHeight()
+    {
+        float height = avatar.banners is { hasRows: true, rowsExtent: var rows } ? rows + 50 : 60;
+        background.Height = height;
+        layout.PreferredHeight = height + 5;
+    }
+
+    private void showFaded(bool faded)
+    {
+        var name = avatar.playerName!;
+        if (!coloursKept) (nameColour, flagColour, coloursKept) = (name.Color, avatar.flag?.Color ?? Color.White, true);
+        float alpha = faded ? RetiredNameAlpha : 1;
+        name.Color = nameColour.WithAlpha(nameColour.a * alpha);
+        if (avatar.flag != null) avatar.flag.Color = flagColour.WithAlpha(flagColour.a * alpha);
+        Greyed.Set(avatar.customAvatar!.Node, faded, RetiredFaceBrightness);
+    }
+
+    // ---- the lines keep clear of the rating ---------------------------------------------------------------------
+
+    protected override void LateStep()
+    {
+        if (fullName == null || background.Width == fittedFor) return;
+        fittedFor = background.Width;
+        layout.PreferredWidth = Node.Width;
+        NameFit.Fit(avatar.playerName!, fullName, nameMark, RoomOf(avatar.playerName!), nameSize);
+        fitLine(avatar.playerType!, fullType, RoomOf(avatar.playerType!));
+        // Five badges stand in a narrow window, too.
+        avatar.banners!.Node.X = MathF.Min(TextLeft, background.Width - BadgesWidth);
+    }
+
+    private float RoomOf(TextGraphic line) => background.Rect.Right - LinesStop - line.Node.PointIn(background, line.Node.Rect.Min).X;
+
+    /// <summary>Cuts a line with "…", but never inside its coloured word, and drops a role of which only some letters would stay.</summary>
+    public static void fitLine(TextGraphic text, string full, float room)
+    {
+        text.Text = full;
+        const string end = "</color>";
+        int start = full.LastIndexOf(end, StringComparison.Ordinal) is >= 0 and var at ? at + end.Length : 0;
+        for (int length = full.Length - 1; length > start && text.TextWidth > room; length--) text.Text = full[..length].TrimEnd() + "…";
+        if (text.Text == full) return;
+        int separator = full.IndexOf(" · ", start, StringComparison.Ordinal);
+        if (separator >= 0 && text.Text.Length - (separator + 3) <= RoleLetters) text.Text = full[..separator];
+    }
+}

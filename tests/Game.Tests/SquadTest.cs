@@ -1,0 +1,94 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The squad's order is the line-up, and the page changes nothing else.</summary>
+public sealed class SquadTest() : PageTest("mid-season")
+{
+    private static List<Player> Squad => career.playerTeam.players;
+
+    private static RosterItemUserTeam Row(Player player) => Pages.Root!.FindAll<RosterItemUserTeam>().Single(row => row.player == player);
+
+    private void Choose(Player player, string action)
+    {
+        Tap(Row(player).more!);
+        Tap(action);
+    }
+
+    [Fact]
+    public void Two_players_change_places_and_one_tap_on_the_first_changes_nothing()
+    {
+        Open(Scene.ROSTER_USER);
+        Player first = Squad[0], third = Squad[2];
+        Choose(first, "Swap places");
+        Tap(Row(first).background.Child("open player")!);
+        Assert.True(Named("swap_prompt").On);
+        Tap(Row(third).background.Child("open player")!);
+        Assert.Equal((third, first), (Squad[0], Squad[2]));
+        Assert.Equal(["1", "3"], new[] { third, first }.Select(player => Row(player).position.Text));
+    }
+
+    [Fact]
+    public void Back_closes_a_menu_before_it_leaves_the_page()
+    {
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        Tap("squad");
+        host.Run(1);
+        ClosePopups();
+        Tap(Row(Squad[0]).more!);
+        Assert.NotNull(Find("squad_menu"));
+        Back();
+        Assert.Null(Find("squad_menu"));
+        Back();
+        Assert.Equal(Scene.MAIN_MENU, Scene.currentScene);
+    }
+
+    [Fact]
+    public void A_badge_unfolds_in_its_row_and_is_the_only_one()
+    {
+        foreach (var player in Squad.Take(2)) player.currentSkill.attributes = [new FinisherAttribute()];
+        Open(Scene.ROSTER_USER);
+        var rows = Squad.Take(2).Select(Row).ToArray();
+        float closed = rows[0].Node.Height;
+        Tap(rows[0].Node.Named("attribute_badge")!);
+        Assert.True(rows[0].Node.Height > closed + 100);
+        Tap(rows[1].Node.Named("attribute_badge")!);
+        Assert.Equal(closed, rows[0].Node.Height);
+        Assert.Single(Pages.Root!.FindAll<AttributeStripLayout>());
+    }
+
+    [Fact]
+    public void Nobody_leaves_twice_and_the_club_is_paid_half_of_his_contract()
+    {
+        Open(Scene.ROSTER_USER);
+        var player = Squad[^1];
+        long half = PlayerContract.getPlayerContractValueRemaining(player) / 2, before = career.bankBalance;
+        int count = Squad.Count;
+        Row(player).onClickRemovePlayer();
+        host.Run(.5);
+        var popup = (ReleasePlayerOverlay)Overlay.AllOpen[^1];
+        popup.onClickYes();
+        popup.onClickYes();
+        host.Run(3);
+        Assert.Equal((count - 1, before + half), (Squad.Count, career.bankBalance));
+        Assert.DoesNotContain(Pages.Root!.FindAll<RosterItemUserTeam>(), row => row.player == player);
+    }
+
+    [Fact]
+    public void A_side_that_can_t_play_is_told_so_and_the_coach_may_mend_it()
+    {
+        Open(Scene.PREVIEW_SELECT_LINEUP);
+        var hurt = Squad[3];
+        hurt.injuryStatus.markInjured("Back Muscle Pain", [3]);
+        var order = Squad.ToList();
+        Tap("next_button");
+        Assert.Equal(nameof(RosterTeamChecklistOverlay), Popup);
+        Assert.Equal(order, Squad);
+        Tap("pick_for_me");
+        Assert.DoesNotContain(hurt, career.playerTeam.getStartingEleven());
+        Assert.Equal(order.ToHashSet(), Squad.ToHashSet());
+    }
+}
