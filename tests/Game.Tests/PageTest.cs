@@ -106,6 +106,8 @@ public abstract class PageTest : IDisposable
         for (int tries = 0; Popup != null; tries++)
         {
             Assert.True(tries < 9, Popup + " stays");
+            // Some questions want an answer.
+            if (Overlay.AllOpen[^1] is YesNoOverlay question && question.AndroidBackWayOut() == null) question.noButton!.Press();
             Back();
         }
     }

@@ -16,6 +16,8 @@ public static class PageVisits
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
         [Scene.PREVIEW_SELECT_LINEUP] = game => RosterPreviewSelectLineupScene.calendarItem = game.getUserNextFixture(),
         [Scene.ROSTER_OTHER_TEAM] = game => RosterOtherTeamScene.Open(game.currentSeason.teams.First(club => !club.isUserTeam()), true, null, null),
+        [Scene.PLAYER_VIEW] = game => PlayerViewBaseBehavior.Open(game.playerTeam.players[0]),
+        [Scene.PLAYER_SELECT] = game => (PlayerSelectScene.playersToLoad, PlayerSelectScene.callback) = (game.playerTeam.players, _ => { }),
         [Scene.CUSTOM_AVATAR] = game => CustomAvatarScene.playerToLoad = game.playerTeam.players[0],
         [Scene.SCORECARD] = game =>
         {

@@ -8,8 +8,8 @@ public static class CheckpointPrompts
 {
     public static void Register()
     {
-        CheckpointManager.matchEndCheckpoints = [new SaveGameCheckpoint(), new LoanRepaymentCheckPoint()];
-        CheckpointManager.mainMenuVisitCheckpoints = [new SaveGameCheckpoint(), new LoanRepaymentCheckPoint(), new LowOnCashCheckPoint(), new EyeOnCashCheckPoint()];
+        CheckpointManager.matchEndCheckpoints = [new SaveGameCheckpoint(), new PositiveEventCheckpoint(), new RandomEventCheckPoint(), new LoanRepaymentCheckPoint()];
+        CheckpointManager.mainMenuVisitCheckpoints = [new SaveGameCheckpoint(), new AttributePackOwedCheckpoint(), new LoanRepaymentCheckPoint(), new LowOnCashCheckPoint(), new EyeOnCashCheckPoint()];
     }
 }
 

@@ -37,6 +37,8 @@ public sealed class LiveMatchTest : IDisposable
         ((MainMenu)GameManager.scene!).loadPreview(career.getUserNextFixture()!);
         host.Run(1);
         ((Preview)GameManager.scene!).onClickNext();
+        host.Run(1);
+        ((RosterPreviewSelectLineupScene)GameManager.scene!).onClickNext();
         for (int frames = 0; GamePlayScene.live == null && frames < 200; frames++)
         {
             host.Frame(.1);

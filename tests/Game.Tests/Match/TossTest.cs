@@ -15,6 +15,7 @@ public sealed class TossTest() : PageTest("match-day")
     {
         GameManager.rirerIraz.totalMatchesPlayed = matchesPlayed;
         Open(Scene.PREVIEW);
+        Tap("next_button", 1);
         Tap("next_button", 2);
     }
 

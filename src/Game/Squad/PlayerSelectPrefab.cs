@@ -1,0 +1,101 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>A player who can be picked.</summary>
+public sealed class PlayerSelectPrefab : ProjectBaseBehavior
+{
+    public const string TEMPLATE = "prefabs/player_select_card";
+    private const float Height = 92, FirstRow = 56, Face = 48, FaceLeft = 14, FaceTop = 12, TextLeft = 66, Flag = 12, IconGap = 4, Gauge = 28, ButtonWidth = 72, Right = 8;
+
+    private PlayerAvatarPrefab prefab = null!;
+    private LayoutItem layout = null!;
+    private Node selectButton = null!, background = null!;
+    private Node? overseasTag;
+    private Action<Player>? callback;
+    private float fittedFor;
+    private string type = "";
+
+    public Player? Player { get; private set; }
+
+    public static void Register() => Templates.Register(TEMPLATE, () =>
+    {
+        var root = new Node("player_select_item");
+        var item = new PlayerSelectPrefab { layout = root.Add(new LayoutItem { PreferredHeight = Height }), background = root };
+        root.Add(new Image { Color = SuperOverDraw.Card });
+        root.Add(new SButton { ShowsStates = false }).Click.Bind(item, nameof(onViewProfile));
+        var portrait = PortraitTemplate.Build();
+        portrait.SetParent(root, keepPlace: false);
+        portrait.PlaceFromCorner(FaceLeft, FaceTop, Face, Face);
+        const float words = TextLeft + Flag + IconGap;
+        item.prefab = new PlayerAvatarPrefab
+        {
+            customAvatar = portrait.Get<CustomAvatarPrefab>(), flag = Sign("flag", 13), typeIcon = Sign("role icon", 32),
+            playerName = Line("name", 10, 18, 14, Color.White), playerType = Line("type", 30, 15, 12, VornColor.TEXT_MUTED),
+            ovr = RadialSliderPrefab.Create(root, Gauge), banners = new Node("banners", root).PlaceFromCorner(TextLeft, FirstRow, 0, 0).Add<BannersPrefab>(),
+        };
+        LiveChipCard.FromRight(item.prefab.ovr.Node, Right + ButtonWidth + 8, 15, Gauge, Gauge);
+        item.selectButton = SlabLayout.Create(root, "select_button", "Apply", SlabButton.Size.Regular, SlabLayout.Role.Go, item.onClickSelect).Node;
+        LiveChipCard.FromRight(item.selectButton, Right, 14, ButtonWidth, SlabButton.Height(SlabButton.Size.Regular));
+        root.Add(item.prefab);
+        return root.Add(item).Node;
+
+        Label Line(string name, float y, float h, int size, Color colour) =>
+            new Node(name, root).PlaceFromCorner(words, y, 10, h).Add(new Label { Size = size, Color = colour, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+
+        Image Sign(string name, float y) => new Node(name, root).PlaceFromCorner(TextLeft, y, Flag, Flag).Add(new Image { KeepAspect = true, TakesTaps = false });
+    });
+
+    public void Initialize(Player player, Action<Player> callback)
+    {
+        (Player, this.callback, fittedFor) = (player, callback, 0);
+        prefab.banners!.HostStrips(background, fitHeight);
+        prefab.Initialize(player);
+        type = player is IconPlayer ? prefab.playerType!.Text : $"{player.age} · {prefab.playerType!.Text}";
+        bool overseas = Overseas.Is(player);
+        if (overseas) overseasTag ??= OverseasTag.OnAvatar(prefab.customAvatar!, OverseasTag.RowSize);
+        if (overseasTag != null) overseasTag.On = overseas;
+        fitHeight();
+    }
+
+    public void Redraw() => Initialize(Player!, callback!);
+
+    public void SayPick(string word) => selectButton.Find<Label>(withOff: true)!.Text = word;
+
+    public void fitHeight() => layout.PreferredHeight = prefab.banners!.hasRows ? FirstRow + prefab.banners.rowsExtent : 72;
+
+    public void onClickSelect() => callback?.Invoke(Player!);
+
+    public void onViewProfile() => loadPlayerView(Player!);
+
+    protected override void LateStep()
+    {
+        if (Player == null || Node.Width == fittedFor) return;
+        fittedFor = Node.Width;
+        float room = Node.Width - Right - ButtonWidth - Gauge - 14 - TextLeft - Flag - IconGap;
+        NameFit.Fit(prefab.playerName!, Player, room, 14);
+        RosterItemUserTeam.fitLine(prefab.playerType!, type, room);
+        prefab.banners!.Node.X = MathF.Max(FaceLeft, MathF.Min(TextLeft, Node.Width - 5 * (AttributeBadge.CardSize + AttributeBadge.Gap)));
+    }
+
+    // ---- what he was given --------------------------------------------------------------------------------------
+
+    /// <summary>Shows the card as it is now; the badge of a trait that he was given pops up.</summary>
+    public AttributeBadge? Land(TrainingItem pack, bool motion)
+    {
+        Redraw();
+        if (!motion) prefab.ovr!.Finish();
+        if (pack is not PlayerAttributeTrainingItem { attribute: { } trait } || Node.FindAll<AttributeBadge>().Find(badge => trait.Equals(badge.attribute)) is not { } badge) return null;
+        PlayerSelectLanding.Pop(badge, motion);
+        return badge;
+    }
+
+    public bool OfferLevelUp(PlayerAttribute attribute)
+    {
+        selectButton.On = false;
+        if (!prefab.banners!.OpenStrip(attribute)) return false;
+        AttributeStrip.OpenedOnLanding();
+        return true;
+    }
+}

@@ -1,0 +1,84 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The band above a list of players that shows what one of them will be given. A trait unfolds its card.</summary>
+public sealed class TrainingPackApplyOverlay : ProjectBaseBehavior, IConditionalAndroidBackBlocker
+{
+    private const float Height = 50, StripSide = 8, StripDrop = 2, StripFoot = 8;
+
+    private BannerSinglePrefab? bannerSingle;
+    private Node list = null!;
+    private Node? strip;
+    private float listTop;
+
+    /// <summary>Somebody has to be picked: there is no way back.</summary>
+    public bool blocksAndroidBack { get; private set; }
+
+    public static TrainingPackApplyOverlay DockOver(Node list, TrainingItem pack, bool blocks)
+    {
+        float top = -list.OffsetMax.Y;
+        var band = LiveChipCard.Span(new Node("training_pack_apply", list.Parent!), 0, 0, top, Height);
+        band.MoveAfter(list);
+        band.Add(new Image { Color = SuperOverDraw.Chosen });
+        var overlay = band.Add(new TrainingPackApplyOverlay { list = list, listTop = top, blocksAndroidBack = blocks });
+        overlay.Show(pack);
+        overlay.Resize(Height);
+        return overlay;
+    }
+
+    private void Show(TrainingItem pack)
+    {
+        var kind = SuperOverDraw.Label("pack_type", Node, pack.getPackType(), 12, VornColor.TEXT_MUTED, Align.MiddleRight);
+        kind.Wrap = false;
+        LiveChipCard.FromRight(kind.Node, 12, 0, MathF.Ceiling(kind.TextWidth) + 1, Height);
+        if (pack is PlayerAttributeTrainingItem { attribute: { } trait })
+        {
+            bannerSingle = BannerSinglePrefab.Create(Node, tappable: true);
+            bannerSingle.Initialize(BannerPlayerAttributesConfig.getEmptyPlayerAtttributesConfig(trait));
+            bannerSingle.onTap = ToggleStrip;
+            Layout.Settle(bannerSingle.Node);
+            bannerSingle.Node.PlaceFromCorner(12, (Height - bannerSingle.Node.Height) / 2, bannerSingle.Node.Width, bannerSingle.Node.Height);
+            return;
+        }
+        string title = pack.getTitle();
+        LiveChipCard.Span(SuperOverDraw.Name("title", Node, title[(title.IndexOf('\n') + 1)..], 14, Color.White, Align.MiddleLeft).Node, 12, kind.Node.Width + 24, 0, Height);
+    }
+
+    protected override void SwitchedOn() => AttributeStrip.CardOpened += CloseStrip;
+
+    protected override void SwitchedOff() => AttributeStrip.CardOpened -= CloseStrip;
+
+    public void ToggleStrip()
+    {
+        if (bannerSingle?.stripAttribute is not { } trait) return;
+        if (strip != null) { CloseStrip(); return; }
+        BannersPrefab.CloseOpenStrip();
+        strip = AttributeStrip.Root(Node, StripSide, Height - StripDrop);
+        float width = Node.Width - 2 * StripSide;
+        strip.Width = width;
+        Resize(Height - StripDrop + AttributeStrip.BuildOffered(strip, trait, width, bannerSingle.badgeMiddleIn(strip), AttributeStrip.ThisPack) + StripFoot);
+    }
+
+    public void CloseStrip()
+    {
+        if (strip == null) return;
+        AttributeStrip.Remove(strip);
+        strip = null;
+        Resize(Height);
+    }
+
+    /// <summary>Gives the list its room back.</summary>
+    public void Undock()
+    {
+        list.OffsetMax = new(list.OffsetMax.X, -listTop);
+        Node.Destroy();
+    }
+
+    private void Resize(float height)
+    {
+        LiveChipCard.Span(Node, 0, 0, listTop, height);
+        list.OffsetMax = new(list.OffsetMax.X, -listTop - height);
+    }
+}
