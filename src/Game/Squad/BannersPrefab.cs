@@ -24,14 +24,21 @@ public sealed class BannersPrefab : Component
     /// <summary>The card greys a player who is gone.</summary>
     public bool fadesCard;
 
-    private Node? stripHost, strip;
+    private const float UnfoldSeconds = .2f, NotchReach = 9;
+
+    private Node? stripHost, strip, folding;
     private Action? relayout;
-    private float stripExtent;
+
+    /// <summary>Without what unfolds.</summary>
+    private float badgesExtent;
+
+    /// <summary>The room that the open card takes, now and when it has unfolded.</summary>
+    private float stripExtent, stripTarget, stripFrom, unfolded = 1;
 
     static BannersPrefab() => Leftovers.Forget += () => openHost = null;
 
     /// <summary>The height that the rows and an open card take.</summary>
-    public float rowsExtent { get; private set; }
+    public float rowsExtent => badgesExtent + stripExtent;
 
     public bool hasRows => rowsExtent > 0;
 
@@ -68,7 +75,8 @@ public sealed class BannersPrefab : Component
     public void Initialize(Player player)
     {
         foreach (var old in Node.Children.ToArray()) old.Destroy();
-        (strip, stripExtent, rowsExtent, this.player) = (null, 0, 0, player);
+        (strip, folding, badgesExtent, this.player) = (null, null, 0, player);
+        Rest(0);
         badgeButtons.Clear();
         configs = getConfigsToInitialise(player);
         bool faded = fadesCard && RosterItemUserTeam.Fades(player);
@@ -77,8 +85,8 @@ public sealed class BannersPrefab : Component
         foreach (var config in configs.Where(config => !IsBadge(config)))
         {
             var banner = BannersRowPrefab.Create(Node).InitialiseSingle(config);
-            banner.Node.PlaceFromCorner(0, rowsExtent, banner.Node.Width, BannerRowStep - StripGap);
-            rowsExtent += BannerRowStep;
+            banner.Node.PlaceFromCorner(0, badgesExtent, banner.Node.Width, BannerRowStep - StripGap);
+            badgesExtent += BannerRowStep;
         }
         (BannerConfig Config, float Notch)? open = null;
         int place = 0;
@@ -87,8 +95,8 @@ public sealed class BannersPrefab : Component
         {
             if (place % BadgesPerRow == 0)
             {
-                row = new Node("attribute_badges", Node).PlaceFromCorner(0, rowsExtent, BadgesPerRow * (Badge + AttributeBadge.Gap) - AttributeBadge.Gap, Badge);
-                rowsExtent += BadgeRowStep;
+                row = new Node("attribute_badges", Node).PlaceFromCorner(0, badgesExtent, BadgesPerRow * (Badge + AttributeBadge.Gap) - AttributeBadge.Gap, Badge);
+                badgesExtent += BadgeRowStep;
             }
             float left = place++ % BadgesPerRow * (Badge + AttributeBadge.Gap), notch = left + Badge / 2;
             void tapped() => Tapped(config, notch);
@@ -99,7 +107,7 @@ public sealed class BannersPrefab : Component
             badgeButtons.Add(badge.Node.Get<Button>()!);
             if (IsOpen(config)) open = (config, notch);
         }
-        if (open is { } shown && stripHost != null) OpenStrip(shown.Config, shown.Notch);
+        if (open is { } shown && stripHost != null) OpenStrip(shown.Config, shown.Notch, unfolds: false);
     }
 
     private static bool IsBadge(BannerConfig config) => config.isStatus() || config is BannerPlayerAttributesConfig { attribute: var trait } && AttributeIcons.IsBadge(trait);
@@ -122,7 +130,7 @@ public sealed class BannersPrefab : Component
     public static void CloseOpenStrip()
     {
         AttributeStrip.Close();
-        openHost?.CloseStrip(relay: true);
+        openHost?.CloseStrip();
     }
 
     /// <summary>While a swap waits, badges are no more than pictures.</summary>
@@ -140,21 +148,23 @@ public sealed class BannersPrefab : Component
     {
         if (stripHost == null) { config.onClickCallback(); return; }
         bool opens = strip == null || !IsOpen(config);
-        if (openHost != this) openHost?.CloseStrip(relay: true);
-        CloseStrip(relay: false);
-        if (!opens) AttributeStrip.Close();
-        else
+        if (openHost != this) openHost?.CloseStrip();
+        if (!opens)
         {
-            if (config.isStatus()) AttributeStrip.Open(player!, config);
-            else AttributeStrip.Open(player!, ((BannerPlayerAttributesConfig)config).attribute);
-            OpenStrip(config, notch);
+            AttributeStrip.Close();
+            CloseStrip();
+            return;
         }
-        relayout?.Invoke();
+        // Another card takes the place of the one that is open.
+        AttributeStrip.Remove(strip);
+        if (config.isStatus()) AttributeStrip.Open(player!, config);
+        else AttributeStrip.Open(player!, ((BannerPlayerAttributesConfig)config).attribute);
+        OpenStrip(config, notch, unfolds: true);
     }
 
-    private void OpenStrip(BannerConfig config, float notch)
+    private void OpenStrip(BannerConfig config, float notch, bool unfolds)
     {
-        var card = strip = AttributeStrip.Root(Node, 0, rowsExtent);
+        var card = strip = AttributeStrip.Root(Node, 0, badgesExtent);
         openHost = this;
         // It spans the whole host, in which the badges stand indented.
         var span = new Node("span", card).PlaceFromCorner(0, 0, 0, 0);
@@ -169,22 +179,56 @@ public sealed class BannersPrefab : Component
             return height;
         }, height =>
         {
-            rowsExtent += height + StripGap - stripExtent;
-            stripExtent = height + StripGap;
-            if (strip == card) relayout?.Invoke();
+            if (strip != card) return;
+            if (unfolds) Unfold(height + StripGap); else Rest(height + StripGap);
+            unfolds = false;
         }, StripFallbackWidth, StripReach);
     }
 
-    private void CloseStrip(bool relay)
+    private void CloseStrip()
     {
-        if (strip != null)
-        {
-            AttributeStrip.Remove(strip);
-            rowsExtent -= stripExtent;
-            (strip, stripExtent) = (null, 0);
-        }
         if (openHost == this) openHost = null;
-        if (relay) relayout?.Invoke();
+        if (strip == null) return;
+        folding?.Destroy();
+        (folding, strip) = (strip, null);
+        folding.Get<AttributeStripLayout>()!.Enabled = false;
+        folding.FindOrAdd<FadeGroup>().TakesTaps = false;
+        Unfold(0);
+    }
+
+    // ---- the row grows with the card, which stays behind the row's edge -------------------------------------------
+
+    private void Unfold(float to)
+    {
+        if (ReducedMotion.Enabled) { Rest(to); return; }
+        (stripFrom, stripTarget, unfolded) = (stripExtent, to, 0);
+        Take(stripExtent);
+    }
+
+    private void Rest(float extent)
+    {
+        (stripTarget, unfolded) = (extent, 1);
+        Take(extent);
+    }
+
+    private void Take(float extent)
+    {
+        stripExtent = extent;
+        if (unfolded >= 1) { folding?.Destroy(); folding = null; }
+        if ((strip ?? folding) is { } card)
+        {
+            var clip = card.FindOrAdd<RectClip>();
+            clip.Enabled = unfolded < 1;
+            clip.Padding = new(-StripReach() - NotchReach, MathF.Max(0, card.Height - MathF.Max(0, extent - StripGap)), -NotchReach, -NotchReach);
+        }
+        relayout?.Invoke();
+    }
+
+    protected override void LateStep()
+    {
+        if (unfolded >= 1) return;
+        unfolded = MathF.Min(1, unfolded + (float)StageClock.RealDelta / UnfoldSeconds);
+        Take(stripFrom + (stripTarget - stripFrom) * (1 - MathF.Pow(1 - unfolded, 3)));
     }
 
     private float StripWidth() => stripHost == null ? 0 : MathF.Max(0, stripHost.Width - 2 * CardMargin);

@@ -81,6 +81,7 @@ public sealed class TossTest() : PageTest("match-day")
     {
         GameManager.rirerIraz.totalMatchesPlayed = 0;
         Open(Scene.MAIN_MENU);
+        ClosePopups();
         string chosen = "";
         CoinTossOverlay.load(() => chosen = "bat", () => chosen = "bowl", theyBowlFirst: false);
         host.Run(.5);
