@@ -88,7 +88,7 @@ public sealed partial class AttributeBadge : Component
         Node.Add(new Image { Color = Color.Clear, TapReach = new(3, above, 3, above) });
         var button = Node.Add(new SButton { Target = disc.Get<Graphic>() });
         button.Tints = [.. button.Tints];
-        button.Tints[(int)ButtonState.Pressed] = Color.Hex("#E0E0E0");
+        (button.Tints[(int)ButtonState.Pressed], button.Tints[(int)ButtonState.Disabled]) = (Color.Hex("#E0E0E0"), Color.White);
         button.OnClick(onTap);
     }
 }

@@ -55,9 +55,8 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
             var box = SuperOverDraw.Place(SuperOverDraw.Rect(button == yesButton ? "yes" : "no", choices), x, 0, each, ChoicesHeight);
             box.Add(new RoundedBox { Radius = 6, Color = SuperOverDraw.Card });
             button.Node.SetParent(box, keepPlace: false);
-            SuperOverDraw.Place(button.Node, 8, 10, each - 16, height);
-            var label = button.Node.Find<Label>(withOff: true)!;
-            YouthAcademyUIFactory.FitLine(label, each - 24);
+            SuperOverDraw.Place(button.Node, 5, 8, each - 10, height);
+            YouthAcademyUIFactory.FitLine(button.Node.Find<Label>(withOff: true)!, each - 14);
             float step = (ChoicesHeight - height - 22) / Math.Max(1, chips.Length), top = height + 16;
             foreach (var chip in chips)
             {
@@ -123,8 +122,8 @@ public sealed class EventChip(BannerConfig? config, string? note, int money = 0)
         if (config == null)
         {
             bool pays = money != 0;
-            var line = SuperOverDraw.Label("words", box, pays ? utils.getMoneyForDisplay(-money) : note, pays ? 14 : 12, pays ? VornColor.TEXT_BAD : VornColor.TEXT_MUTED, Align.MiddleCentre);
-            SuperOverDraw.Place(line.Node, (width - room) / 2, top, room, height);
+            var words = SuperOverDraw.Label("words", box, pays ? utils.getMoneyForDisplay(-money) : note, pays ? 14 : 12, pays ? VornColor.TEXT_BAD : VornColor.TEXT_MUTED, Align.MiddleCentre);
+            SuperOverDraw.Place(words.Node, (width - room) / 2, top, room, height);
             return;
         }
         banner = BannerSinglePrefab.Create(box, tappable: true);
@@ -132,9 +131,10 @@ public sealed class EventChip(BannerConfig? config, string? note, int money = 0)
         if (banner.stripAttribute is { } attribute) banner.onTap = () => openCard(attribute);
         Layout.Settle(banner.Node);
         var size = banner.Node.Size;
-        float scale = MathF.Min(1, room / size.X), noteHeight = note == null ? 0 : 14, y = top + (height - size.Y * scale - noteHeight) / 2;
+        var line = note == null ? null : SuperOverDraw.Label("note", box, note, 12, VornColor.TEXT_MUTED, Align.UpperCentre);
+        float scale = MathF.Min(1, room / size.X), noteHeight = line == null ? 0 : SuperOverDraw.Height(line, width - 8), y = top + (height - size.Y * scale - noteHeight) / 2;
         SuperOverDraw.Place(banner.Node, (width - size.X) / 2, y - size.Y * (1 - scale) / 2, size.X, size.Y);
         banner.Node.Scale = new(scale);
-        if (note != null) SuperOverDraw.Place(SuperOverDraw.Name("note", box, note, 12, VornColor.TEXT_MUTED, Align.MiddleCentre).Node, 4, y + size.Y * scale, width - 8, noteHeight);
+        if (line != null) SuperOverDraw.Place(line.Node, 4, y + size.Y * scale, width - 8, noteHeight);
     }
 }

@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public sealed class PlayerSelectPrefab : ProjectBaseBehavior
 {
     public const string TEMPLATE = "prefabs/player_select_card";
-    private const float Height = 92, FirstRow = 56, Face = 48, FaceLeft = 14, FaceTop = 12, TextLeft = 66, Flag = 12, IconGap = 4, Gauge = 28, ButtonWidth = 72, Right = 8;
+    private const float Height = 92, FirstRow = 56, Face = 48, FaceLeft = 14, FaceTop = 12, TextLeft = 66, Flag = 12, IconGap = 4, Gauge = 28, ButtonWidth = 72, NarrowButton = 58, Right = 8;
 
     private PlayerAvatarPrefab prefab = null!;
     private LayoutItem layout = null!;
@@ -73,7 +73,11 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
     {
         if (Player == null || Node.Width == fittedFor) return;
         fittedFor = Node.Width;
-        float room = Node.Width - Right - ButtonWidth - Gauge - 14 - TextLeft - Flag - IconGap;
+        // Where there is no room for both, the name goes before the rating.
+        bool narrow = Node.Width < 270;
+        if (narrow) prefab.ovr!.Node.On = false;
+        selectButton.Width = narrow ? NarrowButton : ButtonWidth;
+        float room = Node.Width - Right - selectButton.Width - (narrow ? 6 : Gauge + 14) - TextLeft - Flag - IconGap;
         NameFit.Fit(prefab.playerName!, Player, room, 14);
         RosterItemUserTeam.fitLine(prefab.playerType!, type, room);
         prefab.banners!.Node.X = MathF.Max(FaceLeft, MathF.Min(TextLeft, Node.Width - 5 * (AttributeBadge.CardSize + AttributeBadge.Gap)));

@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public static class PlayerViewBadges
 {
     public const float Gap = 4, RowGap = 5, TabsGap = 8, HelpSize = 20, MaxWidth = 320, ScreenMargin = 12;
-    public const int BadgesPerRow = 8;
+    private const int MostInRow = 8;
     private const string BlockName = "attribute_badges", StripName = "attribute_strip", FoldingName = "attribute_strip_folding",
         HelpText = "Each badge makes him better or worse at one moment of a match. The ring shows its level: upgrade the good ones with coins, up to 5, or pay to remove a weakness.";
     private const float Badge = AttributeBadge.CardSize, Step = Badge + AttributeBadge.Gap;
@@ -51,12 +51,13 @@ public static class PlayerViewBadges
         foreach (var child in block.Children.Where(child => child != leaving).ToArray()) child.Destroy();
 
         float width = block.Width, notch = 0, height = 0;
+        int perRow = Math.Clamp((int)((width - HelpSize) / Step), 1, MostInRow);
         BannerConfig? open = null;
-        for (int start = 0; start < configs.Count; start += BadgesPerRow)
+        for (int start = 0; start < configs.Count; start += perRow)
         {
-            int count = Math.Min(BadgesPerRow, configs.Count - start);
+            int count = Math.Min(perRow, configs.Count - start);
             bool last = start + count == configs.Count;
-            float left = (width - (count * Step - AttributeBadge.Gap + (last ? AttributeBadge.Gap + HelpSize : 0))) / 2, top = start / BadgesPerRow * (Badge + RowGap);
+            float left = (width - (count * Step - AttributeBadge.Gap + (last ? AttributeBadge.Gap + HelpSize : 0))) / 2, top = start / perRow * (Badge + RowGap);
             for (int i = 0; i < count; i++, left += Step)
             {
                 var config = configs[start + i];

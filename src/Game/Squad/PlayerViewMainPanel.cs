@@ -42,7 +42,6 @@ public sealed class PlayerViewMainPanel : ProjectBaseBehavior
         static Button Slab(Node row, string name, string words, Action action)
         {
             var slab = SlabLayout.Create(row, name, words, SlabButton.Size.Regular, SlabLayout.Role.Go, action);
-            (slab.Node.Anchor, slab.Node.Pivot, slab.Node.Position) = (new(.5f, 1), new(.5f, 1), new(0, -ButtonTop));
             return slab;
         }
     }
@@ -94,9 +93,10 @@ public sealed class PlayerViewMainPanel : ProjectBaseBehavior
         leave.Node.On = own;
         releaseLine.On = false;
         buttons.On = statistics.Node.On || own;
-        float width = 138;
-        statistics.Node.Width = leave.Node.Width = release.Node.Width = width;
-        (statistics.Node.X, leave.Node.X) = own ? (-(width + SlabLayout.PairGap) / 2, (width + SlabLayout.PairGap) / 2) : (0, 0);
+        float height = SlabButton.Height(SlabButton.Size.Regular), half = SlabLayout.PairGap / 2;
+        LiveChipCard.Between(statistics.Node, own ? 0 : .25f, own ? .5f : .75f, own ? half : 0, own ? -half : 0, ButtonTop, height);
+        LiveChipCard.Between(leave.Node, .5f, 1, half, -half, ButtonTop, height);
+        LiveChipCard.Between(release.Node, .5f, 1, half, -half, ButtonTop, height);
         if (!own) return;
         var row = SquadActions.LeaveRow(player, game);
         Dress(leave, row);

@@ -30,7 +30,7 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
     private string role = "", fullType = "";
     private string? fullName, nameMark;
     private int nameSize;
-    private float fittedFor;
+    private float fittedFor, badgesTop = BadgesTop;
     private Node? overseasTag;
 
     private RosterUserTeamScene? page => Node.Above<RosterUserTeamScene>();
@@ -111,7 +111,7 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
 
     private void setLayoutHeight()
     {
-        float height = avatar.banners is { hasRows: true, rowsExtent: var rows } ? rows + 50 : 60;
+        float height = avatar.banners is { hasRows: true, rowsExtent: var rows } ? rows + badgesTop : 60;
         background.Height = height;
         layout.PreferredHeight = height + 5;
     }
@@ -135,8 +135,11 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
         layout.PreferredWidth = Node.Width;
         NameFit.Fit(avatar.playerName!, fullName, nameMark, RoomOf(avatar.playerName!), nameSize);
         fitLine(avatar.playerType!, fullType, RoomOf(avatar.playerType!));
-        // Five badges stand in a narrow window, too.
-        avatar.banners!.Node.X = MathF.Min(TextLeft, background.Width - BadgesWidth);
+        // In a narrow window five badges need the room below the face, too.
+        bool narrow = background.Width < TextLeft + BadgesWidth;
+        badgesTop = narrow ? FaceTop + Face + 2 : BadgesTop;
+        avatar.banners!.Node.Position = new(narrow ? background.Width - BadgesWidth : TextLeft, -badgesTop);
+        setLayoutHeight();
     }
 
     private float RoomOf(TextGraphic line) => background.Rect.Right - LinesStop - line.Node.PointIn(background, line.Node.Rect.Min).X;

@@ -19,6 +19,8 @@ public static class SquadControls
 
     private static bool IsWide(float cardWidth) => cardWidth - CardTextLeft - CardTextRight >= TeamChecklistWidth;
 
+    public static bool HasRoomForChevron(float cardWidth) => cardWidth - CardTextLeft - CardTextRight >= TeamChecklistWidth / 2;
+
     public static string checklistCaption(float cardWidth) => IsWide(cardWidth) ? "Team checklist" : "Checklist";
 
     /// <summary>What a side that may play still risks.</summary>

@@ -40,6 +40,7 @@ public sealed class TrainingPackApplyOverlay : ProjectBaseBehavior, IConditional
             bannerSingle.onTap = ToggleStrip;
             Layout.Settle(bannerSingle.Node);
             bannerSingle.Node.PlaceFromCorner(12, (Height - bannerSingle.Node.Height) / 2, bannerSingle.Node.Width, bannerSingle.Node.Height);
+            kind.Node.On = bannerSingle.Node.Width + kind.Node.Width + 36 <= Node.Width;
             return;
         }
         string title = pack.getTitle();

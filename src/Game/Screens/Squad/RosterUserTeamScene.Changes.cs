@@ -50,8 +50,11 @@ public partial class RosterUserTeamScene
         stopSettling();
         swapping = item.player;
         showSwapPrompt(true);
-        RosterItemUserTeam.fitLine(swapTitle, $"Swap {item.player!.name} with…", swapTitle.Node.Width);
+        swapTitle.Text = Words(item.player!.name);
+        if (swapTitle.TextWidth > swapTitle.Node.Width) RosterItemUserTeam.fitLine(swapTitle, Words(item.player.getShortName()), swapTitle.Node.Width);
         applyActionStates();
+
+        static string Words(string name) => $"Swap {name} with…";
     }
 
     private void showSwapPrompt(bool on)

@@ -41,6 +41,7 @@ public partial class RosterUserTeamScene
     {
         var placement = SquadControls.place(width);
         checklistCard.rect.Size = new(placement.cardWidth, SquadControlsUI.Height);
+        checklistCard.rect.Child("chevron")!.On = SquadControls.HasRoomForChevron(placement.cardWidth);
         updateChecklistCard();
         for (int i = 0; i < circleCells.Length; i++) circleCells[i].Position = new(placement.cells[i], 0);
     }
