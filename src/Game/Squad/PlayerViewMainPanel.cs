@@ -116,7 +116,7 @@ public sealed class PlayerViewMainPanel : ProjectBaseBehavior
     {
         var row = SquadActions.LeaveRow(player, game);
         if (row.blocked.Length > 0) SquadActions.Explain(row);
-        else if (row.action == SquadActions.Action.SeeBids) MarketScene.ShowSales(player, false);
+        else if (row.action == SquadActions.Action.SeeBids) MarketScene.ShowSales(null);
         else if (row.action == SquadActions.Action.PutUpForSale) MarketScene.PutUpForSale(player, null);
         else ReleasePlayer();
     }

@@ -56,7 +56,7 @@ public sealed partial class RosterItemUserTeam
     public void onClickSeeBids()
     {
         page?.leaveFrom(this);
-        MarketScene.ShowSales(player!, false);
+        MarketScene.ShowSales(null);
     }
 
     public void onClickRemovePlayer() => PlayerLeaves.Ask(player!, value =>

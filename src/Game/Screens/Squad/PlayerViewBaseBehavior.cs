@@ -60,9 +60,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         return "Offer contract · " + (balance < price ? Markup.Colored(money, VornColor.PriceColour(price, balance)) : money);
     }
 
-    private static int AskingPrice(Player player, Game game) => SeasonContract.OfferPrice(player, game, SeasonContract.StartFor(player, game), 1, 0, SeasonContract.NoPromise);
-
-    public string? getNextButtonTitle() => OnTheMarket(player, game) ? OfferWords(AskingPrice(player, game), game.bankBalance) : null;
+    public string? getNextButtonTitle() => OnTheMarket(player, game) ? OfferWords(MarketView.AskingPrice(player, game), game.bankBalance) : null;
 
     public void onClickNext() { if (OnTheMarket(player, game)) loadPlayerContractNegotitation(player); }
 

@@ -78,8 +78,7 @@ public sealed partial class MarketScene
         });
     }
 
-    private static void AskToSell(Player player, Action onYes) =>
-        YesNoOverlay.load($"Put {player.name} up for sale?", "Clubs of our division can bid for him. He won't be happy about it.", onYes, null, "Sell", "Keep him");
+    private static void AskToSell(Player player, Action onYes) => ReleasePlayerOverlay.PutUpForSale(player, onYes);
 
     private static string NobodyWillGoSays(Game game)
     {

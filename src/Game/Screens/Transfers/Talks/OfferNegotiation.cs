@@ -31,13 +31,12 @@ public sealed class OfferNegotiation : Negotiation
     {
         if (pick == NoThanks) { Decline(); return; }
         if (PlayerTransferNegotiationScene.MatchOngoing(buying: false)) return;
-        if (pick == 0) AskToSell(talk.player, otherShort, talk.bid, () => Settle(0, TransferTalk.Answer.Yes));
+        if (pick == 0) AskToSell(talk.player, other, talk.bid, () => Settle(0, TransferTalk.Answer.Yes));
         else Settle(pick, TransferTalk.Roll(pick));
     }
 
     /// <summary>A player can't be bought back: the user is asked once more.</summary>
-    public static void AskToSell(Player player, string clubShort, int price, Action onYes) =>
-        YesNoOverlay.load($"Sell {player.name}?", $"He joins the {clubShort} for {utils.getMoneyForDisplay(price)}.", onYes, null, "Sell", "Cancel").Destructive();
+    public static void AskToSell(Player player, Team buyer, int price, Action onYes) => ReleasePlayerOverlay.Sell(player, new(buyer, price, 0), onYes);
 
     private void Settle(int reply, TransferTalk.Answer answer)
     {

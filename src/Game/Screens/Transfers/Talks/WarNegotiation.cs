@@ -74,7 +74,7 @@ public sealed class WarNegotiation : Negotiation
         if (reply == Reply.Keep) Keep();
         else if (PlayerTransferNegotiationScene.MatchOngoing(buying: false)) { }
         else if (reply == Reply.More) AskForMore();
-        else OfferNegotiation.AskToSell(talk.player, names[club], bids[club].amount, () => Sell(club));
+        else OfferNegotiation.AskToSell(talk.player, TransferMarket.Club(game, bids[club].club)!, bids[club].amount, () => Sell(club));
     }
 
     private void Out(int club)
