@@ -37,7 +37,7 @@ public class SquadBench
     public void Page()
     {
         host.Draws = false;
-        Pages.Open(Scene.ROSTER_USER.name);
+        host.Open(Scene.ROSTER_USER.name);
         while (Pages.Root!.FindAll<RosterItemUserTeam>().Count < Players) host.Frame();
         host.Draws = true;
         list = Pages.Root.Find<ScrollView>()!;
