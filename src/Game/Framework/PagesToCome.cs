@@ -10,7 +10,6 @@ public static class PagesToCome
 {
     private static readonly Dictionary<Scene, string> words = new()
     {
-        [Scene.PLAYER_CONTRACT_NEGOTITATION] = "Contract talks: what a player wants, and what you offer.",
         [Scene.STADIUM] = "Your ground: bigger stands, the pitch and the boards around it.",
         [Scene.TRAINING] = "The training centre, where players grow between matches.",
         [Scene.YOUTH_ACADEMY] = "The youth academy and its next talents.",
