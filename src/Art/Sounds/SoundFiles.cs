@@ -7,20 +7,22 @@ public static class SoundFiles
 {
     public static void Write(Output output)
     {
-        var sounds = new (string Name, Func<Synth> Make)[]
+        var sounds = new (string Name, Func<Synth[]> Make)[]
         {
-            ("button_click", Click), ("roster_drag", Drag), ("swoosh", Swoosh), ("construct", Construct), ("spin", Spin), ("bubble", Bubble),
-            ("money_flick", Money), ("applause", () => Applause(7.5, 3.5)), ("applause_short", () => Applause(3, 1.2)),
-            ("crowd_cheer_once", Cheer), ("crowd", Crowd), ("menu_music", MenuMusic.Make),
+            ("button_click", () => [Click(1)]), ("button_click_low", () => [Click(.965)]), ("button_click_high", () => [Click(1.03)]),
+            ("roster_drag", () => [Drag()]), ("swoosh", () => [Swoosh()]), ("construct", () => [Construct()]), ("spin", () => [Spin()]), ("bubble", () => [Bubble()]),
+            ("money_flick", () => [Money()]), ("applause", () => [Applause(7.5, 3.5)]), ("applause_short", () => [Applause(3, 1.2)]),
+            ("crowd_cheer_once", () => [Cheer()]), ("crowd", () => [Crowd()]), ("menu_music", MenuMusic.Make),
         };
-        Parallel.ForEach(sounds, sound => output.Bytes("sound/" + sound.Name, ".wav", sound.Make().Wav()));
+        Parallel.ForEach(sounds, sound => output.Bytes("sound/" + sound.Name, ".wav", Synth.Wav(sound.Make())));
     }
 
-    // A ball on the middle of the bat, small.
-    private static Synth Click() => new Synth(.09)
-        .Add(0, .08, .8, t => Tone(t, 620 - 2600 * t) * Pluck(t, .0015, 70))
-        .Add(0, .03, .35, t => Tone(t, 1730) * Pluck(t, .0008, 190))
-        .Hiss(0, .02, .2, _ => 2600, .8, t => Pluck(t, .0005, 260)).Level(.5).EndSoftly(.01);
+    // A ball on the middle of the bat, small: the blow itself, then the wood.
+    private static Synth Click(double pitch) => new Synth(.08)
+        .Hiss(0, .006, .9, _ => 3100 * pitch, .9, t => Pluck(t, .0002, 620))
+        .Add(0, .07, .8, t => Tone(t, 742 * pitch) * Pluck(t, .0006, 78))
+        .Add(0, .05, .42, t => Tone(t, 1384 * pitch) * Pluck(t, .0004, 120))
+        .Add(0, .03, .25, t => Tone(t, 2510 * pitch) * Pluck(t, .0003, 210)).Level(.5).EndSoftly(.01);
 
     private static Synth Drag() => new Synth(.12)
         .Hiss(0, .12, .6, t => 900 + 5200 * t, .5, t => Pluck(t, .012, 38))
@@ -33,109 +35,125 @@ public static class SoundFiles
     private static Synth Construct()
     {
         var sound = new Synth(2.5);
-        double[] hits = [0, .24, .48, .72];
-        for (int i = 0; i < hits.Length; i++)
+        var chance = new Random(17);
+        foreach (double at in new[] { 0, .27, .52, .8 })
         {
-            double pitch = i < 3 ? 1 : 1.18;
-            sound.Add(hits[i], .3, .7, t => Tone(t, 190 * pitch) * Pluck(t, .001, 26)).Add(hits[i], .2, .35, t => Tone(t, 873 * pitch) * Pluck(t, .001, 44))
-                .Hiss(hits[i], .05, .5, _ => 1900, .7, t => Pluck(t, .0006, 110));
+            // Each blow meets the nail elsewhere, and the nail is shorter each time.
+            double wood = (150 + 26 * chance.NextDouble()) * (1 + at * .22), force = .8 + .25 * chance.NextDouble();
+            sound.Hiss(at, .012, 1.1 * force, _ => 3400, 1, t => Pluck(t, .0002, 330));
+            foreach (var (ratio, level, speed) in new[] { (1.0, .75, 24.0), (2.31, .4, 38), (3.87, .3, 55), (6.13, .2, 80), (9.4, .13, 120) })
+                sound.Add(at, .25, level * force, t => Tone(t, wood * ratio * (.98 + .04 * force)) * Pluck(t, .0005, speed));
         }
-        for (int stroke = 0; stroke < 4; stroke++)
+        // Two strokes: away from the body, and back.
+        foreach (var (at, length, from, to) in new[] { (1.12, .3, 900.0, 2300.0), (1.46, .34, 1100.0, 2900.0) })
         {
-            double middle = stroke % 2 == 0 ? 1500 : 1150;
-            // The teeth are heard as a quick flutter of the stroke.
-            sound.Hiss(1 + stroke * .2, .19, .5, t => middle + 1600 * t, .5, t => Math.Sin(Math.PI * t / .19) * (.65 + .35 * Math.Sin(2 * Math.PI * 95 * t)));
+            double teeth = 0;
+            sound.Hiss(at, length, .75, t => from + (to - from) * t / length, .42, t =>
+            {
+                teeth += (62 + 75 * t / length) / sound.Rate;
+                return Math.Pow(Math.Sin(Math.PI * t / length), .7) * Math.Pow(.5 + .5 * Math.Sin(2 * Math.PI * teeth), 1.6);
+            });
         }
-        for (int tick = 0; tick < 9; tick++)
-            sound.Add(1.9 + tick * .05, .04, .4, t => Tone(t, 1180 + 30 * tick) * Pluck(t, .0006, 120)).Hiss(1.9 + tick * .05, .015, .3, _ => 2800, .7, t => Pluck(t, .0005, 260));
+        double gap = .075;
+        for (double at = 1.9; at < 2.4; at += gap, gap *= .93)
+        {
+            double pitch = 1 + .05 * chance.NextDouble();
+            sound.Hiss(at, .01, .55, _ => 3000, .9, t => Pluck(t, .0002, 420)).Add(at, .03, .22, t => Tone(t, 1130 * pitch) * Pluck(t, .0004, 150)).Add(at, .03, .14, t => Tone(t, 2690 * pitch) * Pluck(t, .0004, 190));
+        }
         return sound.Level(.5).EndSoftly();
     }
 
-    // A wheel that clicks past its pegs and comes to rest on a bell.
+    // A name is written with a pen, then a bright run upwards: somebody has signed.
     private static Synth Spin()
     {
-        var sound = new Synth(1.9);
-        double at = 0;
-        for (int i = 0; i < 22; i++)
+        var sound = new Synth(1.5);
+        foreach (var (at, length, from, to) in new[] { (0.0, .13, 2300.0, 3300.0), (.14, .09, 3200.0, 2500.0), (.24, .2, 2400.0, 3900.0), (.46, .12, 3600.0, 2600.0) })
+            sound.Hiss(at, length, .24, t => from + (to - from) * t / length, .6, t => Math.Sin(Math.PI * t / length) * (.75 + .25 * Math.Sin(2 * Math.PI * 74 * t)));
+        double[] run = [523.25, 659.25, 783.99, 987.77, 1174.66, 1567.98];
+        for (int i = 0; i < run.Length; i++)
         {
-            sound.Add(at, .03, .5, t => Tone(t, 1250) * Pluck(t, .0006, 170));
-            at += .028 + i * i * .00023;
+            double note = run[i];
+            bool last = i == run.Length - 1;
+            sound.Add(.6 + i * .062, last ? .58 : .34, last ? .42 : .3, t => (Tone(t, note) + .3 * Tone(t, note * 2) * Fall(t, 9) + .12 * Tone(t, note * 3.9) * Fall(t, 30)) * Pluck(t, .003, last ? 5.5 : 10));
         }
-        foreach (var (delay, note) in new[] { (0.0, 1046.5), (.07, 1318.5), (.14, 1568.0) })
-            sound.Add(at + delay, .7, .5, t => (Tone(t, note) + .3 * Tone(t, note * 2.01)) * Pluck(t, .003, 6.5));
-        return sound.Level(.45).EndSoftly(.25);
+        return sound.Level(.45).EndSoftly(.2);
     }
 
-    private static Synth Bubble() => new Synth(.2)
-        .Add(0, .19, .9, t => Math.Sin(2 * Math.PI * (380 * t + 1500 * t * t)) * Pluck(t, .006, 19)).Level(.42).EndSoftly();
+    private static Synth Bubble()
+    {
+        double turn = 0;
+        var sound = new Synth(.22);
+        return sound.Hiss(0, .008, .35, _ => 1500, .8, t => Pluck(t, .0004, 420))
+            .Add(0, .2, .9, t => { turn += (340 + 620 * (1 - Math.Exp(-t * 22))) / sound.Rate; return (Math.Sin(2 * Math.PI * turn) + .16 * Math.Sin(4 * Math.PI * turn)) * Pluck(t, .004, 21); }).Level(.42).EndSoftly();
+    }
 
+    // Notes are riffled with the thumb, faster and faster, and the heap is tapped on the table.
     private static Synth Money()
     {
         var sound = new Synth(.7);
-        for (int i = 0; i < 9; i++)
-            sound.Hiss(i * .045, .05, .5, _ => 3200 + i * 160, .6, t => Pluck(t, .002, 70));
-        foreach (var (at, note) in new[] { (.42, 1975.5), (.49, 2637.0) })
-            sound.Add(at, .22, .32, t => (Tone(t, note) + .4 * Tone(t, note * 1.5)) * Pluck(t, .001, 17));
-        return sound.Level(.4).EndSoftly(.12);
+        var chance = new Random(4);
+        double gap = .052;
+        for (double at = 0; at < .52; at += gap, gap *= .945)
+        {
+            double colour = 2100 + 1500 * at + 700 * chance.NextDouble(), strength = .4 + .3 * chance.NextDouble();
+            sound.Hiss(at, .045, strength, t => colour + 9000 * t, .7, t => Pluck(t, .0012, 95));
+        }
+        sound.Hiss(.57, .08, .9, _ => 1250, .6, t => Pluck(t, .0008, 70)).Add(.57, .1, .35, t => Tone(t, 205) * Pluck(t, .001, 48));
+        return sound.Level(.4).EndSoftly(.04);
     }
 
-    /// <summary>Many hands, each clap a short burst with a colour of its own.</summary>
     private static Synth Applause(double seconds, double fade)
     {
         var sound = new Synth(seconds);
-        var chance = new Random(3);
-        for (int person = 0; person < 60; person++)
-        {
-            double gap = .17 + chance.NextDouble() * .13, colour = 900 + chance.NextDouble() * 1500, level = .12 + .3 * chance.NextDouble();
-            for (double at = chance.NextDouble() * .45; at < seconds - .05; at += gap * (.93 + .14 * chance.NextDouble()))
-            {
-                double swell = Math.Min(1, at / .35 + .3) * Math.Min(1, (seconds - at) / fade);
-                sound.Hiss(at, .035, level * swell, _ => colour, .45, t => Pluck(t, .0008, 120));
-            }
-        }
+        Voices.Clap(sound, new(3), 84, 0, seconds, 1, fade);
         return sound.Level(.5).EndSoftly(.2);
     }
 
-    private static void Voices(Synth sound, int people, double level, Func<double, double> swell, bool loops, int seed)
-    {
-        // A crowd is many open vowels that never quite agree.
-        var chance = new Random(seed);
-        for (int i = 0; i < people; i++)
-        {
-            double centre = new[] { 480.0, 620, 760, 950, 1180 }[i % 5] * (.9 + .2 * chance.NextDouble()), slow = .15 + chance.NextDouble() * .5, phase = chance.NextDouble() * 6.3;
-            // Whole turns in a loop, so that its seam can't be heard.
-            if (loops) slow = Math.Round(slow * sound.Length) / sound.Length;
-            sound.Hiss(0, sound.Length, level, t => centre * (1 + .07 * Math.Sin(2 * Math.PI * slow * t + phase)), .16, t => swell(t) * (.7 + .3 * Math.Sin(2 * Math.PI * slow * t + phase * 2)), loops);
-        }
-    }
-
+    // Everybody shouts within a moment of each other; hands take over while the voices fall.
     private static Synth Cheer()
     {
-        var sound = new Synth(3.6);
-        Voices(sound, 10, .5, t => Math.Min(1, t / .22) * Math.Exp(-Math.Max(0, t - .9) * 1.15), false, 5);
+        var sound = new Synth(4.4);
         var chance = new Random(9);
-        for (int i = 0; i < 4; i++)
+        Voices.Murmur(sound, 12, .2, t => Math.Min(1, t / .2) * Math.Exp(-Math.Max(0, t - .8) * 1.3), false, 5);
+        for (int i = 0; i < 70; i++)
+            Voices.Call(sound, chance, .02 + .3 * Math.Pow(chance.NextDouble(), 1.4) + (i % 5 == 0 ? .8 * chance.NextDouble() : 0), .8 + 1.5 * chance.NextDouble(), 170 + 260 * chance.NextDouble(), .1 + .08 * chance.NextDouble(), 1, .15);
+        for (int i = 0; i < 3; i++)
         {
-            double at = .15 + chance.NextDouble(), note = 1500 + 500 * chance.NextDouble();
-            sound.Add(at, .4, .03, t => Tone(t, note + 240 * Math.Sin(t * 9)) * Pluck(t, .04, 7));
+            double at = .35 + .9 * chance.NextDouble(), note = 1700 + 500 * chance.NextDouble(), turn = 0;
+            sound.Add(at, .5, .045, t => { turn += (note + 500 * Math.Sin(Math.PI * Math.Min(1, t / .4))) / sound.Rate; return Math.Sin(2 * Math.PI * turn) * Math.Sin(Math.PI * t / .5); });
         }
+        Voices.Clap(sound, chance, 46, .5, 4.3, .9, 2.4);
         return sound.Level(.5).EndSoftly(.4);
     }
 
-    /// <summary>The murmur of a full ground between two balls; it goes round without a seam.</summary>
+    /// <summary>A full ground between two balls: talk, a call, a clap; it goes round without a seam.</summary>
     private static Synth Crowd()
     {
-        var sound = new Synth(41, 32000);
-        Voices(sound, 12, .3, _ => 1, true, 21);
+        const int rate = 32000;
+        var sound = new Synth(41, rate);
+        Voices.Murmur(sound, 14, .105, _ => 1, true, 21);
         // Noise has no period of its own: blend the last second into the first.
-        int over = 32000;
-        var end = sound.Samples.AsSpan(^over..).ToArray();
-        var looped = new Synth(40, 32000);
+        var end = sound.Samples.AsSpan(^rate..).ToArray();
+        var looped = new Synth(40, rate);
         Array.Copy(sound.Samples, looped.Samples, looped.Samples.Length);
-        for (int i = 0; i < over; i++)
+        for (int i = 0; i < rate; i++)
         {
-            double t = i / (double)over;
+            double t = i / (double)rate;
             looped.Samples[i] = (float)(looped.Samples[i] * Math.Sqrt(t) + end[i] * Math.Sqrt(1 - t));
+        }
+        // Talk comes in waves, and somebody near is heard now and then.
+        var chance = new Random(33);
+        for (int i = 0; i < 170; i++)
+        {
+            int syllables = 3 + chance.Next(7);
+            bool near = i % 6 == 0;
+            Voices.Call(looped, chance, 40 * chance.NextDouble(), syllables / (3.2 + 2.6 * chance.NextDouble()), 95 + 150 * chance.NextDouble(), near ? .13 : .055, syllables, loops: true);
+        }
+        for (int i = 0; i < 9; i++)
+        {
+            double at = 38 * chance.NextDouble(), colour = 900 + 900 * chance.NextDouble();
+            for (int clap = chance.Next(1, 5); clap > 0; clap--, at += .24 + .05 * chance.NextDouble())
+                looped.Hiss(at, .04, .3, _ => colour, .5, t => Pluck(t, .0008, 110), true);
         }
         return looped.Level(.3);
     }

@@ -3,12 +3,13 @@ using System.Buffers.Binary;
 namespace Kestova.Art;
 
 /// <summary>One stretch of sound being made: samples from -1 to 1, one channel.</summary>
-public sealed class Synth(double seconds, int rate = 44100)
+public sealed class Synth(double seconds, int rate = 44100, uint seed = 0x1234567)
 {
     public readonly float[] Samples = new float[(int)(seconds * rate)];
-    private uint noise = 0x1234567;
+    private uint noise = seed;
 
     public double Length => seconds;
+    public int Rate => rate;
 
     private double Noise() { noise ^= noise << 13; noise ^= noise >> 17; noise ^= noise << 5; return noise / 2147483648.0 - 1; }
 
@@ -66,24 +67,28 @@ public sealed class Synth(double seconds, int rate = 44100)
     }
 
     /// <summary>A WAV file of 16 bits a sample.</summary>
-    public byte[] Wav()
+    public byte[] Wav() => Wav(this);
+
+    /// <summary>The same of two channels: left and right.</summary>
+    public static byte[] Wav(params Synth[] channels)
     {
-        var file = new byte[44 + Samples.Length * 2];
+        int count = channels.Length, length = channels[0].Samples.Length, rate = channels[0].Rate;
+        var file = new byte[44 + length * count * 2];
         var span = file.AsSpan();
         "RIFF"u8.CopyTo(span);
         BinaryPrimitives.WriteInt32LittleEndian(span[4..], file.Length - 8);
         "WAVEfmt "u8.CopyTo(span[8..]);
         BinaryPrimitives.WriteInt32LittleEndian(span[16..], 16);
         BinaryPrimitives.WriteInt16LittleEndian(span[20..], 1);
-        BinaryPrimitives.WriteInt16LittleEndian(span[22..], 1);
+        BinaryPrimitives.WriteInt16LittleEndian(span[22..], (short)count);
         BinaryPrimitives.WriteInt32LittleEndian(span[24..], rate);
-        BinaryPrimitives.WriteInt32LittleEndian(span[28..], rate * 2);
-        BinaryPrimitives.WriteInt16LittleEndian(span[32..], 2);
+        BinaryPrimitives.WriteInt32LittleEndian(span[28..], rate * 2 * count);
+        BinaryPrimitives.WriteInt16LittleEndian(span[32..], (short)(2 * count));
         BinaryPrimitives.WriteInt16LittleEndian(span[34..], 16);
         "data"u8.CopyTo(span[36..]);
-        BinaryPrimitives.WriteInt32LittleEndian(span[40..], Samples.Length * 2);
-        for (int i = 0; i < Samples.Length; i++)
-            BinaryPrimitives.WriteInt16LittleEndian(span[(44 + i * 2)..], (short)Math.Round(Math.Clamp(Samples[i], -1, 1) * 32767));
+        BinaryPrimitives.WriteInt32LittleEndian(span[40..], length * count * 2);
+        for (int i = 0; i < length * count; i++)
+            BinaryPrimitives.WriteInt16LittleEndian(span[(44 + i * 2)..], (short)Math.Round(Math.Clamp(channels[i % count].Samples[i / count], -1, 1) * 32767));
         return file;
     }
 }

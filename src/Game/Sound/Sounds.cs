@@ -13,7 +13,15 @@ public static class Sounds
 
     public static void Register()
     {
-        Template<ButtonClickSound>(Prefabs.BUTTON_CLICK_SOUND, "button_click", .55f);
+        Templates.Register(Prefabs.BUTTON_CLICK_SOUND, () =>
+        {
+            var root = new Node("button_click");
+            var click = new ButtonClickSound();
+            click.others = [.. new[] { "button_click_low", "button_click_high" }.Select(file => root.Add(new SoundSource { Path = "sound/" + file, Volume = .55f }))];
+            click.source = root.Add(new SoundSource { Path = "sound/button_click", Volume = .55f });
+            root.Add(click);
+            return root;
+        });
         Template<ItemDragSound>(Prefabs.ROSTER_DRAG_SOUND, "roster_drag", .6f);
         Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, "construct", .8f);
         Template<SpinSound>(Prefabs.SPIN_SOUND, "spin", .7f);
@@ -102,7 +110,17 @@ public sealed class ButtonClickSound : GameSound
 {
     private static ButtonClickSound? buttonClickSound;
     public static void Instantiate() => Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND).source.Play(); }
+    public static void Play() { if (GameManager.soundEnabled) Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND).PlayNext(); }
+
+    /// <summary>The same click in other pitches: it is heard thousands of times.</summary>
+    public SoundSource[] others = [];
+    private int played;
+
+    private void PlayNext()
+    {
+        int at = played++ % (others.Length + 1);
+        (at == 0 ? source : others[at - 1]).Play();
+    }
 }
 
 public sealed class ItemDragSound : GameSound

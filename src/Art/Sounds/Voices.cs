@@ -1,0 +1,68 @@
+using static Kestova.Art.Synth;
+
+namespace Kestova.Art;
+
+/// <summary>People heard from afar: what they say can't be made out, but that they speak can.</summary>
+public static class Voices
+{
+    // The two bands that make an open mouth sound like a, e, i, o, u.
+    private static readonly (double Low, double High)[] vowels = [(760, 1220), (520, 1780), (330, 2150), (470, 880), (360, 760)];
+
+    /// <summary>A few syllables of one person, or one long shout when there is only one.</summary>
+    /// <param name="rise">By how much the pitch has changed at the end, such as .15.</param>
+    public static void Call(Synth sound, Random chance, double at, double length, double pitch, double level, int syllables, double rise = 0, bool loops = false)
+    {
+        var said = Enumerable.Range(0, syllables + 1).Select(_ => vowels[chance.Next(vowels.Length)]).ToArray();
+        var melody = Enumerable.Range(0, syllables + 1).Select(_ => .92 + .2 * chance.NextDouble()).ToArray();
+        double turn = 0, rough = .8 + .6 * chance.NextDouble();
+        sound.Add(at, length, level, t =>
+        {
+            double place = t / length * syllables;
+            int now = Math.Min((int)place, syllables - 1);
+            double within = place - now, slide = within * within * (3 - 2 * within);
+            double low = said[now].Low + (said[now + 1].Low - said[now].Low) * slide, high = said[now].High + (said[now + 1].High - said[now].High) * slide;
+            double f = pitch * (melody[now] + (melody[now + 1] - melody[now]) * slide) * (1 + rise * t / length);
+            turn += f / sound.Rate;
+            double value = 0;
+            for (int n = 1; n * f < 2900; n++)
+            {
+                double a = (n * f - low) / (150 * rough), b = (n * f - high) / (240 * rough);
+                double strength = Math.Exp(-a * a) + .5 * Math.Exp(-b * b);
+                if (strength > .01) value += strength * Math.Sin(2 * Math.PI * n * turn);
+            }
+            double mouth = syllables == 1 ? Math.Min(1, t / .05) * Math.Pow(Math.Max(0, 1 - t / length), .7) : Math.Pow(Math.Sin(Math.PI * within), .6) * Math.Min(1, (length - t) / .06);
+            return value * mouth;
+        }, loops);
+    }
+
+    /// <summary>The sea of all who are too many to be told apart.</summary>
+    public static void Murmur(Synth sound, int people, double level, Func<double, double> swell, bool loops, int seed)
+    {
+        var chance = new Random(seed);
+        for (int i = 0; i < people; i++)
+        {
+            double centre = new[] { 420.0, 560, 720, 930, 1300, 1900 }[i % 6] * (.9 + .2 * chance.NextDouble()), slow = .15 + chance.NextDouble() * .9, phase = chance.NextDouble() * 6.3;
+            // Whole turns in a loop, so that its seam can't be heard.
+            if (loops) slow = Math.Round(slow * sound.Length) / sound.Length;
+            sound.Hiss(0, sound.Length, level * (i % 6 > 3 ? .5 : 1), t => centre * (1 + .12 * Math.Sin(2 * Math.PI * slow * t + phase)), .2, t => swell(t) * (.6 + .4 * Math.Sin(2 * Math.PI * slow * t + phase * 2)), loops);
+        }
+    }
+
+    /// <summary>Clapping hands: each pair has its colour, keeps its own time, and tires.</summary>
+    public static void Clap(Synth sound, Random chance, int people, double from, double to, double level, double fade)
+    {
+        for (int person = 0; person < people; person++)
+        {
+            // A third clap with hollow hands.
+            bool hollow = person % 3 == 0;
+            double gap = .16 + chance.NextDouble() * .15, colour = hollow ? 380 + chance.NextDouble() * 420 : 950 + chance.NextDouble() * 1700, own = .1 + .32 * chance.NextDouble();
+            double stops = to - fade * chance.NextDouble() * 1.3;
+            for (double at = from + Math.Pow(chance.NextDouble(), 2) * .7; at < stops - .05; at += gap * (.9 + .2 * chance.NextDouble()))
+            {
+                gap *= 1.006;
+                double tired = .55 + .45 * Math.Min(1, (stops - at) / fade), strength = own * tired * (.7 + .5 * chance.NextDouble()) * Math.Min(1, (at - from) / .3 + .35);
+                sound.Hiss(at, .045, level * strength * (hollow ? 1.25 : 1), _ => colour, hollow ? .3 : .5, t => Pluck(t, .0007, hollow ? 85 : 130));
+            }
+        }
+    }
+}
