@@ -185,6 +185,10 @@ public sealed class FieldingPlansTest
         Assert.Equal([Name.LANDS, Name.OVER], air.Select(look => look.name));
         Assert.Equal(0, air[1].fielder);
         Assert.Equal(Name.OVER, BoundaryLooks.Pick(air, 0, Name.LANDS)!.name);
+        // He turns as the ball passes him, not some time later.
+        var (_, start, seconds) = FieldBallPlay.overRun(air[1], new(2, -155), .3f, .6f);
+        Assert.InRange(start, 0, .3f);
+        Assert.InRange(seconds, 0, BoundaryLooks.OVER_RUN * .6f);
         Assert.Equal(Name.LANDS, BoundaryLooks.Pick(air, 0, Name.OVER)!.name);
         Assert.Equal(Name.LANDS, BoundaryLooks.Pick([air[0]], 3, Name.LANDS)!.name);
     }

@@ -156,7 +156,7 @@ public sealed partial class FieldBallPlay
     // ---- a man under it -------------------------------------------------------------------------
 
     /// <summary>Where the man runs over whose head the ball flies, when, and for how long.</summary>
-    private static (Vector2 to, float start, float seconds) overRun(BoundaryLooks.Look look, Vector2 end, float travel, float tick)
+    public static (Vector2 to, float start, float seconds) overRun(BoundaryLooks.Look look, Vector2 end, float travel, float tick)
     {
         var rope = BoundaryLooks.Unit(end) * (float)FieldChase.INSIDE;
         float d = Vector2.Distance(look.from, rope), length = MathF.Min(d, BoundaryLooks.OVER_RUN * (float)FieldChase.PACE);
