@@ -38,6 +38,7 @@ public static class GameStart
         ScorecardScene.Register();
         StandingsScene.Register();
         KnockoutCupScene.Register();
+        EndSeasonScene.Register();
         ChallengesScene.Register();
         CalendarScene.Register();
         WheelOfFortuneOverlay.Register();

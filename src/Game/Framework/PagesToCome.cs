@@ -20,7 +20,6 @@ public static class PagesToCome
         [Scene.FINANCES_LANDING] = "Money: income, loans and merchandise.",
         [Scene.LOANS] = "The bank's loans.",
         [Scene.MERCHANDISE] = "Shirts and scarves.",
-        [Scene.END_SEASON] = "The end of the season: prizes, promotion and farewells.",
     };
 
     public static IEnumerable<Scene> Announced => words.Keys;

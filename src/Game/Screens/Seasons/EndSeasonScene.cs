@@ -1,16 +1,86 @@
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The end of a season and the start of the next one.</summary>
-public static partial class EndSeasonScene
+/// <summary>The end of a season and the start of the next one. Each visit is a new page; what was shown already is kept beside it.</summary>
+public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
 {
     /// <summary>The season's end was celebrated already.</summary>
     public static bool animationShown;
 
-    /// <summary>Pays the season's prizes, once.</summary>
-    public static void SettleSeason(Game game) { }
+    static EndSeasonScene() => Leftovers.Forget += () => animationShown = false;
 
-    public static void StartNewSeason() =>
-        FullScreenOverlay.load("Starting the new season", GameManager.seasonManager.initNewSeason(), KnockoutCupScene.OpenNewSeason, () => Scene.load(Scene.START_MENU_QOV));
+    private string outcome = "";
+    public EndSeasonView? view;
+
+    public static void Register() => Pages.Register(Scene.END_SEASON.name, () =>
+    {
+        var (root, column) = PageFrame.Build(Scene.END_SEASON.name, SuperOverDraw.Page);
+        string outcome = SeasonPrize.Outcome(GameManager.career);
+        TopBannerPrefab.Add(column).subText.Text = outcome;
+        BackBar.Add(column, "Start", SlabLayout.Role.Go);
+        root.Add(new EndSeasonScene { outcome = outcome });
+        return root;
+    });
+
+    /// <summary>Pays the season's prizes, once; the board's objectives are judged each time.</summary>
+    public static void SettleSeason(Game game)
+    {
+        Season season = game.currentSeason;
+        if (!season.prizeMoneyAwarded)
+        {
+            game.bank.processPrizeMoneyIncome(SeasonPrize.Of(season));
+            foreach (var player in game.playerTeam.players.ToArray()) player.paySeasonEndRetirementSettlement();
+            VornAnalytics.logEndOfSeason(game.seasonManager);
+            season.prizeMoneyAwarded = SaveGameCheckpoint.yesPleaseSave = true;
+        }
+        if (EndSeasonBoardCard.Shows(game) && game.boardObjectives.EnsureSet(game)) SaveGameCheckpoint.yesPleaseSave = true;
+        game.boardObjectives.Refresh(game, false);
+    }
+
+    public static void StartNewSeason() => FullScreenOverlay.load("Starting the new season", GameManager.seasonManager.initNewSeason(), KnockoutCupScene.OpenNewSeason,
+        () => SeasonDidNotStart(() => Scene.load(Scene.START_MENU_QOV)));
+
+    /// <summary>The half-changed career is dropped and never saved; the start menu says so.</summary>
+    public static void SeasonDidNotStart(Action toStartMenu)
+    {
+        GameManager.currentGame = null;
+        SaveGameCheckpoint.handOffPending();
+        QovSaveGameSlot.seasonDidNotStart = true;
+        toStartMenu();
+    }
+
+    protected override void Started()
+    {
+        if (view != null) return;
+        SettleSeason(game);
+        view = EndSeasonView.Build(Node.Child("safe_area")!, this, EndSeasonPage.From(game), outcome);
+        if (animationShown) return;
+        animationShown = true;
+        LogOutcome(game.currentSeason);
+        int division = game.currentSeason.division.divisonNumber,
+            next = division + (game.currentSeason.isUserTeamPromoted() ? -1 : game.currentSeason.isUserTeamRelegated() ? 1 : 0);
+        if (next != division)
+            ReputationChangeSlider.load(Node, 1.2f, game.getReputation(), game.getReputationFromDivision(next) - game.getReputationFromDivision(division));
+    }
+
+    private static void LogOutcome(Season season) => VornAnalytics.logEvent(LogKeys.EVENT_DIVISION_CHANGE,
+        season.didUserTeamWinChampionsLeague() ? "cl_won" : ChampionsLeague.isChampionsLeagueQualified() ? "cl_qualified"
+        : season.isUserTeamPromoted() ? "promoted" : season.isUserTeamRelegated() ? "relegated" : "stayed", $"{season.division.divisonNumber}");
+
+    public void onClickViewTable() => loadStandings(game.currentSeason);
+
+    public string getBackButtonText() => ChampionsLeague.isChampionsLeagueQualified() ? "Champions League" : $"Start season {game.currentYear + 1}";
+
+    /// <summary>The phone's back key never starts a season.</summary>
+    public bool shouldHandleAndroidBack() => false;
+
+    public void onClickBack()
+    {
+        animationShown = false;
+        StartNewSeason();
+    }
+
+    protected override string getAssistantOverlayText() => CoachTips.EndSeason(game, Assistant.END_SEASON);
 }

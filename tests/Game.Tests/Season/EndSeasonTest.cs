@@ -1,0 +1,54 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class EndSeasonTest() : PageTest("end-of-season")
+{
+    [Fact]
+    public void A_season_is_settled_once_and_the_next_one_starts()
+    {
+        int year = career.currentYear, prize = SeasonPrize.Of(career.currentSeason), before = career.bankBalance;
+        Assert.True(prize > 0);
+        Open(Scene.END_SEASON);
+        int settled = career.bankBalance;
+        Assert.True(settled >= before + prize);
+        Assert.True(career.currentSeason.prizeMoneyAwarded);
+        Picture("end-of-season");
+        Named("end of season").Find<ScrollView>()!.Offset = 2000;
+        host.Run(1);
+        Picture("end-of-season-below");
+        Tap("Best players button");
+        Until(() => Pages.Name == Scene.STATISTICS.name);
+        Open(Scene.END_SEASON);
+        Assert.Equal(settled, career.bankBalance);
+        Tap("back_button");
+        Until(() => Pages.Name != Scene.END_SEASON.name);
+        Assert.Equal(year + 1, career.currentYear);
+        Assert.False(EndSeasonScene.animationShown);
+    }
+
+    [Fact]
+    public void Its_words_fit_what_happened()
+    {
+        var loser = career.currentSeason.getTeamsSortedByPoints()[1];
+        Assert.Equal("Final: A won", EndSeasonPage.DecidedWords("Final", "A", null, null));
+        Assert.Equal("Play-off: A beat B by 1 run", EndSeasonPage.DecidedWords("Play-off", "A", "B", EndSeasonPage.Margin(new Scorecard.Margin(loser, true, 1, false, false, false))));
+        Assert.Equal("by 6 wickets on DLS", EndSeasonPage.Margin(new Scorecard.Margin(loser, false, 6, false, true, false)));
+        Assert.Equal("on the table", EndSeasonPage.Margin(new Scorecard.Margin(null, false, 0, false, false, false)));
+        Assert.Equal("in a super over", EndSeasonPage.Margin(new Scorecard.Margin(loser, false, 0, true, false, false)));
+        Assert.Equal("Level on 1 pt, split by net run rate (ours -0.50)", EndSeasonPage.LevelWords(1, Season.TableSplit.NetRunRate, -.5f));
+    }
+
+    [Fact]
+    public void A_season_that_does_not_start_leaves_the_last_save_alone()
+    {
+        SaveGameCheckpoint.yesPleaseSave = true;
+        bool gone = false;
+        EndSeasonScene.SeasonDidNotStart(() => gone = true);
+        Assert.Equal((true, true, false), (gone, QovSaveGameSlot.seasonDidNotStart, SaveGameCheckpoint.yesPleaseSave));
+        Assert.Null(GameManager.currentGame);
+        QovSaveGameSlot.seasonDidNotStart = false;
+    }
+}
