@@ -34,7 +34,7 @@ public static class MilestoneSheet
 
     private static void Draw(SKCanvas canvas, Drawings drawings, JsonElement art, JsonElement pose, SKRect box)
     {
-        new Portrait { Hair = "avatar/hair/hairs_3", Mouth = "avatar/mouth/mouth_laugh", Eyes = "avatar/eyes_happy", Skin = Portrait.Skins[6] }.Draw(canvas, drawings, box);
+        Portrait.Draw(canvas, drawings, box);
         foreach (var (part, mirrored) in ((string, bool)[])[("left", true), ("limb", false), ("prop", false), ("hand", false)])
         {
             if (!pose.TryGetProperty(part, out var layers)) continue;
@@ -52,7 +52,7 @@ public static class MilestoneSheet
     {
         var layer = art.GetProperty("layers").GetProperty(name);
         var rect = layer.GetProperty("rect");
-        Tint? tint = layer.GetProperty("tint").GetString() switch { "kit" => new("#299F9D", "#34549E"), "skin" => new("#D88A4C", Portrait.Skins[6]), _ => null };
+        Tint? tint = layer.GetProperty("tint").GetString() switch { "kit" => new("#299F9D", Portrait.SHIRT), "skin" => new("#D88A4C", Portrait.SKIN), _ => null };
         drawings.Draw(canvas, "in_match/Milestone/" + name, SKRect.Create(rect[0].GetSingle(), rect[1].GetSingle(), rect[2].GetSingle(), rect[3].GetSingle()), tint);
     }
 }

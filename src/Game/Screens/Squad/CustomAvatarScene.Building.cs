@@ -172,7 +172,9 @@ public sealed partial class CustomAvatarScene
         var avatar = kind == EditPlayerModel.IconKind.Face ? Portrait(frame) : null;
         var face = kind == EditPlayerModel.IconKind.PartOnSkin ? Picture("face", frame) : null;
         var detail = avatar == null ? Picture("part", frame) : null;
-        var cover = Picture("cover", window);
+        // A little larger than what it dims, or the picture's soft edge would shine out beside it.
+        var cover = Picture("cover", node);
+        (cover.Node.Anchor, cover.Node.Pivot, cover.Node.Growth, cover.Node.Position) = (new(.5f, 1), new(.5f, 1), new(TabIcon + 2), new(0, -2));
         var words = SuperOverDraw.Label("label", node, row.label, 10, Color.White, Align.MiddleCentre);
         words.Wrap = false;
         words.Node.FootBand(6, 13);
