@@ -7,10 +7,12 @@ namespace Kestova.Screens.Tests;
 /// <summary>Rain over a live match, from the first cloud to the last puddle.</summary>
 public sealed class RainTest : PageTest
 {
-    private readonly MainGameplayView view;
-    private readonly RainOnThePage rain;
+    private MainGameplayView view = null!;
+    private RainOnThePage rain = null!;
 
-    public RainTest() : base("mid-match-bowling")
+    public RainTest() : base("mid-match-bowling") => Open();
+
+    private void Open()
     {
         Open(Scene.BOWLING_VIEW);
         view = Pages.Root!.Find<MainGameplayView>()!;
@@ -40,6 +42,24 @@ public sealed class RainTest : PageTest
         host.Frame();
         Assert.True(rain is { isPouring: false, isStorm: false, holdsSawdust: false, ground: null, groundStaff: null });
         Assert.Equal(children, view.field.Node.Children.Count);
+    }
+
+    [Fact]
+    public void Rain_in_a_wide_window()
+    {
+        Resize(825);
+        Open();
+        rain.Sky(1.25f);
+        Pour(RainOnThePage.DRIZZLE_SECONDS);
+        host.Run(RainOnThePage.DRIZZLE_SECONDS);
+        rain.StopsPlay(RainOnThePage.COVERS_AFTER, false);
+        host.Run(2);
+        Picture("rain-wide");
+        rain.Clear();
+        Pour(0);
+        rain.Storm([new(.2f, 0, 5)]);
+        host.Run(.3);
+        Picture("storm-wide");
     }
 
     [Fact]

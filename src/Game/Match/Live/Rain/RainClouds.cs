@@ -32,7 +32,7 @@ public static class RainClouds
     private static Task<Painted[]>? painting;
     private static Pictures? pictures;
     private static int users;
-    private static Texture? shade;
+    private static Texture? shade, shadeBeside;
 
     public static bool paintedAhead => painting != null;
 
@@ -126,23 +126,25 @@ public static class RainClouds
     }
 
     /// <summary>Darkest along the top and both sides, clear towards the foot.</summary>
-    public static Texture Shade
+    public static Texture Shade => shade is { Exists: true } made ? made : shade = Shaded(x => Math.Clamp(1 - MathF.Min(x, 1 - x) / .24f, 0, 1), _ => 1);
+
+    /// <summary>Goes on from the shade's edge, and fades out.</summary>
+    public static Texture ShadeBeside => shadeBeside is { Exists: true } made ? made : shadeBeside = Shaded(_ => 1, x => 1 - x);
+
+    /// <param name="sideAt">How close to a side a point across is.</param>
+    private static Texture Shaded(Func<float, float> sideAt, Func<float, float> shows)
     {
-        get
-        {
-            if (shade is { Exists: true } made) return made;
-            const int across = 50, down = 40;
-            var pixels = new byte[across * down * 4];
-            for (int r = 0; r < down; r++)
-                for (int c = 0; c < across; c++)
-                {
-                    float a = 1 - (r + .5f) / down, x = (c + .5f) / across;
-                    float fade = Math.Clamp((1 - a) / .22f, 0, 1), top = .5f * Math.Clamp(1 - a / .36f, 0, 1), side = .6f * Math.Clamp(1 - MathF.Min(x, 1 - x) / .24f, 0, 1);
-                    Color32 pixel = SHADE.WithAlpha(fade * (top + (1 - top) * side));
-                    int at = (r * across + c) * 4;
-                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (pixel.r, pixel.g, pixel.b, pixel.a);
-                }
-            return shade = Texture.FromPixels(across, down, pixels);
-        }
+        const int across = 50, down = 40;
+        var pixels = new byte[across * down * 4];
+        for (int r = 0; r < down; r++)
+            for (int c = 0; c < across; c++)
+            {
+                float a = 1 - (r + .5f) / down, x = (c + .5f) / across;
+                float fade = Math.Clamp((1 - a) / .22f, 0, 1), top = .5f * Math.Clamp(1 - a / .36f, 0, 1);
+                Color32 pixel = SHADE.WithAlpha(shows(x) * fade * (top + (1 - top) * .6f * sideAt(x)));
+                int at = (r * across + c) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = (pixel.r, pixel.g, pixel.b, pixel.a);
+            }
+        return Texture.FromPixels(across, down, pixels);
     }
 }

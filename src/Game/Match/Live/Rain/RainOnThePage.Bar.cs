@@ -10,6 +10,7 @@ public sealed partial class RainOnThePage
     private static readonly Color WASH = Color.Bytes(22, 33, 43, 82), BAR = Color.Bytes(58, 68, 80), BAR_FILL = Color.Bytes(76, 90, 104);
 
     private Image wash = null!;
+    private RainBeyond beyond = null!;
     private RainDrops drops = null!;
     private Routine? washMotion;
     private Node? bar, lowerBar;
@@ -20,6 +21,8 @@ public sealed partial class RainOnThePage
 
     public float barFilled => bar == null ? 0 : barFill.Scale.X;
     public string? barShown => bar == null ? null : barWords.Text;
+
+    private void Wash(Color colour) => wash.Color = beyond.Color = colour;
 
     public void Bar(string words) { if (bar != null) barWords.Text = words; }
 
@@ -97,12 +100,36 @@ public sealed class RainDrops : PenGraphic
     {
         var (sin, cos) = MathF.SinCos(DROP_SLANT * MathF.PI / 180);
         double since = StageClock.GameTime - from;
+        float beside = RainBeyond.Beside(rect);
         foreach (var drop in drops)
         {
             double fallen = (since - drop.delay) / drop.period;
             if (fallen < 0) continue;
             var foot = new Vector2(rect.x + rect.width * drop.x, rect.Top + ABOVE) + FALL * (float)(fallen - Math.Floor(fallen));
-            pen.Line(foot, foot + new Vector2(-sin, cos) * drop.length, DROP_WIDTH, streak);
+            for (int way = beside > 0 ? -1 : 0; way <= (beside > 0 ? 2 : 0); way++)
+            {
+                var at = foot + new Vector2(way * rect.width, 0);
+                float past = MathF.Max(rect.x - at.X, at.X - rect.Right);
+                if (past < beside || beside == 0) pen.Line(at, at + new Vector2(-sin, cos) * drop.length, DROP_WIDTH, past <= 0 || beside == 0 ? streak : streak.WithAlpha(streak.a * (1 - past / beside)));
+            }
         }
+    }
+}
+
+/// <summary>In a wide window the ground goes on beside the page, and so does what lies over it: it fades as the ground does.</summary>
+public sealed class RainBeyond : ShapeGraphic
+{
+    /// <summary>How far the ground shows on each side of the page; 0 where the page fills the window.</summary>
+    public static float Beside(Rect page) => MathF.Max(0, MathF.Min(StadiumView.SIDE_DARK, (Pages.Root?.Width ?? 0) / 2) - page.width / 2) > 1 ? StadiumView.SIDE_DARK - page.width / 2 : 0;
+
+    protected override void Fill(Sketch sketch, Rect rect)
+    {
+        float beside = Beside(rect);
+        if (beside <= 0) return;
+        Side(rect.x, -beside);
+        Side(rect.Right, beside);
+
+        void Side(float from, float by) => sketch.Box(new(MathF.Min(from, from + by), rect.y, MathF.Abs(by), rect.height), 0,
+            Engine.Fill.Linear(new(from, rect.y), new(from + by, rect.y), Color.White, Color.White.WithAlpha(0)));
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class RainOnThePage
 
     private readonly List<CloudView> clouds = [];
     private Node? skyPage, sky;
+    private readonly List<TextureView> shades = [];
     private TextureView shadeLook = null!;
     private bool holdsClouds;
     private float near, rainy, shownNear, shownRainy;
@@ -42,9 +43,16 @@ public sealed partial class RainOnThePage
         skyPage = page;
         sky = new Node("rain_sky", page).Fill();
         sky.MoveAfter(band);
-        sky.Add<RectClip>();
+        float beside = RainBeyond.Beside(sky.Rect);
+        sky.Add(new RectClip { Padding = new(-beside, 0, -beside, 0) });
         var shade = new Node("shade", sky) { AnchorMin = new(0, 1), AnchorMax = new(1), Pivot = new(.5f, 1), OffsetMin = new(0, -SHADE_TALL), OffsetMax = default };
         shadeLook = shade.Add(new TextureView { Texture = RainClouds.Shade, Color = Color.White.WithAlpha(0), TakesTaps = false });
+        shades.Clear();
+        for (int way = -1; way <= 1 && beside > 0; way += 2)
+        {
+            var side = new Node("shade beside", sky) { Anchor = new((way + 1) / 2f, 1), Pivot = new(0, 1), Growth = new(beside, SHADE_TALL), Position = default, Scale = new(way, 1) };
+            shades.Add(side.Add(new TextureView { Texture = RainClouds.ShadeBeside, Color = Color.White.WithAlpha(0), TakesTaps = false }));
+        }
         var line = new Node("clouds", sky) { AnchorMin = new(0, 1), AnchorMax = new(1), Pivot = new(.5f, 1), OffsetMin = default, OffsetMax = default };
         ReachScreenTop.On(sky, line);
 
@@ -91,6 +99,7 @@ public sealed partial class RainOnThePage
         }
         float shade = SHADE_ALPHA * shownNear;
         shadeLook.Color = Color.White.WithAlpha(shade + (RAIN_SHADE_ALPHA - shade) * rain);
+        foreach (var side in shades) side.Color = shadeLook.Color;
         sky.On = shownNear > .001f;
     }
 

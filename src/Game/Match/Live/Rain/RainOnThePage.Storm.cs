@@ -14,6 +14,7 @@ public sealed partial class RainOnThePage
     private Node? stormNode;
     private Node boltsNode = null!, boltsClip = null!;
     private Image stormLift = null!, stormVeil = null!;
+    private RainBeyond liftBeyond = null!, veilBeyond = null!;
 
     public bool isStorm => stormNode != null;
     public int strikesToCome => strikes.Count - struck;
@@ -33,6 +34,8 @@ public sealed partial class RainOnThePage
         stormLift = Layer("light");
         stormLift.Material = Material.Lightning();
         stormVeil = Layer("veil");
+        liftBeyond = new Node("beyond", stormLift.Node).Fill().Add(new RainBeyond { Material = stormLift.Material });
+        veilBeyond = new Node("beyond", stormVeil.Node).Fill().Add(new RainBeyond());
         boltsNode = new("bolts", stormNode) { Anchor = new(0, 1), Pivot = new(0, 1) };
         boltsClip = new("band", boltsNode) { AnchorMin = new(0, 1), AnchorMax = new(1), Pivot = new(0, 1) };
         boltsClip.Add<RectClip>();
@@ -88,8 +91,8 @@ public sealed partial class RainOnThePage
         }
         (stormLight, lit) = (flash, RainStorm.CLOUD * flash);
         stormLift.Node.On = stormVeil.Node.On = flash > 0;
-        stormLift.Color = Color.White.WithAlpha(flash);
-        stormVeil.Color = RainStorm.LIGHT.WithAlpha(RainStorm.VEIL * flash);
+        stormLift.Color = liftBeyond.Color = Color.White.WithAlpha(flash);
+        stormVeil.Color = veilBeyond.Color = RainStorm.LIGHT.WithAlpha(RainStorm.VEIL * flash);
     }
 
     private void Strike(RainStorm.Strike hit)

@@ -51,8 +51,10 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
         overlay = new Node("rain", ux).Fill();
         ReachScreenTop.On(overlay);
         wash = overlay.Add(new Image { Color = WASH.WithAlpha(0) });
+        beyond = new Node("beyond", overlay).Fill().Add(new RainBeyond());
+        Wash(wash.Color);
         pouredAt = soakFrom = Now;
-        washMotion = Run(build > 0 ? Over(build, k => wash.Color = WASH.WithAlpha(WASH.a * TimingCurve.At(k, .42f, 0, 1, 1))) : Over(WASH_SECONDS, k => wash.Color = WASH.WithAlpha(WASH.a * k)));
+        washMotion = Run(build > 0 ? Over(build, k => Wash(WASH.WithAlpha(WASH.a * TimingCurve.At(k, .42f, 0, 1, 1)))) : Over(WASH_SECONDS, k => Wash(WASH.WithAlpha(WASH.a * k))));
         drops = new Node("drops", overlay).Fill().Add(new RainDrops(build > 0));
         Stands?.Umbrellas(true);
         wet = field == null ? null : ArtJson.OrNone(() => WetGround.On(field));
@@ -83,7 +85,11 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
         {
             washMotion?.Stop();
             var from = wash.Color;
-            washMotion = Run(Over(WASH_SECONDS, k => (wash.Color, drops.Color) = (from.WithAlpha(from.a * (1 - k)), Color.White.WithAlpha(1 - k))));
+            washMotion = Run(Over(WASH_SECONDS, k =>
+            {
+                Wash(from.WithAlpha(from.a * (1 - k)));
+                drops.Color = Color.White.WithAlpha(1 - k);
+            }));
         }
         if (!coversOff) return;
         LiftCovers();

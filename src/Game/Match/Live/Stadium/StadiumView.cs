@@ -136,6 +136,14 @@ public sealed partial class StadiumView : ProjectBaseBehavior
         Ball = StadiumBeachBall.Build(Ground, patches);
         sides = new Node("sides", Clip).Fill().Add(new ShapeGraphic { Draws = FadeSides });
         sides.Node.Add<Flattened>();
+        // Where a clip cuts through a pixel, a little of the ground would stay.
+        for (int way = -1; way <= 1; way += 2)
+        {
+            var rim = new Node("rim", page) { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 1), OffsetMin = new(way * SIDE_DARK - 1, standsTo), OffsetMax = new(way * SIDE_DARK + 1, 0) };
+            rim.MoveAfter(Clip);
+            rim.Add(new Image { Color = Stage.ClearColor, TakesTaps = false });
+            ReachScreenTop.On(rim);
+        }
         ReachScreenTop.On(Clip, Ground);
     }
 
