@@ -14,6 +14,8 @@ public sealed class CalendarTest() : PageTest("mid-season")
     public void The_next_match_moves_into_its_row_when_the_ground_is_hidden()
     {
         Open(Scene.CALENDAR);
+        // The page is built anew when a worker has read the ground: a tap in that very frame would be lost.
+        Until(() => View.art != CalendarView.ArtState.Loading);
         host.Run(1);
         Assert.NotNull(Find("hide ground"));
         Assert.False(Named("conditions").On);

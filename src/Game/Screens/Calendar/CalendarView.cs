@@ -23,7 +23,7 @@ public sealed partial class CalendarView : Component
 
     private CalendarSeasonModel season = null!;
     private CalendarCareerModel career = null!;
-    private ArtState art;
+    public ArtState art { get; private set; }
     private Texture? stadium;
     private Material? look;
     private Action? retry;
