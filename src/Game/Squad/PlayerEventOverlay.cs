@@ -52,7 +52,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
         float each = (inner - Gap) / 2, height = SlabButton.Height(SlabButton.Size.Regular);
         foreach (var (button, chips, x) in new[] { (noButton!, no, 0f), (yesButton!, yes, each + Gap) })
         {
-            var box = SuperOverDraw.Place(SuperOverDraw.Rect(button == yesButton ? "yes" : "no", choices), x, 0, each, ChoicesHeight);
+            var box = SuperOverDraw.Place(SuperOverDraw.Rect(button == yesButton ? "yes_choice" : "no_choice", choices), x, 0, each, ChoicesHeight);
             box.Add(new RoundedBox { Radius = 6, Color = SuperOverDraw.Card });
             button.Node.SetParent(box, keepPlace: false);
             SuperOverDraw.Place(button.Node, 5, 8, each - 10, height);

@@ -24,7 +24,10 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
         var root = new Node("player_select_item");
         var item = new PlayerSelectPrefab { layout = root.Add(new LayoutItem { PreferredHeight = Height }), background = root };
         root.Add(new Image { Color = SuperOverDraw.Card });
-        root.Add(new SButton { ShowsStates = false }).Click.Bind(item, nameof(onViewProfile));
+        // A button of its own: taps on an open badge's card must not lead away.
+        var open = new Node("open player", root).Fill();
+        open.Add(new Image { Color = Color.Clear });
+        open.Add(new SButton { ShowsStates = false }).Click.Bind(item, nameof(onViewProfile));
         var portrait = PortraitTemplate.Build();
         portrait.SetParent(root, keepPlace: false);
         portrait.PlaceFromCorner(FaceLeft, FaceTop, Face, Face);

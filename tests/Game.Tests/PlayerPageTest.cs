@@ -1,0 +1,96 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>What coins, packs and promises do to a player, and how his pages tell it.</summary>
+public sealed class PlayerPageTest() : PageTest("mid-season")
+{
+    private static Player Player => career.playerTeam.players[0];
+
+    private void Press(string button) { Overlay.AllOpen[^1].Node.Named(button)!.Get<Button>()!.Press(); host.Run(1); }
+
+    [Fact]
+    public void An_upgrade_is_paid_once_and_its_card_stays_open()
+    {
+        var trait = new FinisherAttribute { attributeLevel = 1 };
+        Player.currentSkill.attributes = [trait];
+        int coins = career.coinManager.coins;
+        PlayerViewBaseBehavior.Open(Player);
+        Open(Scene.PLAYER_VIEW);
+        Tap(Named("permanent").Named("attribute_badge")!);
+        // Two questions about the same step.
+        for (int i = 0; i < 2; i++) Named("attribute_strip").Named("buy")!.Get<Button>()!.Press();
+        host.Run(.5);
+        Press("yes");
+        Press("yes");
+        Assert.Equal((2, coins - 5), (trait.attributeLevel, career.coinManager.coins));
+        Assert.True(AttributeStrip.IsOpen(Player, trait));
+        Assert.NotNull(Find("attribute_strip"));
+    }
+
+    [Fact]
+    public void An_owed_pack_goes_to_the_one_who_is_picked_and_to_nobody_else()
+    {
+        foreach (var player in career.playerTeam.players) player.currentSkill.attributes = [];
+        Open(Scene.ROSTER_USER);
+        var item = AttributePack.BATTING.grant()!;
+        AttributePack.pickPlayerForOwed();
+        host.Run(1);
+        var cards = Pages.Root!.FindAll<PlayerSelectPrefab>();
+        cards[0].onClickSelect();
+        cards[1].onClickSelect();
+        host.Run(2);
+        Assert.Equal([true, false], cards.Take(2).Select(card => card.Player!.currentSkill.attributes.Contains(item.attribute)));
+        Assert.Null(AttributePack.owed());
+        // His new trait can be raised at once; the page waits for that.
+        Assert.Equal("Done", Text("back_button"));
+        Tap("back_button", 1);
+        Assert.Equal(Scene.ROSTER_USER, Scene.currentScene);
+    }
+
+    [Fact]
+    public void Each_broken_promise_is_asked_about_before_the_match()
+    {
+        var club = career.playerTeam;
+        while (club.players.Count < 13) club.addPlayer(career.league.teams.First(team => team != club).players[club.players.Count - 11]);
+        foreach (var player in club.players.Skip(11).Take(2))
+        {
+            (player.isRetired, player.unavailableTimeLeft, player.injuryStatus) = (false, 0, new());
+            player.currentContract = PlayerContract.ForSeasons(career.currentYear + 1, 2, 1000);
+            player.currentContract.promise = SeasonContract.PlacePromise;
+        }
+        Open(Scene.ROSTER_USER);
+        int started = 0;
+        Assert.True(PromiseOverlay.AskBeforeMatch(club, () => started++));
+        Press("yes");
+        Overlay.AllOpen[^1].Node.Find<YesNoOverlay>()!.onClickNo();
+        host.Run(.5);
+        Assert.Equal((0, null), (started, Popup));
+        PromiseOverlay.AskBeforeMatch(club, () => started++);
+        Press("yes");
+        Press("yes");
+        Assert.Equal((1, null), (started, Popup));
+    }
+
+    [Theory]
+    [InlineData(new[] { 61, 64 }, 55, 70, 4)]
+    [InlineData(new[] { 98 }, 90, 100, 3)]
+    [InlineData(new[] { 40, 72 }, 35, 75, 4)]
+    public void The_rating_s_chart_leaves_room_around_its_line(int[] ratings, int low, int high, int ticks)
+    {
+        var line = PlayerOvrStepLine.From([.. ratings.Select((rating, i) => new PlayerOvrSnapshot(2030 + i, rating, 20, 0, null, false))]);
+        Assert.Equal((low, high, ticks, ratings[^1]), (line.low, line.high, line.ticks.Count, line.Now));
+    }
+
+    [Fact]
+    public void A_status_says_how_long_it_lasts_and_what_mends_it()
+    {
+        Player.injuryStatus.markInjured("Food Poisoning", [3]);
+        Player.makePlayerUnhappy();
+        Assert.Equal(["Food poisoning: Out for three matches (Heal 5)", "Unhappy: −5 on every skill for three matches (Cheer up 5)"],
+            BannersPrefab.getConfigsToInitialise(Player).Where(config => config.isStatus()).Select(config => $"{config.getTitle()}: {config.getStatusLine()} ({config.getFixWord()} {config.getFixCoins()})"));
+        Assert.Equal("Misses the next match", new BannerUnavailableConfig(1).getStatusLine());
+    }
+}
