@@ -18,13 +18,18 @@ public sealed partial class CalendarView
 
     private void BuildHero()
     {
-        var model = season.Hero;
         hero = new Node("hero", Node).PlaceFromCorner(0, TabsHeight, wide, HeroHeight);
         hero.Add<RectClip>();
+        DrawHero(hero);
+        BuildGrip();
+    }
+
+    private void DrawHero(Node hero)
+    {
+        var model = season.Hero;
         heroArt = new Node("art", hero).PlaceFromCorner(0, 0, wide, HeroHeight);
         bool away = model.Kind == CalendarHeroKind.Away;
         if (art == ArtState.Ready || away) HeroCard(model, away); else Fallback(model);
-        BuildGrip();
     }
 
     private void HeroCard(CalendarHero model, bool away)

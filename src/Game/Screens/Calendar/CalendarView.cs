@@ -47,7 +47,11 @@ public sealed partial class CalendarView : Component
     public void SetArt(ArtState state, Texture? picture, Material? material, Action? again)
     {
         (art, stadium, look, retry) = (state, picture, material, again);
-        if (season != null) Rebuild(keepScroll: true);
+        if (hero == null) return;
+        // The rest of the page stays, and with it a tap that is under way.
+        heroArt.Destroy();
+        DrawHero(hero);
+        LayOutHero(heroOpen);
     }
 
     public void SwitchTo(bool toCareer)
