@@ -5,6 +5,7 @@ namespace Kestova.Screens;
 
 public sealed partial class MatchInfoPage
 {
+    private const string Weather = "WEATHER";
     private const float Versus = 26, Strip = 4, CardTop = 14, CardBottom = 10, Crest = 48, CrestGap = 3, NameLine = 16, StateGap = 4, State = 12, ScoreGap = 3, Score = 22,
         SquadGap = 6, TileGap = 6, TilePadX = 10, TilePadY = 11, PitchWidth = 17, PitchHeight = 42, WeatherIcon = 30, TileLabel = 12, TileTitle = 16, TileSub = 14,
         NameTop = CardTop + Crest + CrestGap, LeastPitch = 120, PitchShare = 1.45f / 2.45f;
@@ -75,7 +76,7 @@ public sealed partial class MatchInfoPage
         string says = forecast == null && sunny && sky == MatchTime.Sky.Moon ? "Clear" : ShowersIcon.Sky(sunny, forecast?.rainAt);
 
         const float pitchWords = TilePadX + PitchWidth + 9, weatherWords = TilePadX + WeatherIcon + 9;
-        float room = content.Width - TileGap, weatherWidth = MathF.Max(room * (1 - PitchShare), weatherWords + MathF.Ceiling(Typesetter.Width(says)) + TilePadX);
+        float room = content.Width - TileGap, weatherWidth = MathF.Max(room * (1 - PitchShare), weatherWords + MathF.Ceiling(MathF.Max(Typesetter.Width(says), Typesetter.Width(Weather))) + TilePadX);
         bool stacked = room - weatherWidth < LeastPitch;
         float pitchWidth = stacked ? content.Width : room - weatherWidth;
         float effect = Typesetter.Set(pitch.Effect, new TextStyle(12), pitchWidth - pitchWords - TilePadX).Height > 21 ? 2 * TileSub : TileSub;
@@ -88,7 +89,7 @@ public sealed partial class MatchInfoPage
         float top = stacked ? y + height + TileGap : y, left = stacked ? 0 : pitchWidth + TileGap;
         var weather = AcademyRows.Box("weather", content, left, top, content.Width - left, height, AcademyRows.Card);
         AddSky(weather, sunny, forecast != null, sky, height);
-        AddWords(weather, "WEATHER", utils.getWeatherForDisplay(MatchTime.ShownTemperature(match.calendarItem)), says, weatherWords, height, TileSub);
+        AddWords(weather, Weather, utils.getWeatherForDisplay(MatchTime.ShownTemperature(match.calendarItem)), says, weatherWords, height, TileSub);
         return top + height - y;
     }
 
