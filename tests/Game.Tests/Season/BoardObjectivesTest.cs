@@ -33,6 +33,11 @@ public sealed class BoardObjectivesTest() : PageTest("mid-season")
 
         // A pack is given away before its objective counts as claimed.
         Tap("Fans tab");
+        Tap("attribute_badge");
+        Assert.NotNull(Find("attribute_strip"));
+        Picture("board-pack");
+        Tap("attribute_badge");
+        Assert.Null(Find("attribute_strip"));
         Tap("claim_button");
         Assert.Equal(nameof(PackClaimPopup), Popup);
         Picture("pack-claim");

@@ -16,6 +16,9 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         Assert.True(settled >= before + prize);
         Assert.True(career.currentSeason.prizeMoneyAwarded);
         Picture("end-of-season");
+        Tap("attribute_badge");
+        Assert.NotNull(Find("attribute_strip"));
+        Picture("end-of-season-pack");
         Named("end of season").Find<ScrollView>()!.Offset = 2000;
         host.Run(1);
         Picture("end-of-season-below");
@@ -27,6 +30,21 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         Until(() => Pages.Name != Scene.END_SEASON.name);
         Assert.Equal(year + 1, career.currentYear);
         Assert.False(EndSeasonScene.animationShown);
+    }
+
+    [Theory]
+    [InlineData("ten-seasons")]
+    [InlineData("champions-league")]
+    public void The_cup_run_is_told(string state)
+    {
+        PlayedCareers.Open(state, 7);
+        DeveloperTools.simulateRemainingSeasonMatches();
+        Assert.True(EndSeasonCupCard.Shows(career.knockoutCupManager.current, career.currentSeason), "no cup");
+        Open(Scene.END_SEASON);
+        Named("end of season").Find<ScrollView>()!.Offset = 330;
+        host.Run(1);
+        Picture("end-of-season-cup-" + state);
+        Assert.Equal(EndSeasonCupCard.Headline(career.knockoutCupManager.current!, career.knockoutCupManager.current!.userRun()), Text("headline"));
     }
 
     [Fact]

@@ -60,7 +60,8 @@ public static class BoardObjectivesBoard
     // ---- rewards ------------------------------------------------------------------------------------
 
     /// <summary>Draws a reward from the left end of a line; returns its width.</summary>
-    public static float DrawReward(Node line, BoardObjective o, Action? onPack)
+    /// <param name="overClaim">A button lies right below.</param>
+    public static float DrawReward(Node line, BoardObjective o, Action? onPack, bool overClaim = false)
     {
         var board = GameManager.career.boardObjectives;
         if (o.slot == BoardRules.League)
@@ -73,7 +74,7 @@ public static class BoardObjectivesBoard
         if (o.slot == BoardRules.Fans)
         {
             var box = SuperOverDraw.Place(new("pack", line), 0, 0, RewardLine, RewardLine);
-            AttributeBadge.CreatePack(box, board.PackFor(o).attribute, RewardLine, onPack);
+            AttributeBadge.CreatePack(box, board.PackFor(o).attribute, RewardLine, onPack).Reach(13, 13, 13, overClaim ? 2 : 13);
             return RewardLine;
         }
         SuperOverDraw.Place(new("wheel", line), 0, 2, RewardIcon, RewardIcon).Add(new Image { Sprite = Resources.Sprite("investments/wheel_circle"), KeepAspect = true, TakesTaps = false });

@@ -17,6 +17,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     private Node list = null!;
     private float wide;
     private int picked = -1;
+    private bool packOpen;
 
     public static void Register() => Pages.Register(Scene.CHALLENGES.name, () =>
     {
@@ -69,7 +70,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     public void Pick(int index)
     {
         if (index == picked) return;
-        picked = index;
+        (picked, packOpen) = (index, false);
         Show();
     }
 
@@ -223,7 +224,8 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
             BoardRules.Fans => (BannerPlayerAttributesConfig.Title(board.PackFor(o).attribute), "Attribute pack", ""),
             _ => ("× 1", "Wheel of Fortune", "investments/wheel_circle"),
         };
-        if (o.slot == BoardRules.Fans) AttributeBadge.CreatePack(art, board.PackFor(o).attribute, PICTURE - 4);
+        AttributeBadge? pack = null;
+        if (o.slot == BoardRules.Fans) pack = AttributeBadge.CreatePack(art, board.PackFor(o).attribute, PICTURE - 4, () => { packOpen = !packOpen; Show(); });
         else art.Add(new Image { Sprite = Resources.Sprite(path), KeepAspect = true, TakesTaps = false });
         if (gone)
         {
@@ -239,7 +241,10 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
             SuperOverDraw.Place(SuperOverDraw.Line("what", reward, below, 12, gone ? BoardObjectivesBoard.Faint : BoardObjectivesBoard.Muted, Align.MiddleLeft).Node, left, 23, room, WordsLine);
         if (state == RowState.Missed) SuperOverDraw.Fill("struck", reward, BoardObjectivesBoard.Faint, left, below.Length > 0 ? 13 : PICTURE / 2, MathF.Min(room, words.TextWidth), 1);
         if (state == RowState.Collected) BoardObjectivesBoard.Mark(reward, good: true, inner - 20, 10, 20);
-        return PICTURE;
+        // A tap on the pack's name shows what it gives, too.
+        pack?.Reach(2, GAP + MathF.Min(room, words.TextWidth), 4, 4);
+        if (pack == null || !packOpen) return PICTURE;
+        return PICTURE + 3 + AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, y + PICTURE + 3), board.PackFor(o).attribute, inner, PICTURE / 2, AttributeStrip.ThisPack);
     }
 
     public void Collect(BoardObjective o, Node? button)

@@ -21,13 +21,17 @@ public static class EndSeasonBoardCard
 
     /// <summary>Draws the rows and returns their height.</summary>
     /// <param name="changed">Called after a reward was paid.</param>
-    public static float Draw(Node card, float width, Game game, Action? changed)
+    /// <param name="packOpen">What the fans' pack gives stands below its row.</param>
+    /// <param name="onPack">A tap on the pack.</param>
+    public static float Draw(Node card, float width, Game game, Action? changed, bool packOpen = false, Action? onPack = null)
     {
         float inner = width - 2 * Side, top = 0;
         foreach (var o in game.boardObjectives.current)
         {
             if (top > 0) SuperOverDraw.Fill("rule", card, RuleColour, Side, top++, inner, 1);
-            top += Row(card, width, game, o, top, changed);
+            top += Row(card, width, game, o, top, changed, onPack);
+            if (packOpen && o is { slot: BoardRules.Fans, claimed: false })
+                top += AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, top - RowPad + 2), game.boardObjectives.PackFor(o).attribute, inner, inner - BoardObjectivesBoard.RewardLine / 2, AttributeStrip.ThisPack) + 3;
         }
         if (!game.boardObjectives.current.Exists(Waits)) return top;
         SuperOverDraw.Fill("rule note", card, RuleColour, Side, top, inner, 1);
@@ -37,13 +41,13 @@ public static class EndSeasonBoardCard
         return top + 7 + tall + 8;
     }
 
-    private static float Row(Node card, float width, Game game, BoardObjective o, float y, Action? changed)
+    private static float Row(Node card, float width, Game game, BoardObjective o, float y, Action? changed, Action? onPack)
     {
         var status = BoardObjectiveStatus.Of(game, o);
         bool isMissed = !o.claimed && o.result == BoardObjectives.MISSED;
         var row = new Node($"{BoardObjectivesBoard.KindLabel(o).ToLowerInvariant()} {o.slot}", card);
         var right = new Node("right", row);
-        var (rewardWide, rewardTall) = Reward(right, o, changed);
+        var (rewardWide, rewardTall) = Reward(right, o, changed, onPack);
 
         float left = Side + Disc + Gap, room = width - left - Gap - rewardWide - Side;
         var title = SuperOverDraw.Label("title", row, o.title, 14, o.claimed ? BoardObjectivesBoard.Faint : isMissed ? BoardObjectivesBoard.Muted : Color.White, Align.UpperLeft);
@@ -67,7 +71,7 @@ public static class EndSeasonBoardCard
     }
 
     /// <summary>What is to be had, or what became of it; returns the room that it takes.</summary>
-    private static (float Wide, float Tall) Reward(Node right, BoardObjective o, Action? changed)
+    private static (float Wide, float Tall) Reward(Node right, BoardObjective o, Action? changed, Action? onPack)
     {
         if (o.claimed)
         {
@@ -77,7 +81,7 @@ public static class EndSeasonBoardCard
             return (across, 15);
         }
         var reward = new Node("reward", right);
-        float drawn = BoardObjectivesBoard.DrawReward(reward, o, null), wide = Waits(o) ? MathF.Max(drawn, SlabButton.MinWidth(SlabButton.Size.Small)) : drawn;
+        float drawn = BoardObjectivesBoard.DrawReward(reward, o, onPack, Waits(o)), wide = Waits(o) ? MathF.Max(drawn, SlabButton.MinWidth(SlabButton.Size.Small)) : drawn;
         SuperOverDraw.Place(reward, wide - drawn, 0, drawn, BoardObjectivesBoard.RewardLine);
         if (!Waits(o))
         {

@@ -4,7 +4,7 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The finished season in one column: the board's objectives, the table, the money and the best players. The table stands in EndSeasonView.Table.cs.</summary>
+/// <summary>The finished season in one column: the board's objectives, the table, the cup, the money and the best players. The table stands in EndSeasonView.Table.cs.</summary>
 public sealed partial class EndSeasonView : Component
 {
     private const float Bottom = 50, Column = 337, Top = 8, Foot = 14, Side = 12, SectionGap = 12, Head = 26, HeadInset = 2, HeadGap = 5, SlabMin = 84,
@@ -15,7 +15,7 @@ public sealed partial class EndSeasonView : Component
     private EndSeasonPage page = null!;
     private Vector2 builtSize;
     private ScrollView? scroll;
-    private bool arrived;
+    private bool arrived, packOpen;
     private int sections;
 
     private static Game career => GameManager.career;
@@ -44,8 +44,13 @@ public sealed partial class EndSeasonView : Component
         float width = MathF.Min(Node.Width, Column), w = width - 2 * Side, y = Top;
         sections = 0;
         if (EndSeasonBoardCard.Shows(career))
-            y += Section(column, EndSeasonBoardCard.Title, EndSeasonBoardCard.MetLine(career), null, y, w, card => EndSeasonBoardCard.Draw(card, w, career, Claimed));
+            y += Section(column, EndSeasonBoardCard.Title, EndSeasonBoardCard.MetLine(career), null, y, w, card => EndSeasonBoardCard.Draw(card, w, career, Claimed, packOpen, TogglePack));
         y += Section(column, page.title, "Full table", scene.onClickViewTable, y, w, card => TableCard(card, w));
+        if (career.knockoutCupManager?.current is { } cup && EndSeasonCupCard.Shows(cup, career.currentSeason))
+        {
+            string name = cup.championsLeague ? ChampionsLeagueRules.Name : KnockoutCupRules.Name;
+            y += Section(column, name, name, () => KnockoutCupScene.Open(-1), y, w, card => EndSeasonCupCard.Draw(card, w, cup, career.currentSeason));
+        }
         y += Section(column, "Money", "Finances", scene.loadFinancesAdditive, y, w, card => MoneyCard(card, w));
         y += Section(column, "Best players", "Statistics", scene.loadStatistics, y, w, card => LeadersCard(card, w), panel: false);
         float height = MathF.Max(Node.Height, y - SectionGap + Foot);
@@ -54,6 +59,12 @@ public sealed partial class EndSeasonView : Component
         ScrollLook.Page(scroll);
         scroll.Offset = Math.Clamp(scrolled, 0, height - Node.Height);
         arrived = true;
+    }
+
+    private void TogglePack()
+    {
+        packOpen = !packOpen;
+        Rebuild();
     }
 
     private void Claimed()
