@@ -27,7 +27,7 @@ public partial class MatchResultContent
         place(square, x, y, size, size);
         square.Add<RectClip>();
         if (player?.profile == null) return square;
-        var face = PortraitTemplate.Build();
+        var face = PortraitTemplate.Build(grounded: true);
         face.SetParent(square, keepPlace: false);
         place(face, 0, 0, size, size);
         var kit = (club == null ? null : ClubColours.Shown(club)) ?? VornColor.JERSEY_UNASSIGNED;

@@ -23,7 +23,7 @@ public sealed class PlayerAttributeAppliedChangePrefab : ProjectBaseBehavior
     {
         var root = new Node("player_attribute_applied_change").Fill();
         root.Add(new Image { Color = Color.Black.WithAlpha(.8f) });
-        var portrait = PortraitTemplate.Build();
+        var portrait = PortraitTemplate.Build(grounded: true);
         portrait.SetParent(root, keepPlace: false);
         (portrait.Anchor, portrait.Size, portrait.Position) = (new(.5f), new(Face), new(0, 62));
         var name = Line("name", 0, 18);

@@ -28,7 +28,7 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
         var open = new Node("open player", root).Fill();
         open.Add(new Image { Color = Color.Clear });
         open.Add(new SButton { ShowsStates = false }).Click.Bind(item, nameof(onViewProfile));
-        var portrait = PortraitTemplate.Build();
+        var portrait = PortraitTemplate.Build(grounded: true);
         portrait.SetParent(root, keepPlace: false);
         portrait.PlaceFromCorner(FaceLeft, FaceTop, Face, Face);
         const float words = TextLeft + Flag + IconGap;

@@ -23,7 +23,7 @@ public sealed partial class RosterItemUserTeam
         open.Add(new SButton { Target = shade, Tints = [rest, rest, pressed, rest, rest] }).Click.Bind(item, nameof(onClick));
 
         item.position = Line("place", 2, 9, 20, 16, 12, VornColor.TEXT_MUTED, Align.MiddleCentre);
-        var portrait = PortraitTemplate.Build();
+        var portrait = PortraitTemplate.Build(grounded: true);
         portrait.SetParent(card, keepPlace: false);
         portrait.PlaceFromCorner(FaceLeft, FaceTop, Face, Face);
         const float words = TextLeft + Flag + IconGap;

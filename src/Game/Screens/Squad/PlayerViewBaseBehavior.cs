@@ -108,7 +108,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
 
     private void BuildCard()
     {
-        var portrait = PortraitTemplate.Build();
+        var portrait = PortraitTemplate.Build(grounded: true);
         portrait.SetParent(permanent, keepPlace: false);
         Top(portrait, 0, FaceTop, Face, Face);
         var name = new Label { Size = NameSize, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false };
