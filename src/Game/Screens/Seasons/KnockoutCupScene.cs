@@ -55,11 +55,11 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
         Scene.load(Scene.KNOCKOUT_CUP);
     }
 
-    /// <summary>The first page of a new season.</summary>
+    /// <summary>The first page of a new season; contracts that ran out come before the menu.</summary>
     public static void OpenNewSeason()
     {
         if (GameManager.currentGame is { currentSeason: { nextGame: 0 } season } career && season.isChampionsLeagueGroup() && career.knockoutCupManager?.cupOf(season) != null) OpenChampionsLeagueDraw();
-        else Scene.load(Scene.MAIN_MENU);
+        else PlayerContractScene.OpenContractsEndingOrMainMenu();
     }
 
     protected override void Started()

@@ -10,10 +10,10 @@ public sealed class ContractTalk
 
     public readonly Player player;
     public readonly SeasonContract.Start start;
-    public readonly int maxSeasons;
+    public int maxSeasons { get; private set; }
 
     /// <summary>The promise for which he would come cheaper; 0 for none.</summary>
-    public readonly int asks;
+    public int asks { get; private set; }
 
     public int seasons { get; private set; } = 1;
 
@@ -40,6 +40,17 @@ public sealed class ContractTalk
         start = SeasonContract.StartFor(player, game);
         maxSeasons = Math.Max(1, SeasonContract.MaxSeasonsFor(player, start));
         asks = SeasonContract.AsksFor(player, game);
+    }
+
+    /// <summary>What he may ask for can have gone to another since, the armband first of all.</summary>
+    public void TakeUpAgain()
+    {
+        busy = false;
+        if (isSigned) return;
+        asks = SeasonContract.StillAsks(asks, player, game);
+        if (promise != asks) promise = 0;
+        maxSeasons = Math.Max(1, SeasonContract.MaxSeasonsFor(player, start));
+        seasons = Math.Min(seasons, maxSeasons);
     }
 
     public bool isSigned => said == Said.Yes;

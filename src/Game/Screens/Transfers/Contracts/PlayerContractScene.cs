@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 
 /// <summary>
 /// A contract talk with one player: of the squad, of the academy or without a club. Who refuses to talk at all, and how
-/// he is won back, stands in PlayerContractScene.Moods.cs.
+/// he is won back, stands in PlayerContractScene.Moods.cs; the talks at a season's start in PlayerContractScene.Queue.cs.
 /// </summary>
 public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonInterface, IRefreshesPlayerInPlace, IShowAssistantOverlayOnFirstVisit
 {
@@ -16,9 +16,9 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
     private static Player? player, signedHere;
 
     private ContractTalk? talk;
-    private PlayerContractView view = null!;
+    private PlayerContractView? view;
 
-    static PlayerContractScene() => Leftovers.Forget += () => (player, signedHere) = (null, null);
+    static PlayerContractScene() => Leftovers.Forget += () => (player, signedHere, running) = (null, null, null);
 
     public static void Register() => Pages.Register(Scene.PLAYER_CONTRACT_NEGOTITATION.name, () =>
     {
@@ -29,23 +29,32 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
         return root;
     });
 
-    public static void TalkTo(Player player) => (PlayerContractScene.player, signedHere) = (player, null);
+    public static void TalkTo(Player player) => (PlayerContractScene.player, signedHere, running) = (player, null, null);
 
     public static bool SignedHere(Player? player) => player != null && player == signedHere;
 
     protected override void Created()
     {
         base.Created();
-        if (player == null || SignedHere(player)) { Scene.unloadActiveScene(); return; }
-        talk = new(player);
-        view = PlayerContractView.Build(this, talk, Node.Child("safe_area")!);
+        queue = running = running?.game == game ? running : null;
+        if (queue != null)
+        {
+            Node.Find<TopBannerPrefab>()!.title.Text = "Contracts";
+            DrawStep(player);
+        }
+        else if (player == null || SignedHere(player)) Scene.unloadActiveScene();
+        else Open(player);
     }
 
-    public void refreshPlayer(Player player) { if (talk?.player == player) view.Show(); }
+    private void Open(Player player)
+    {
+        PlayerContractScene.player = player;
+        talk = queue?.TalkWith(player) ?? new(player);
+        view ??= PlayerContractView.Build(this, Node.Child("safe_area")!);
+        view.Show(talk);
+    }
 
-    protected override string getAssistantOverlayText() => Assistant.PlayerContract(player);
-
-    public void onClickBack() => unloadActiveScene();
+    public void refreshPlayer(Player player) { if (talk?.player == player) view!.Show(talk); }
 
     // ---- the main button ----------------------------------------------------------------------------------------
 
@@ -54,7 +63,7 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
         if (talk is not { talks: true } || refuseBeforeNegotiating(talk.player)) return;
         bool yes = SeasonContract.Accepts(Chance.Within(0, 99), talk.ChanceOf(talk.pick));
         talk.busy = true;
-        view.Show();
+        view!.Show(talk);
         Run(Answer(yes));
     }
 
@@ -63,13 +72,14 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
         if (!ReducedMotion.Enabled) yield return MotionClock.Wait(ThinksFor);
         talk!.busy = false;
         if (yes) Pay(talk.PriceOf(talk.pick)); else talk.Refuse();
-        view.Show();
+        view!.Show(talk);
     }
 
     private void Pay(int price) => game.bank.processTransferExpenditure(price, () =>
     {
         talk!.Sign(price);
-        signedHere = talk.player;
+        if (queue == null) signedHere = talk.player;
+        else queue.results[talk.player] = new(signed: true, talk.lastSeason, price);
         SpinSound.Play();
         BankBalanceChangePrefab.load(canvas, .5f);
     }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, price));

@@ -6,14 +6,14 @@ namespace Kestova.Screens;
 /// <summary>A contract talk on one page: the player and what he says, the seasons, the promise, and three offers with their chances.</summary>
 public sealed partial class PlayerContractView : PageView
 {
-    private const float Side = 12, Gap = 6, HeroMost = 140, HeroLeast = 56, TileTall = 34, OfferTall = 65, RiseTall = 72, PromiseTall = 30, Apart = 12;
+    private const float Side = 12, Gap = 6, HeroMost = 140, HeroGood = 96, HeroLeast = 56, TileTall = 34, OfferTall = 65, RiseTall = 72, PromiseTall = 30, Apart = 12, ApartLeast = 3;
     private static readonly VornColor freeKit = new("#808080");
     private static readonly Color played = Color.Grey(33), playedChosen = Color.Hex("#363C49"), oddsMore = Color.Hex("#6F716F"), oddsTrack = Color.Hex("#4A4C4A");
 
     private PlayerContractScene page = null!;
     private ContractTalk talk = null!;
     private Node column = null!;
-    private float width;
+    private float width, apart;
 
     // What was drawn last decides what moves.
     private ContractTalk.Said shownSaid;
@@ -23,39 +23,58 @@ public sealed partial class PlayerContractView : PageView
 
     private static Game game => GameManager.currentGame;
 
-    public static PlayerContractView Build(PlayerContractScene page, ContractTalk talk, Node safeArea) => Hang("contract", safeArea, 1, new PlayerContractView { page = page, talk = talk });
+    public static PlayerContractView Build(PlayerContractScene page, Node safeArea)
+    {
+        var view = Hang("contract", safeArea, 1, new PlayerContractView { page = page });
+        // It catches the swipes between its tiles.
+        view.Node.Add(new Image { Color = Color.Clear });
+        return view;
+    }
 
-    public void Show() => MarkForLayout();
+    public void Show(ContractTalk talk)
+    {
+        if (this.talk != talk) drawn = false;
+        this.talk = talk;
+        MarkForLayout();
+    }
 
     protected override void Layout(float width, float height)
     {
         StopRoutines();
+        EndSlide();
         foreach (var old in Node.Children.ToArray()) old.Destroy();
-        column = new Node("column", Node).Place(0, 0, width, height);
         this.width = width;
+        float top = DrawQueue();
+        column = new Node("page", Node).Place(0, 0, width, height);
+        height -= top;
 
         bool asks = talk.asks > 0 && !talk.isSigned;
-        float says = SayRoom(), foot = 22 + SlabButton.Height(SlabButton.Size.Regular) + 10;
-        float rest = 46 + 8 + says + Apart + 22 + TileTall + (asks ? Apart + PromiseTall : 0) + Apart + 22 + RiseTall + Apart + foot;
-        float stage = Math.Clamp(height - rest - 8, HeroLeast, HeroMost), y = MathF.Max(4, (height - rest - stage) / 2);
+        float says = SayRoom(), foot = 22 + SlabButton.Height(SlabButton.Size.Regular) + (CanSkip ? Gap + SlabButton.Height(SlabButton.Size.Small) : 0) + 10;
+        float rest = 46 + 8 + says + 22 + TileTall + (asks ? PromiseTall : 0) + 22 + RiseTall + foot;
+        int gaps = asks ? 4 : 3;
+        // What a short page lacks is taken from the gaps before he gets smaller.
+        apart = Math.Clamp((height - rest - 8 - HeroGood) / gaps, ApartLeast, Apart);
+        rest += gaps * apart;
+        float stage = Math.Clamp(height - rest - 8, HeroLeast, HeroMost), y = top + MathF.Max(4, (height - rest - stage) / 2);
         DrawStage(y, stage);
         y += stage;
         DrawName(y);
         y += 54;
         DrawBubble(y);
-        y += says + Apart;
+        y += says + apart;
         if (talk.isSigned) DrawSigned(y);
         else DrawSeasons(y);
-        y += 22 + TileTall + Apart;
+        y += 22 + TileTall + apart;
         if (asks)
         {
             DrawPromise(y);
-            y += PromiseTall + Apart;
+            y += PromiseTall + apart;
         }
         Title("Total amount", y);
         for (int offer = 0; offer < SeasonContract.OfferNames.Length; offer++) DrawOffer(offer, y + 22);
-        DrawButton(y + 22 + RiseTall + Apart);
+        DrawButton(y + 22 + RiseTall + apart);
         (shownSaid, shownSays, shownMood, drawn) = (talk.said, talk.Says(), talk.Mood, true);
+        Arrive();
     }
 
     private void Title(string words, float y) => SuperOverDraw.Label("title", column, words, 14, Color.White, Align.MiddleLeft).Node.Place(Side + 2, y, width - 2 * Side, 17);
@@ -72,6 +91,9 @@ public sealed partial class PlayerContractView : PageView
         else SuperOverDraw.Gauge("rating", stage, player.getOVR(), stage.Width - 52, 0, 44);
         SuperOverDraw.Picture("cash", stage, Prefabs.loadSprite("icons/coins/cash")).Node.Place(4, 4, 28, 22);
         SuperOverDraw.Label("balance", stage, utils.getMoneyForDisplay(game.bankBalance), 12, Color.White, Align.MiddleLeft).Node.Place(4, 28, 90, 14);
+        var wallet = new Node("investments", stage).Place(0, 0, 90, 44);
+        wallet.Add(new Image { Color = Color.Clear });
+        if (!talk.busy) wallet.Add(new Button { ShowsStates = false }).OnClick(ButtonClickSound.Play).OnClick(page.loadInvestmentsAdditive);
         if (!drawn || ReducedMotion.Enabled || talk.said == shownSaid && talk.Mood == shownMood) return;
         var home = hero.Position;
         bool shakes = talk.said is ContractTalk.Said.No or ContractTalk.Said.Walked && talk.said != shownSaid;
@@ -204,7 +226,7 @@ public sealed partial class PlayerContractView : PageView
         if (!open) { tile.Node.Add(new FadeGroup { Opacity = .45f }); return; }
         if (!talk.talks) return;
         tile.TakesTaps = true;
-        tile.Node.Add(new Button { ShowsStates = false }).OnClick(ButtonClickSound.Play).OnClick(() => { choose(); Show(); });
+        tile.Node.Add(new Button { ShowsStates = false }).OnClick(ButtonClickSound.Play).OnClick(() => { choose(); Show(talk); });
     }
 
     private void DrawButton(float y)
@@ -212,11 +234,15 @@ public sealed partial class PlayerContractView : PageView
         var (words, bad) = LastWord();
         SuperOverDraw.Label("line", column, words, 12, bad ? VornColor.TEXT_BAD : VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Place(Side, y, width - 2 * Side, 16);
         bool winsBack = talk.isUnwilling && !talk.isSigned && !talk.busy;
-        string label = talk.busy ? "Waiting…" : talk.isSigned ? "Continue" : winsBack ? "Win him back" : talk.said == ContractTalk.Said.No ? "Offer again" : "Offer contract";
-        var main = SlabLayout.Create(column, "main", label, SlabButton.Size.Regular, SlabLayout.Role.Go, talk.isSigned ? page.onClickBack : winsBack ? page.WinBack : page.Offer);
+        string label = talk.busy ? "Waiting…" : talk.isSigned ? page.NextLabel : winsBack ? "Win him back" : talk.said == ContractTalk.Said.No ? "Offer again" : "Offer contract";
+        var main = SlabLayout.Create(column, "main", label, SlabButton.Size.Regular, SlabLayout.Role.Go, talk.isSigned ? page.Continue : winsBack ? page.WinBack : page.Offer);
         float wide = MathF.Max(180, winsBack ? SlabLayout.WithCoins(main, label, SeasonContract.WinBackCoins, SlabButton.Size.Regular) : main.Node.Width);
         main.Node.Place((width - wide) / 2, y + 22, wide, main.Node.Height);
         main.Interactable = !talk.busy;
+        if (!CanSkip) return;
+        var skip = SlabLayout.Create(column, "queue_small", "Skip him for now", SlabButton.Size.Small, SlabLayout.Role.Back, page.Skip).Node;
+        float skipWide = MathF.Max(150, skip.Width);
+        skip.Place((width - skipWide) / 2, y + 22 + main.Node.Height + Gap, skipWide, skip.Height);
     }
 
     private (string Words, bool Bad) LastWord()

@@ -1,0 +1,96 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The way into a season in which contracts have run out.</summary>
+public sealed class ContractQueueTest : PageTest
+{
+    private readonly List<Player> ended;
+
+    public ContractQueueTest()
+    {
+        PageVisits.Prepare(Scene.PLAYER_CONTRACT_NEGOTITATION);
+        career.bank.balance = 9000000;
+        foreach (var player in career.playerTeam.players) player.currentContract!.lastSeason = career.currentYear + 1;
+        foreach (int place in new[] { 1, 4, 7, 9 }) career.playerTeam.players[place].currentContract!.lastSeason = career.currentYear - 1;
+        ended = ContractQueue.EndedWithLastSeason(career);
+    }
+
+    [Fact]
+    public void All_are_decided_on_one_after_the_other()
+    {
+        Assert.Equal(4, ended.Count);
+        Assert.Equal(ended.Select(player => player.getOVR()).OrderDescending(), ended.Select(player => player.getOVR()));
+        KnockoutCupScene.OpenNewSeason();
+        host.Run(1);
+        Tap("face_1");
+        Picture("contracts-pick");
+        Assert.Equal("Negotiate 3 contracts", Text("back_button"));
+        Back();
+        Assert.NotNull(Find("contracts_ending"));
+
+        Tap("back_button", 2);
+        Picture("contracts-first");
+        Assert.StartsWith("1 of 3", Text("queue"));
+        Tap("queue_small", 1);
+        Assert.StartsWith("2 of 3", Text("queue"));
+        Tap("main", 2);
+        Picture("contracts-signed");
+        Assert.Equal("Next · " + ended[3].getShortName(), Text("main"));
+        Assert.False(ended[2].currentContract!.isContractExpired());
+
+        Tap("main", 1);
+        Back();
+        Assert.Equal(nameof(YesNoOverlay), Popup);
+        ClosePopups();
+        Tap("queue_small", 1);
+        Picture("contracts-squad");
+        Assert.Equal("1 renewed, 3 out of contract", Named("squad").Child("title")!.Get<Label>()!.Text);
+
+        // Whoever was set aside can still be talked to.
+        Tap("face_1", 1);
+        Assert.Equal(ended[1].name, Text("name").Split(" (")[0]);
+        Tap("main", 2);
+        Assert.Equal("See the squad", Text("main"));
+        Tap("main", 1);
+        Tap("back_button", 1);
+        Assert.Equal(Scene.MAIN_MENU, Scene.currentScene);
+    }
+
+    [Fact]
+    public void A_talk_is_swiped_away_and_back_and_keeps_its_choices()
+    {
+        PlayerContractScene.OpenContractsEndingOrMainMenu();
+        host.Run(1);
+        Tap("back_button", 2);
+        Tap("season_3");
+        Swipe(-60, 12);
+        Assert.StartsWith("1 of 4", Text("queue"));
+        Swipe(-120, 12);
+        Assert.StartsWith("2 of 4", Text("queue"));
+        Swipe(60, 2);
+        Assert.StartsWith("1 of 4", Text("queue"));
+        Swipe(200, 5);
+        Assert.StartsWith("1 of 4", Text("queue"));
+
+        // A look at the money in between.
+        Stub(Scene.INVESTMENTS);
+        Tap("investments", 1);
+        Assert.Equal(Scene.INVESTMENTS, Scene.currentScene);
+        Scene.unloadActiveScene();
+        host.Run(1);
+        Assert.StartsWith("1 of 4", Text("queue"));
+        Tap("main", 2);
+        Assert.Equal(career.currentYear + 2, ended[0].currentContract!.lastSeason);
+    }
+
+    /// <summary>Across the names, so many u in so many frames.</summary>
+    private void Swipe(float across, int frames)
+    {
+        var from = new System.Numerics.Vector2(168, 300);
+        host.Drag(from, from + new System.Numerics.Vector2(across, 0), frames);
+        host.Run(1);
+    }
+}
