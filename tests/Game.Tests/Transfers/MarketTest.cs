@@ -41,6 +41,17 @@ public sealed class MarketTest : PageTest
     }
 
     [Fact]
+    public void A_player_from_overseas_is_marked()
+    {
+        foreach (var player in career.market.lineUp(career.playerTeam)) player.profile.nationality = Country.ENGLAND;
+        Open(Scene.MARKET);
+        Tap("tab Free agents");
+        Picture("market-overseas");
+        Tap(Named("stage").Named("overseas")!);
+        Assert.Equal(nameof(CoachSpeechOverlay), Popup);
+    }
+
+    [Fact]
     public void A_rival_club_is_outbid()
     {
         Open(Scene.MARKET);

@@ -78,7 +78,11 @@ public sealed class MarketView : PageView
         SuperOverDraw.Gauge("rating", stage, player.getOVR(), width - 58, 10, 46);
         int badges = 0;
         foreach (var trait in TransferMarketView.Badges(player)) AttributeBadge.Create(stage, trait, 26).Node.Place(width - 48, 64 + 34 * badges++, 26, 26);
+        if (Overseas.Is(player, game.playerTeam))
+            OverseasTag.Badge("overseas", stage, 36, ExplainOverseas).Place((width - side) / 2 + side * OverseasTag.ClearOfFace - 36, height - 36, 36, 36);
     }
+
+    private static void ExplainOverseas() => CoachSpeechOverlay.Explain(Overseas.CoachTitle, Overseas.CoachLine(Overseas.InSquad(game.playerTeam)));
 
     private static Node Face(string name, Node parent, Player player, float x, float y, float size)
     {
@@ -142,6 +146,9 @@ public sealed class MarketView : PageView
         window.Add<RectClip>();
         Face("face", window, player, (width - 62) / 2, -5, 62);
         SuperOverDraw.Gauge("rating", tile.Node, player.getOVR(), width / 2 + 3, 40, 24);
+        int badges = 0;
+        foreach (var trait in TransferMarketView.Badges(player)) AttributeBadge.Create(tile.Node, trait, 16).Node.Place(width - 19, 3 + 19 * badges++, 16, 16);
+        if (Overseas.Is(player, game.playerTeam)) OverseasTag.Badge("overseas", tile.Node, 16).Place(width / 2 - 29, 46, 16, 16);
         var name = SuperOverDraw.Line("surname", tile.Node, "SIGNED", 10, signed ? VornColor.TEXT_GOOD : VornColor.TEXT_MUTED, Align.MiddleCentre);
         name.Node.Place(2, 63, width - 4, 13);
         if (!signed) NameFit.Fit(name, player.getShortName(), null, width - 4, 10);

@@ -169,7 +169,7 @@ public sealed partial class TransferMarketView
     /// <summary>A player's face with his rating and what is special about him.</summary>
     private static void Face(Node him, Player player, Team? kit, bool happy, float tall)
     {
-        const float left = 6, box = 60, face = 52, gauge = 24, badge = 16;
+        const float left = 6, box = 60, face = 52, gauge = 24, badge = 16, plane = 18;
         var clip = new Node("face", him).Place(left, tall - face, box, face);
         clip.Add<RectClip>();
         SuperOverDraw.Avatar("avatar", clip, player, kit, 0, face - box + 2, box, happy ? AvatarMood.Happy : AvatarMood.None);
@@ -177,6 +177,7 @@ public sealed partial class TransferMarketView
         int badges = 0;
         foreach (var trait in Badges(player))
             AttributeBadge.Create(him, trait, badge).Node.Place(left, 2 + (badge + 2) * badges++, badge, badge);
+        if (Overseas.Is(player, game!.playerTeam)) OverseasTag.Badge("overseas", him, plane).Place(left, tall - 1 - plane, plane, plane);
     }
 
     /// <summary>The trait that says most about him, and whether he is often hurt.</summary>
