@@ -32,7 +32,7 @@ public static class DeviceSettings
             {
                 values.Clear();
                 Log.Exception(error, "device settings");
-                File.Move(path, path + ".damaged", overwrite: true);
+                SetAside(path);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
@@ -64,6 +64,18 @@ public static class DeviceSettings
             if (values.TryGetValue(key, out var old) && old.Equals(value)) return;
             values[key] = value;
             Write();
+        }
+    }
+
+    private static void SetAside(string damaged)
+    {
+        try
+        {
+            File.Move(damaged, damaged + ".damaged", overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The damaged settings stay where they are: {error.Message}");
         }
     }
 

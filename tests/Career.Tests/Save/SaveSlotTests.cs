@@ -261,6 +261,7 @@ public sealed class SaveSlotTests : IDisposable
         (game.points, GameManager.rirerIraz.coins) = (4, 40);
         await slot.saveGameAsync(false);
         foreach (string file in (string[])[slotFile, profileFile]) File.Copy(file, file + ".before_restore");
+        await File.WriteAllTextAsync(legacyFile + ".before_restore", "");
         await File.WriteAllTextAsync(Path.Combine(folder, "restore_under_way"), "+velk_export/SLOT_1.json\n+rando_shit.json\n-savedGames.gd");
         foreach (string file in (string[])[slotFile, legacyFile]) await File.WriteAllTextAsync(file, "of the backup");
 
@@ -269,6 +270,12 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal(4, PointsOnDisk());
         Assert.False(File.Exists(legacyFile));
         Assert.Empty(Directory.GetFiles(folder, "*restore*", SearchOption.AllDirectories));
+
+        // A note that couldn't be removed after a restore that worked undoes nothing.
+        await File.WriteAllTextAsync(Path.Combine(folder, "restore_under_way"), "-velk_export/SLOT_1.json\n+rando_shit.json");
+        device.entity = null;
+        Assert.Equal(40, (await device.getEntityAsync()).coins);
+        Assert.Equal(4, PointsOnDisk());
     }
 
     [Fact]

@@ -28,6 +28,7 @@ internal sealed class SetAside : IDisposable
         {
             bool there = File.Exists(path);
             if (there) Files.Copy(path, path + COPY);
+            else Files.WriteThrough(path + COPY, []);
             note.Add((there ? PRESENT : MISSING) + name);
         }
         JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', note));
@@ -39,8 +40,8 @@ internal sealed class SetAside : IDisposable
     {
         settled = true;
         underWay = false;
-        // Without the note the copies are nothing but litter.
-        if (!RirerIrazAppStateDefinition.Handled(() => File.Delete(NotePath))) return;
+        // A note that another program holds on to says nothing without its copies: the next start must not undo all that came since.
+        RirerIrazAppStateDefinition.Handled(() => File.Delete(NotePath));
         foreach (string name in names) RirerIrazAppStateDefinition.Handled(() => File.Delete(Path.Combine(GameManager.persistentPath, name + COPY)));
     }
 
@@ -66,8 +67,10 @@ internal sealed class SetAside : IDisposable
         {
             string path = Path.GetFullPath(Path.Combine(GameManager.persistentPath, line[1..]));
             if (!path.StartsWith(Path.GetFullPath(GameManager.persistentPath), StringComparison.Ordinal)) continue;
-            if (line.StartsWith(MISSING, StringComparison.Ordinal)) File.Delete(path);
-            else if (File.Exists(path + COPY)) Files.Replace(path + COPY, path);
+            if (!File.Exists(path + COPY)) continue;
+            if (line.StartsWith(PRESENT, StringComparison.Ordinal)) { Files.Replace(path + COPY, path); continue; }
+            File.Delete(path);
+            File.Delete(path + COPY);
         }
         File.Delete(NotePath);
     });
