@@ -30,8 +30,12 @@ public sealed class WheelOfFortuneTest() : PageTest("mid-season")
         Assert.NotNull(Find("apply_button"));
         Assert.False(Named("done_button").On);
         Picture("wheel-pack");
-        Tap("spin_button");
-        Assert.Equal(1, Spins.spinsLeft);
+        Tap("badge");
+        Assert.NotNull(Find("attribute_strip"));
+        Picture("wheel-pack-explained");
+        Tap("badge");
+        Tap("apply_button", 1);
+        Assert.Equal(Scene.PLAYER_SELECT.name, Pages.Name);
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
     private Label heading = null!, detail = null!;
     private Button done = null!, spin = null!;
     private Node panel = null!;
-    private Node? award;
+    private Node? award, strip;
     private float wide;
 
     /// <summary>The sector under the pointer.</summary>
@@ -163,11 +163,28 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         award?.Destroy();
         award = SuperOverDraw.Place(new("award", panel), Pad, AwardTop, wide - 2 * Pad, AwardTall);
         award.Add(new Image { Color = SuperOverDraw.Card });
-        AttributeBadge.Create(SuperOverDraw.Place(new("badge", award), 6, 5, 34, 34), pack.attribute, 34);
+        AttributeBadge.Create(SuperOverDraw.Place(new("badge", award), 6, 5, 34, 34), pack.attribute, 34, () => Explain(pack.attribute)).Reach(4, 90, 5, 5);
         var apply = SlabLayout.Create(award, "apply_button", "Pick a player", SlabButton.Size.Regular, SlabLayout.Role.Go, () => Apply(pack));
         float button = apply.Node.Width;
         SuperOverDraw.Place(apply.Node, award.Width - button - 7, 7, button, 30);
         SuperOverDraw.Place(SuperOverDraw.Name("trait", award, BannerPlayerAttributesConfig.Title(pack.attribute), 14, Color.White, Align.MiddleLeft).Node, 47, 0, award.Width - button - 60, AwardTall);
+    }
+
+    /// <summary>Shows what the pack gives, in place of the keys, which can't be used yet.</summary>
+    private void Explain(PlayerAttribute? attribute)
+    {
+        bool opens = strip == null && attribute != null;
+        strip?.Destroy();
+        strip = null;
+        float tall = Tall;
+        if (opens)
+        {
+            const float top = AwardTop + AwardTall + 3;
+            strip = AttributeStrip.Root(panel, Pad, top);
+            tall = MathF.Max(Tall, top + AttributeStrip.BuildOffered(strip, attribute!, wide - 2 * Pad, 23, AttributeStrip.ThisPack, raised: true) + Pad);
+        }
+        spin.Node.On = !opens;
+        panel.Size = new(wide, tall);
     }
 
     private static void Apply(PlayerAttributeTrainingItem pack) => ProjectBaseBehavior.loadPlayerSelect(pack.getEligiblePlayers(), player =>
@@ -183,6 +200,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
     protected override void LateStep()
     {
         if (award == null || manager.pendingTrainingPack != null) return;
+        if (strip != null) Explain(null);
         award.Destroy();
         (award, rewardClaimed, heading.Text, detail.Text) = (null, true, "Spin for big rewards!", "");
         Render();
