@@ -30,7 +30,10 @@ public sealed class ContractTest : PageTest
         int price = SeasonContract.OfferPrice(player, career, SeasonContract.StartFor(player, career), 3, 0, 0), balance = career.bankBalance;
         Tap("main", .3);
         Picture("contract-waits");
-        host.Run(1.5);
+        host.Run(.4);
+        Strip("contract-signing", 24, .1);
+        host.Run(.5);
+        Assert.Null(Find("signing_front"));
         Picture("contract-signed");
         Assert.Equal(balance - price, career.bankBalance);
         Assert.Contains(player, career.playerTeam.players);
@@ -65,4 +68,12 @@ public sealed class ContractTest : PageTest
         Assert.Equal(career.currentYear + 1, player.currentContract!.lastSeason);
         Assert.False(SeasonContract.Unhappy(player));
     }
+
+    [Theory]
+    [InlineData("Deepak Tyagi", "TYAGI")]
+    [InlineData("Jan van der Berg", "VAN DER BERG")]
+    [InlineData("ravi kumar", "KUMAR")]
+    [InlineData("Ravi", "RAVI")]
+    [InlineData(" ", "")]
+    public void The_shirt_has_his_surname(string name, string surname) => Assert.Equal(surname, SigningDayCartoon.Surname(name));
 }

@@ -19,7 +19,7 @@ public sealed partial class PlayerContractView : PageView
     private ContractTalk.Said shownSaid;
     private string shownSays = "";
     private AvatarMood shownMood;
-    private bool drawn;
+    private bool drawn, shownOurs;
 
     private static Game game => GameManager.currentGame;
 
@@ -73,7 +73,7 @@ public sealed partial class PlayerContractView : PageView
         Title("Total amount", y);
         for (int offer = 0; offer < SeasonContract.OfferNames.Length; offer++) DrawOffer(offer, y + 22);
         DrawButton(y + 22 + RiseTall + apart);
-        (shownSaid, shownSays, shownMood, drawn) = (talk.said, talk.Says(), talk.Mood, true);
+        (shownSaid, shownSays, shownMood, shownOurs, drawn) = (talk.said, talk.Says(), talk.Mood, talk.isOurs, true);
         Arrive();
     }
 
@@ -85,7 +85,9 @@ public sealed partial class PlayerContractView : PageView
     {
         var player = talk.player;
         var stage = new Node("stage", column).Place(Side, y, width - 2 * Side, height);
-        var hero = SuperOverDraw.Avatar("hero", stage, player, talk.isOurs ? game.playerTeam.color : freeKit, (stage.Width - height) / 2, 0, height, AvatarLook.Of(talk.Mood));
+        // A new man comes as he was, and puts on the club's shirt.
+        bool puts = drawn && talk.isOurs && !shownOurs && !ReducedMotion.Enabled;
+        var hero = SuperOverDraw.Avatar("hero", stage, player, talk.isOurs && !puts ? game.playerTeam.color : freeKit, (stage.Width - height) / 2, 0, height, AvatarLook.Of(puts ? shownMood : talk.Mood));
         if (game.youthAcademyManager?.youngsterOf(player) is { abilityKnown: false } youngster)
             SuperOverDraw.RangeGauge("rating", stage, youngster.shownLow(), youngster.shownHigh(), stage.Width - 52, 0, 44);
         else SuperOverDraw.Gauge("rating", stage, player.getOVR(), stage.Width - 52, 0, 44);
@@ -94,7 +96,8 @@ public sealed partial class PlayerContractView : PageView
         var wallet = new Node("investments", stage).Place(0, 0, 90, 44);
         wallet.Add(new Image { Color = Color.Clear });
         if (!talk.busy) wallet.Add(new Button { ShowsStates = false }).OnClick(ButtonClickSound.Play).OnClick(page.loadInvestmentsAdditive);
-        if (!drawn || ReducedMotion.Enabled || talk.said == shownSaid && talk.Mood == shownMood) return;
+        if (puts) SigningDayCartoon.Play(hero, player, game.playerTeam.color, freeKit, AvatarLook.Of(talk.Mood), Node);
+        if (puts || !drawn || ReducedMotion.Enabled || talk.said == shownSaid && talk.Mood == shownMood) return;
         var home = hero.Position;
         bool shakes = talk.said is ContractTalk.Said.No or ContractTalk.Said.Walked && talk.said != shownSaid;
         // A nod, or a shake of the head.
