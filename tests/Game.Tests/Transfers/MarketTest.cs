@@ -81,7 +81,10 @@ public sealed class MarketTest : PageTest
         var bids = TransferMarket.Rivals(career).Take(2).Select((club, i) => new TransferBid { club = club.name, amount = 250000 - 60000 * i });
         var sale = new TransferSale { player = player.name, age = player.age, bids = [.. bids] };
         market.sales.Add(sale);
+        player.unhappinessTimeLeft = 3;
         Tap("tab Your sales");
+        Assert.NotNull(Named("him").Named("status_badge"));
+        Picture("market-sales");
         Tap("bidding_war");
         host.Run(1);
         Picture("market-selling");

@@ -72,12 +72,16 @@ public sealed partial class TransferMarketView
     {
         var him = new Node("him", card).Place(0, 0, width, SaleHead);
         Tap(him, () => page.OpenProfile(player));
+        bool isUnhappy = player.unhappinessTimeLeft > 0;
         var face = new Node("face", him).Place(6, 8, 60, 56);
         face.Add<RectClip>();
-        SuperOverDraw.Avatar("avatar", face, player, game!.playerTeam, 4, 6, 52, player.unhappinessTimeLeft > 0 ? AvatarMood.Gutted : AvatarMood.None);
+        SuperOverDraw.Avatar("avatar", face, player, game!.playerTeam, 4, 6, 52, isUnhappy ? AvatarMood.Gutted : AvatarMood.None);
         SuperOverDraw.Gauge("rating", him, player.getOVR(), 42, 32, 24);
         Picture("flag", him, player.profile.nationality.getFlagSprite(), RowWords, 15.5f, 15);
-        SuperOverDraw.Name("name", him, player.name, 14, Color.White, Align.MiddleLeft).Node.Place(95, 12, width - Right - 95, 22);
+        var name = SuperOverDraw.Name("name", him, player.name, 14, Color.White, Align.MiddleLeft);
+        float room = MathF.Min(Wide(name), width - Right - 95 - (isUnhappy ? 36 : 0));
+        name.Node.Place(95, 12, room, 22);
+        if (isUnhappy) AttributeBadge.CreateStatus(him, new BannerUnhappyConfig(player, player.unhappinessTimeLeft), 22, ring: Tile, pipSize: 14).Node.Place(95 + room + 8, 12, 22, 22);
         Picture("role_icon", him, player.role.sprite, RowWords, 37, MarkSize);
         SuperOverDraw.Name("role", him, $"{player.age} · {RoleWords.Role(player.role)}", 12, Muted, Align.MiddleLeft).Node.Place(94, 37, width - Right - 94, MarkSize);
     }
