@@ -52,7 +52,8 @@ public class MainGameplayView : GameplayViewBaseBehavior
     private void DressGround(StadiumView stadium, MatchController controller, Inning inning)
     {
         var fixture = controller.calendarItem;
-        bool chase = inning == controller.scorecard.secondInning;
+        // Super overs come after the chase, in the same light.
+        bool chase = inning != controller.scorecard.firstInning;
         stadium.DressFor(fixture, game);
         if (ClubColours.InMatch(inning.battingTeam) is { } batting) stadium.Batting(batting);
 
