@@ -15,7 +15,7 @@ public sealed partial class ScorecardView
         const string title = "Over by over";
         return GraphicCard(page, y, w, title, (row, h) =>
         {
-            float room = w - 16 - (MathF.Ceiling(Typesetter.Width(title, 12, bold: false)) + 1 + 8);
+            float room = w - 16 - (MathF.Ceiling(Typesetter.Width(title, 12, bold: false)) + 8);
             var entries = new Node("entries", row).Fill();
             float wide = SidesKey(entries, h, towns: true);
             if (wide <= room) return wide;

@@ -46,7 +46,7 @@ public sealed partial class ScorecardView
         var score = Line("score", card, innings.score, 18, ChosenLook.Words(chosen), Align.LowerLeft, left, top, 0, 20);
         score.Node.Width = Wide(score);
         // In a narrow window the score needs the room.
-        if (left + score.Node.Width > tagLeft) tag!.Destroy();
+        if (left + score.Node.Width > tagLeft) tag?.Destroy();
         Line("overs", card, $"({innings.overs})", 10, Faint, Align.LowerLeft, left + score.Node.Width + 4, top - 1.5f, room - score.Node.Width - 4, 20);
         if (side.line != null)
         {
