@@ -46,7 +46,7 @@ public sealed partial class StatisticsView : Component
 
     protected override void LateStep()
     {
-        if (Node.Size != builtSize && Node.Width > 0) Rebuild(keepList: false);
+        if (Node.Size != builtSize && Node.Width > 0) Rebuild(keepList: true);
         DrawRowsInView();
     }
 
