@@ -67,7 +67,8 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
         bool stand = StandingsStand.Shows(season, order);
         var window = list.Above<ScrollView>()!.Node;
         float width = MathF.Min(window.Width - 2 * PageList.Side, StandingsStand.RowWidth);
-        var metrics = StandingsStand.Measure(order.Count, width, window.Height, stand);
+        string? note = season == game.currentSeason ? null : EndSeasonPage.PlayOffNote(season, yours, evenIfPlayed: true);
+        var metrics = StandingsStand.Measure(order.Count, width, window.Height - (note == null ? 0 : NoteRow + StandingsStand.Gap), stand);
         var columns = stand ? StandingsStand.Build(list, season, order, metrics, yours) : [];
         StandingsTeamItem.Table table = new(season, metrics, order.Exists(team => season.getGamesTiedFor(team) > 0),
             order.Exists(team => season.getGamesNoResultFor(team) > 0), StandingsStand.BeforeTheFirstBall(season), !metrics.narrow && order.Exists(CanOpen));
@@ -87,6 +88,7 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
         for (int i = 0; i < order.Count; i++)
             if (CanOpen(order[i])) Tap(rows[i], order[i], table.openable);
         addLegend(zones);
+        if (note != null) addNote(note);
         return new(order, columns, rows, metrics);
     }
 
@@ -113,6 +115,13 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
         }
     }
 
+    /// <summary>Who won the play-off of a season that is over.</summary>
+    private void addNote(string words)
+    {
+        var note = SuperOverDraw.Label("play-off", content.Node, words, 12, VornColor.TEXT_MUTED.color, Align.MiddleCentre);
+        note.Node.Add(new LayoutItem { LeastHeight = NoteRow });
+    }
+
     private static void AddArrows(List<StandingsTeamItem> rows, int[] moved, float fade)
     {
         for (int i = 0; i < rows.Count; i++)
@@ -135,7 +144,11 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
         Vector2[] home = [.. rows.Select(row => row.Node.Position)];
         // Who falls lies lowest, and the user's club passes over all others.
         foreach (int i in Enumerable.Range(0, rows.Count).Where(i => moved[i] != 0).OrderBy(i => i == yours ? 2 : moved[i] > 0 ? 1 : 0)) rows[i].Node.MoveLast();
-        foreach (var row in rows) row.position.Node.MoveLast();
+        foreach (var row in rows)
+        {
+            row.zoneBar?.MoveLast();
+            row.position.Node.MoveLast();
+        }
         Pose(0);
         while (StageClock.GameTime - start < LeagueMoves.Hold) yield return null;
         for (double from = StageClock.GameTime, t = 0; t < 1;)

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -43,7 +42,7 @@ public static class StandingsStand
     public static string Count(Season season)
     {
         if (BeforeTheFirstBall(season) && season.calendar?.Find(item => item.matchNumber < season.numGames && item.isUserTeamGame()) is { } first)
-            return "First match " + first.dateTime.ToString("d MMMM", CultureInfo.InvariantCulture);
+            return "First match " + CalendarWords.LongDate(first.dateTime);
         int rounds = season.getNumRounds(), played = season.totals != null ? rounds
             : season.gamesPerRound == 0 ? 0 : Math.Min(season.nextGame, season.numGames) / season.gamesPerRound;
         return $"{played} of {rounds} played";

@@ -22,6 +22,7 @@ public sealed class StandingsTeamItem : Component
     }
 
     public Label position = null!, teamName = null!;
+    public Node? zoneBar;
     private Node? youTag;
     private float nameRoom;
 
@@ -45,15 +46,16 @@ public sealed class StandingsTeamItem : Component
     {
         var m = table.metrics;
         float y = StandingsStand.Heads + place * (m.row + StandingsStand.Gap);
-        if (zone != StandingsEnum.NOTHING) SuperOverDraw.Fill("zone", sheet, colorForZone(zone), 0, y, ZoneWidth, m.row);
+        var bar = zone == StandingsEnum.NOTHING ? null : SuperOverDraw.Fill("zone", sheet, colorForZone(zone), 0, y, ZoneWidth, m.row).Node;
         var position = SuperOverDraw.Label($"place {place + 1}", sheet, $"{place + 1}", 14, Color.White, Align.MiddleCentre);
         SuperOverDraw.Place(position.Node, PlaceLeft, y + (m.row - 20) / 2, PlaceWidth, 20);
 
         var row = SuperOverDraw.Place(new Node("club " + team.name, sheet), 0, y, m.width, m.row);
         row.Add(new Image { Color = yours ? PLAYER_TEAM_HIGHLIGHT : Color.Clear, TakesTaps = true });
         // The table's own marks stay readable over the user's coloured line.
+        bar?.MoveLast();
         position.Node.MoveLast();
-        var item = row.Add(new StandingsTeamItem { position = position });
+        var item = row.Add(new StandingsTeamItem { position = position, zoneBar = bar });
         float left = PlaceLeft + PlaceWidth;
         if (!m.narrow)
         {
@@ -95,9 +97,12 @@ public sealed class StandingsTeamItem : Component
             (row.teamName.Size, row.teamName.Wrap) = (size, wrap);
             row.teamName.Node.Width = row.nameRoom - (wrap ? row.TagRoom : 0);
             if (row.youTag is not { } tag) continue;
-            float end = MathF.Min(row.teamName.TextWidth, row.teamName.Node.Width);
+            // After the last line, in the middle of its height.
             var name = row.teamName.Node;
-            SuperOverDraw.Place(tag, name.X + MathF.Ceiling(end) + YourClubMark.TagGap, (row.Node.Height - YourClubMark.TagHeight) / 2, tag.Width, YourClubMark.TagHeight);
+            var laid = row.teamName.Laid;
+            var last = laid.Lines.Last();
+            float middle = (row.Node.Height - laid.Height) / 2 + last.Top + last.Height / 2;
+            SuperOverDraw.Place(tag, name.X + MathF.Ceiling(last.Width) + YourClubMark.TagGap, middle - YourClubMark.TagHeight / 2, tag.Width, YourClubMark.TagHeight);
         }
     }
 
