@@ -44,7 +44,7 @@ public sealed class CalendarScene : SceneBaseBehavior, BackButtonInterface
     protected override void Started()
     {
         base.Started();
-        var actions = new CalendarActions(card => Scene.loadScorecardAdditive("Back", card, seen: true), loadStandings, KnockoutCupScene.Open, loadMarket, () =>
+        var actions = new CalendarActions(card => Scene.loadScorecardAdditive("Back", card, seen: false), loadStandings, KnockoutCupScene.Open, loadMarket, () =>
         {
             MarketScene.OpenOnNews();
             loadMarket();

@@ -78,7 +78,7 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
     {
         openRound = view.SelectedRound == KnockoutCupView.GroupStage ? KnockoutCupView.OpenOnGroup : view.SelectedRound;
         opening = CupPageMotion.Kind.Still;
-        Scene.loadScorecardAdditive("Back", scorecard, seen: true);
+        Scene.loadScorecardAdditive("Back", scorecard, seen: false);
     }
 
     public void onClickBack() => unloadActiveScene();
