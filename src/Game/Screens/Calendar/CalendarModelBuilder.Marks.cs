@@ -158,12 +158,20 @@ public static partial class CalendarModelBuilder
         bool first = season.division.isFirstDivision(), hasPlayOffs = season.division.arePlayoffsSupported();
         if (hasPlayOffs && season.didUserTeamWinPlayOffs()) return ("Promoted as champions", CalendarTone.Win, true);
         if (first && season.getDivisionOneChampions() == user) return ("League champions", CalendarTone.Win, true);
-        bool wentOn = season.calendar != null && first && ChampionsLeague.qualifiers(season, ChampionsLeague.getNumCLSpotsForCurrentLeague()).Contains(user) || ChampionsLeague.clubWentFrom(season);
-        if (first && wentOn) return ("Into the Champions League", CalendarTone.Win, false);
+        if (first && GoesToChampionsLeague(season, user, place)) return ("Into the Champions League", CalendarTone.Win, false);
         if (season.isUserTeamPromoted()) return ("Promoted", CalendarTone.Win, false);
         if (!season.division.isLastDivision() && season.isUserTeamRelegated()) return ("Relegated", CalendarTone.Loss, false);
         if (first && season.hasTitlePlayOff() && place <= 4) return ("Lost in the play-off", CalendarTone.Tie, false);
         return hasPlayOffs && place <= 2 ? ("Lost the play-off", CalendarTone.Tie, false) : ("Stayed up", CalendarTone.Neutral, false);
+    }
+
+    /// <summary>With a title play-off its result counts, not the table alone; a folded season tells by the one that followed.</summary>
+    private static bool GoesToChampionsLeague(Season season, Team user, int place)
+    {
+        if (!GameManager.app.hasChampionsLeague()) return false;
+        int places = ChampionsLeague.getNumCLSpotsForCurrentLeague();
+        if (!season.hasTitlePlayOff()) return place <= places;
+        return (season.calendar != null && ChampionsLeague.qualifiers(season, places).Contains(user)) || ChampionsLeague.clubWentFrom(season);
     }
 
     private static void CupLine(Game game, Season season, CalendarSeasonHistory card)

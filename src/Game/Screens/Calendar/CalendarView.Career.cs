@@ -58,6 +58,7 @@ public sealed partial class CalendarView
         float room = wide - 2 * Side - 78;
         var node = new Node("event", list.Content).PlaceFromCorner(Side, 0, wide - 2 * Side, 0);
         var label = SuperOverDraw.Label("words", node, words, 12, Faint, Align.MiddleLeft);
+        label.LineSpacing = 15.6f / Typesetter.LineHeight(12);
         float tall = Math.Max(1, label.LaidAt(room).Lines.Count) * 15.6f;
         label.Node.PlaceFromCorner(68, 5, room, tall);
         node.Height = tall + 10;

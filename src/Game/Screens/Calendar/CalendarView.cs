@@ -70,6 +70,10 @@ public sealed partial class CalendarView : Component
         if (onCareer) BuildCareer(); else BuildSeason();
         list!.Offset = offset ?? (onCareer || season.AnchorRow < 0 ? 0 : Top(rows[season.AnchorRow]) - 20);
         ShowFade();
+        if (!dragging) return;
+        // The grip that was being dragged is gone.
+        dragging = false;
+        Slide(GripSlide.Settle(heroOpen, travelled));
     }
 
     protected override void Step()
