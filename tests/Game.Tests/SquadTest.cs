@@ -91,4 +91,14 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.DoesNotContain(hurt, career.playerTeam.getStartingEleven());
         Assert.Equal(order.ToHashSet(), Squad.ToHashSet());
     }
+
+    [Fact]
+    public void Another_club_s_squad_is_whole_around_the_player_who_is_asked_about()
+    {
+        var club = career.divisions.SelectMany(division => division.teams).First(team => !team.isUserTeam());
+        Open(Scene.ROSTER_USER);
+        ProjectBaseBehavior.loadClubSquad(club, club.getStartingEleven()[2]);
+        host.Run(1);
+        Assert.Equal(club.players.ToHashSet(), Pages.Root!.FindAll<RosterItemUserTeam>().Select(row => row.player!).ToHashSet());
+    }
 }

@@ -52,7 +52,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
         SquadHeadings.AddPlayingXI(list.Node);
         var eleven = club.getStartingEleven(pitchToLoad);
         Node? asked = null;
-        for (int i = 0; i < eleven.Count; i++) asked ??= Card(eleven[i], i);
+        for (int i = 0; i < eleven.Count; i++) asked = Card(eleven[i], i) ?? asked;
         List<Player> bench = withBench ? [.. club.players.Except(eleven).OrderByDescending(player => player.getOVR())] : [];
         if (bench.Count > 0)
         {
