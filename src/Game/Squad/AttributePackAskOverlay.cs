@@ -44,6 +44,8 @@ public abstract class PackPopup : Overlay
     {
         float room = MathF.Min(width - 2 * Side, LineWidest);
         overlayText = SuperOverDraw.Label("line", panel, text, 12, LineColour, Align.UpperCentre);
+        // A single line rather shrinks a step than breaks.
+        if (!text.Contains('\n') && overlayText.TextWidth > room && TextSize.StepBelow(12) is var smaller && overlayText.WidthAtSize(smaller) <= room) overlayText.Size = smaller;
         float height = MathF.Max(LineHeight, SuperOverDraw.Height(overlayText, room));
         SuperOverDraw.Place(overlayText.Node, (width - room) / 2, LineTop, room, height);
         return LineTop + height;
