@@ -144,7 +144,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
     {
         prefab.Initialize(player);
         bool overseas = IsOverseas(player, game);
-        if (overseas) overseasTag ??= OverseasTag.OnAvatar(prefab.customAvatar!, 26);
+        if (overseas) overseasTag ??= OverseasTag.OnAvatar(prefab.customAvatar!, 36);
         if (overseasTag != null) overseasTag.On = overseas;
         editPlayerButton.On = AttributeStrip.Own(player);
         mainPanel.Initialize(player);
