@@ -9,10 +9,14 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
     [Fact]
     public void A_season_is_settled_once_and_the_next_one_starts()
     {
-        int year = career.currentYear, prize = SeasonPrize.Of(career.currentSeason), before = career.bankBalance;
+        int year = career.currentYear, prize = SeasonCelebration.Prize(career.currentSeason), before = career.bankBalance;
         Assert.True(prize > 0);
         Open(Scene.END_SEASON);
         int settled = career.bankBalance;
+        host.Run(4);
+        Picture("season-celebration");
+        Tap("continue");
+        Until(() => Find("season_celebration") == null);
         Assert.True(settled >= before + prize);
         Assert.True(career.currentSeason.prizeMoneyAwarded);
         Picture("end-of-season");

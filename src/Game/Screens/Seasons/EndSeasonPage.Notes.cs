@@ -8,7 +8,7 @@ public sealed partial class EndSeasonPage
 {
     private static bool IsPlayOff(Scorecard card) => card.matchDayItem.matchType.isLeaguePlayoffMatch();
 
-    private static Team OtherSide(Scorecard card, Team club) => card.teamBattingFirst == club ? card.teamBattingSecond : card.teamBattingFirst;
+    public static Team OtherSide(Scorecard card, Team club) => card.teamBattingFirst == club ? card.teamBattingSecond : card.teamBattingFirst;
 
     /// <summary>How the user's last play-off match went.</summary>
     public static string? FinalNote(Season season)

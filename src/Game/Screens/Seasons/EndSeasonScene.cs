@@ -11,18 +11,28 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
 
     static EndSeasonScene() => Leftovers.Forget += () => animationShown = false;
 
-    private string outcome = "";
+    private string outcomeLine = "";
     public EndSeasonView? view;
 
     public static void Register() => Pages.Register(Scene.END_SEASON.name, () =>
     {
         var (root, column) = PageFrame.Build(Scene.END_SEASON.name, SuperOverDraw.Page);
-        string outcome = SeasonPrize.Outcome(GameManager.career);
+        string outcome = Outcome(GameManager.career);
         TopBannerPrefab.Add(column).subText.Text = outcome;
         BackBar.Add(column, "Start", SlabLayout.Role.Go);
-        root.Add(new EndSeasonScene { outcome = outcome });
+        root.Add(new EndSeasonScene { outcomeLine = outcome });
         return root;
     });
+
+    /// <summary>The page's second line.</summary>
+    private static string Outcome(Game game)
+    {
+        Season season = game.currentSeason;
+        if (season.isChampionsLeagueGroup() && game.knockoutCupManager.cupOf(season) is { } cup)
+            return ChampionsLeagueWords.Outcome(cup.isUserOutInGroup ? -1 : cup.userLastRound, cup.didUserWin);
+        return season.isChampionsLeague() ? "Finished " + CalendarWords.Ordinal(season.getUserTeamLeaguePosition())
+            : SeasonCelebration.UnderTitle(SeasonCelebration.Finish.From(game));
+    }
 
     /// <summary>Pays the season's prizes, once; the board's objectives are judged each time.</summary>
     public static void SettleSeason(Game game)
@@ -30,7 +40,7 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
         Season season = game.currentSeason;
         if (!season.prizeMoneyAwarded)
         {
-            game.bank.processPrizeMoneyIncome(SeasonPrize.Of(season));
+            game.bank.processPrizeMoneyIncome(SeasonCelebration.Prize(season));
             foreach (var player in game.playerTeam.players.ToArray()) player.paySeasonEndRetirementSettlement();
             VornAnalytics.logEndOfSeason(game.seasonManager);
             season.prizeMoneyAwarded = SaveGameCheckpoint.yesPleaseSave = true;
@@ -55,14 +65,33 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
     {
         if (view != null) return;
         SettleSeason(game);
-        view = EndSeasonView.Build(Node.Child("safe_area")!, this, EndSeasonPage.From(game), outcome);
-        if (animationShown) return;
-        animationShown = true;
+        if (animationShown)
+        {
+            OnClickContinue();
+            return;
+        }
         LogOutcome(game.currentSeason);
+        try
+        {
+            SeasonCelebrationView.Show(Node, SeasonCelebration.Finish.From(game), game.playerTeam.sprite, OnClickContinue);
+        }
+        catch (Exception e)
+        {
+            // The way to the next season leads through here: it goes on without the celebration.
+            Log.Exception(e, "the season's celebration");
+            OnClickContinue();
+        }
+    }
+
+    /// <summary>Shows the summary, and once for a season how the club's reputation changes.</summary>
+    public void OnClickContinue()
+    {
+        view ??= EndSeasonView.Build(Node.Child("safe_area")!, this, EndSeasonPage.From(game), outcomeLine);
         int division = game.currentSeason.division.divisonNumber,
             next = division + (game.currentSeason.isUserTeamPromoted() ? -1 : game.currentSeason.isUserTeamRelegated() ? 1 : 0);
-        if (next != division)
+        if (next != division && !animationShown)
             ReputationChangeSlider.load(Node, 1.2f, game.getReputation(), game.getReputationFromDivision(next) - game.getReputationFromDivision(division));
+        animationShown = true;
     }
 
     private static void LogOutcome(Season season) => VornAnalytics.logEvent(LogKeys.EVENT_DIVISION_CHANGE,
