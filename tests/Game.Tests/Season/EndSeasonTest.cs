@@ -13,10 +13,7 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         Assert.True(prize > 0);
         Open(Scene.END_SEASON);
         int settled = career.bankBalance;
-        host.Run(4);
-        Picture("season-celebration");
-        Tap("continue");
-        Until(() => Find("season_celebration") == null);
+        Celebrate();
         Assert.True(settled >= before + prize);
         Assert.True(career.currentSeason.prizeMoneyAwarded);
         Picture("end-of-season");
@@ -36,6 +33,15 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         Assert.False(EndSeasonScene.animationShown);
     }
 
+    private void Celebrate()
+    {
+        host.Run(4);
+        Picture("season-celebration");
+        Tap("continue");
+        Until(() => Find("season_celebration") == null);
+        host.Run(1);
+    }
+
     [Theory]
     [InlineData("ten-seasons")]
     [InlineData("champions-league")]
@@ -45,6 +51,7 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         DeveloperTools.simulateRemainingSeasonMatches();
         Assert.True(EndSeasonCupCard.Shows(career.knockoutCupManager.current, career.currentSeason), "no cup");
         Open(Scene.END_SEASON);
+        Celebrate();
         Named("end of season").Find<ScrollView>()!.Offset = 330;
         host.Run(1);
         Picture("end-of-season-cup-" + state);

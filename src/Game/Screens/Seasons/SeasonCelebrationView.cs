@@ -160,7 +160,7 @@ public sealed partial class SeasonCelebrationView : Component
         {
             SuperOverDraw.Place(cup, 0, y += LineGap, w, CupHeight);
             float art = trophy!.Sprite is { } sprite ? CupHeight * sprite.NaturalSize.X / sprite.NaturalSize.Y : CupHeight, says = cupWords!.TextWidth, left = (w - art - CupWordsGap - says) / 2;
-            SuperOverDraw.PlaceBottom(trophy.Node, left + art / 2, CupHeight, art, CupHeight);
+            SuperOverDraw.PlaceBottom(trophy.Node, left, CupHeight, art, CupHeight);
             SuperOverDraw.Place(cupWords.Node, left + art + CupWordsGap, 0, says, CupHeight);
             y += CupHeight;
         }
