@@ -27,7 +27,7 @@ public class MeshGraphic : Graphic
     [NotCopied] private SKPoint[] points = [], places = [];
     [NotCopied] private SKColor[] colors = [];
     [NotCopied] private ushort[] triangles = [];
-    [NotCopied] private bool pointsDirty = true, restDirty = true;
+    [NotCopied] private bool dirty = true;
     [NotCopied] private float density;
 
     /// <summary>In the local frame. At most 65,536.</summary>
@@ -42,7 +42,7 @@ public class MeshGraphic : Graphic
     /// <summary>Three numbers of points for each triangle.</summary>
     public List<int> Triangles { get; private set; } = [];
 
-    public Texture? Texture { get => texture; set { texture = value; restDirty = true; LookChanged(); } }
+    public Texture? Texture { get => texture; set { texture = value; dirty = true; LookChanged(); } }
 
     /// <summary>Takes a smaller copy of its texture where it is drawn much smaller than that is: triangles choose none by themselves.</summary>
     protected virtual bool ShrinksTexture => false;
@@ -55,10 +55,7 @@ public class MeshGraphic : Graphic
     public void Clear() { Points.Clear(); Colors.Clear(); TexturePoints.Clear(); Triangles.Clear(); Changed(); }
 
     /// <summary>Call it after the lists were changed.</summary>
-    public void Changed() { pointsDirty = restDirty = true; Version++; LookChanged(); }
-
-    /// <summary>Call it when only points moved.</summary>
-    public void PointsMoved() { pointsDirty = true; Version++; LookChanged(); }
+    public void Changed() { dirty = true; Version++; LookChanged(); }
 
     /// <summary>Adds four corners and their two triangles: lower left, upper left, upper right, lower right.</summary>
     public void AddQuad(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Color32 color)
@@ -85,7 +82,7 @@ public class MeshGraphic : Graphic
     {
         Rebuild();
         if (Triangles.Count < 3) return;
-        if (pointsDirty || restDirty) Upload();
+        if (dirty) Upload();
         var image = ShrinksTexture ? texture?.Halved(HalvingsOn(painter.Canvas.TotalMatrix)) : texture?.Image;
         if (image != shaderOf)
         {
@@ -127,18 +124,15 @@ public class MeshGraphic : Graphic
         if (Points.Count > ushort.MaxValue + 1) throw new InvalidOperationException($"A mesh can't have {Points.Count} points.");
         Fit(ref points, Points.Count);
         for (int i = 0; i < points.Length; i++) points[i] = new(Points[i].X, Points[i].Y);
-        if (restDirty)
-        {
-            Fit(ref colors, Colors.Count);
-            for (int i = 0; i < colors.Length; i++) colors[i] = Colors[i].Plain;
-            Fit(ref triangles, Triangles.Count);
-            for (int i = 0; i < triangles.Length; i++) triangles[i] = (ushort)Triangles[i];
-            Fit(ref places, Points.Count);
-            if (texture != null)
-                for (int i = 0; i < places.Length; i++) places[i] = new(TexturePoints[i].X * texture.Width, (1 - TexturePoints[i].Y) * texture.Height);
-        }
-        if (restDirty && ShrinksTexture && texture != null) density = Density();
-        pointsDirty = restDirty = false;
+        Fit(ref colors, Colors.Count);
+        for (int i = 0; i < colors.Length; i++) colors[i] = Colors[i].Plain;
+        Fit(ref triangles, Triangles.Count);
+        for (int i = 0; i < triangles.Length; i++) triangles[i] = (ushort)Triangles[i];
+        Fit(ref places, Points.Count);
+        if (texture != null)
+            for (int i = 0; i < places.Length; i++) places[i] = new(TexturePoints[i].X * texture.Width, (1 - TexturePoints[i].Y) * texture.Height);
+        if (ShrinksTexture && texture != null) density = Density();
+        dirty = false;
         vertices?.Dispose();
         vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, texture == null ? null : places, colors, triangles);
     }

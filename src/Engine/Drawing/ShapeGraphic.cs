@@ -171,18 +171,13 @@ public sealed class Polygon : ShapeGraphic
 /// <summary>A light or shadow that fades from the middle of its rectangle to its rim.</summary>
 public sealed class Glow : ShapeGraphic
 {
-    private float core;
-
-    /// <summary>The share of the radius that stays full.</summary>
-    public float Core { get => core; set => Change(ref core, value); }
-
     protected override void Fill(Sketch sketch, Rect rect)
     {
         float r = MathF.Max(rect.width, rect.height) / 2;
         if (r <= 0) return;
         // Eased stops: a straight run to nothing would show its end as a ring.
         var stops = new (float, Color)[9];
-        for (int i = 0; i < 9; i++) { float t = i / 8f; stops[i] = (core + (1 - core) * t, Color.White.WithAlpha((1 - t) * (1 - t) * (1 + 2 * t))); }
+        for (int i = 0; i < 9; i++) { float t = i / 8f; stops[i] = (t, Color.White.WithAlpha((1 - t) * (1 - t) * (1 + 2 * t))); }
         sketch.Path(path => path.AddOval(new(rect.x, rect.y, rect.Right, rect.Top)), Engine.Fill.Radial(rect.Centre, r, stops));
     }
 }
@@ -207,8 +202,6 @@ public sealed class SpotlightVeil : ShapeGraphic
 
     /// <summary>Holes in the local frame; taps go through them.</summary>
     public SpotlightVeil Hole(Rect rect, float radius = 6) { holes.Add((rect, radius)); Redraw(); return this; }
-
-    public void CloseHoles() { holes.Clear(); Redraw(); }
 
     public override bool AcceptsTap(Vector2 local) => !holes.Exists(hole => hole.Rect.Contains(local));
 
