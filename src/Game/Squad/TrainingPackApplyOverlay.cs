@@ -3,7 +3,7 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The band above a list of players that shows what one of them will be given. A trait unfolds its card.</summary>
+/// <summary>The band at a list of players that shows what one of them will be given. A trait unfolds its card.</summary>
 public sealed class TrainingPackApplyOverlay : ProjectBaseBehavior, IConditionalAndroidBackBlocker
 {
     private const float Height = 50, StripSide = 8, StripDrop = 2, StripFoot = 8;
@@ -11,20 +11,19 @@ public sealed class TrainingPackApplyOverlay : ProjectBaseBehavior, IConditional
     private BannerSinglePrefab? bannerSingle;
     private Node list = null!;
     private Node? strip;
-    private float listTop;
+    private float listTop, listFoot;
 
-    /// <summary>Somebody has to be picked: there is no way back.</summary>
+    /// <summary>Somebody has to be picked: there is no way back, and the band takes its place below the list.</summary>
     public bool blocksAndroidBack { get; private set; }
 
     public static TrainingPackApplyOverlay DockOver(Node list, TrainingItem pack, bool blocks)
     {
-        float top = -list.OffsetMax.Y;
-        var band = LiveChipCard.Span(new Node("training_pack_apply", list.Parent!), 0, 0, top, Height);
+        var band = new Node("training_pack_apply", list.Parent!);
         band.MoveAfter(list);
         band.Add(new Image { Color = SuperOverDraw.Chosen });
-        var overlay = band.Add(new TrainingPackApplyOverlay { list = list, listTop = top, blocksAndroidBack = blocks });
-        overlay.Show(pack);
+        var overlay = band.Add(new TrainingPackApplyOverlay { list = list, listTop = -list.OffsetMax.Y, listFoot = list.OffsetMin.Y, blocksAndroidBack = blocks });
         overlay.Resize(Height);
+        overlay.Show(pack);
         return overlay;
     }
 
@@ -74,11 +73,18 @@ public sealed class TrainingPackApplyOverlay : ProjectBaseBehavior, IConditional
     public void Undock()
     {
         list.OffsetMax = new(list.OffsetMax.X, -listTop);
+        list.OffsetMin = new(list.OffsetMin.X, listFoot);
         Node.Destroy();
     }
 
     private void Resize(float height)
     {
+        if (blocksAndroidBack)
+        {
+            Node.FootBand(0, height);
+            list.OffsetMin = new(list.OffsetMin.X, height);
+            return;
+        }
         LiveChipCard.Span(Node, 0, 0, listTop, height);
         list.OffsetMax = new(list.OffsetMax.X, -listTop - height);
     }
