@@ -67,7 +67,7 @@ public sealed class TeamSelectionAlertPrefab : ProjectBaseBehavior
 
     public static void Register() => Templates.Register(Prefabs.TEAM_SELECTION_ALERT, () =>
     {
-        var root = new Node("team_selection_alert") { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Growth = new(PopupWidth.For(GameManager.canvas), 44), Position = new(0, 74) };
+        var root = new Node("team_selection_alert") { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Growth = new(PopupWidth.For(GameManager.canvas), 44), Position = new(0, ToastOverlay.ABOVE_THE_BAR) };
         var group = root.Add<FadeGroup>();
         root.Add(new RoundedBox { Radius = 10, Color = SuperOverDraw.PanelFill, TakesTaps = true });
         var words = new Node("message", root).Fill(14, 6, 14, 6).Add(new Label { Text = "Check your line-up before the match.", Size = 14, Align = Align.MiddleCentre, TakesTaps = false });

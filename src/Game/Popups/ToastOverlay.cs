@@ -8,6 +8,9 @@ public sealed class ToastOverlay : ProjectBaseBehavior
 {
     public const string TEMPLATE = "UI/Overlay/toast_overlay";
 
+    /// <summary>In the free strip between a page and the buttons of its lower bar.</summary>
+    public const float ABOVE_THE_BAR = LowerBar.Height - 4;
+
     private const float Width = 300, Side = 10, Disc = 20, TickWide = 12, TickHigh = 8, Gap = 8, PadLeft = 8, PadRight = 14;
     private const float Delay = .5f, Arrive = .5f, FadeIn = .15f, Hold = 1.5f, Leave = .5f, PopFrom = .85f;
     private static readonly float[] wobble = [14, -12, 8, -4, 0];
@@ -17,7 +20,7 @@ public sealed class ToastOverlay : ProjectBaseBehavior
 
     public static void Register() => Templates.Register("prefabs/" + TEMPLATE, () =>
     {
-        var root = new Node("toast_overlay") { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Position = new(0, 74) };
+        var root = new Node("toast_overlay") { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Position = new(0, ABOVE_THE_BAR) };
         var group = root.Add<FadeGroup>();
         group.TakesTaps = false;
         root.Add(new RoundedBox { Radius = 99, Color = Color.Grey(30, 245) });
