@@ -38,7 +38,6 @@ public sealed partial class SuperOverOverlay
         caption("BOWLER");
         var card = Card(panel!, "bowler", Pad, y, inner, BowlerHeight, false, () => showList(-1));
         AddRow(card, BowlerHeight, 44, picks.bowler, batting: false, null, RoleWords.Bowling(picks.bowler.bowlerType));
-        SuperOverDraw.Swap(card, inner - 13, 13);
         y += BowlerHeight + 12;
         button("Start " + ComingInSentence(scorecard), () => close(() => onStart?.Invoke(picks)));
         finish();
