@@ -64,7 +64,7 @@ public static class DeveloperTools
             return;
         }
         EndSeasonScene.SettleSeason(game);
-        EndSeasonScene.animationShown = false;
+        EndSeasonScene.ForgetShown();
         EndSeasonScene.StartNewSeason();
     }
 

@@ -59,6 +59,28 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
     }
 
     [Fact]
+    public void A_new_face_in_the_greatest_eleven_is_shown_once()
+    {
+        EndSeasonScene.SettleSeason(career);
+        for (var start = career.seasonManager.initNewSeason(); start.MoveNext();) { }
+        DeveloperTools.simulateRemainingSeasonMatches();
+        var batter = career.currentSeason.scorecards.SelectMany(card => new[] { card.firstInning, card.secondInning })
+            .First(innings => innings.battingTeam == career.playerTeam).battingEleven.batters[0];
+        batter.batsman = career.currentSeason.teams.First(team => team != career.playerTeam).players.First(player => GreatestEleven.PartOf(player) == GreatestEleven.Part.Batter);
+        batter.runsScored = 9999;
+        Open(Scene.END_SEASON);
+        Celebrate();
+        Until(() => Popup == nameof(GreatestElevenPopup));
+        Strip("greatest-eleven", 8, .25);
+        Picture("greatest-eleven-end");
+        Tap("great_button");
+        Assert.Null(Popup);
+        Open(Scene.END_SEASON);
+        host.Run(2);
+        Assert.Null(Popup);
+    }
+
+    [Fact]
     public void Its_words_fit_what_happened()
     {
         var loser = career.currentSeason.getTeamsSortedByPoints()[1];

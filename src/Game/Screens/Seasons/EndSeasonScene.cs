@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -6,13 +7,19 @@ namespace Kestova.Screens;
 /// <summary>The end of a season and the start of the next one. Each visit is a new page; what was shown already is kept beside it.</summary>
 public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
 {
-    /// <summary>The season's end was celebrated already.</summary>
-    public static bool animationShown;
+    // The greatest eleven comes after the reputation's change, where there is one.
+    private const float ElevenDelay = .5f, ElevenAfterSlider = 3.3f;
 
-    static EndSeasonScene() => Leftovers.Forget += () => animationShown = false;
+    /// <summary>The season's end was celebrated already, and the changes to the greatest eleven were shown.</summary>
+    public static bool animationShown, elevenShown;
+
+    static EndSeasonScene() => Leftovers.Forget += ForgetShown;
 
     private string outcomeLine = "";
+    private Routine? elevenWaiting;
     public EndSeasonView? view;
+
+    public static void ForgetShown() => animationShown = elevenShown = false;
 
     public static void Register() => Pages.Register(Scene.END_SEASON.name, () =>
     {
@@ -89,9 +96,28 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
         view ??= EndSeasonView.Build(Node.Child("safe_area")!, this, EndSeasonPage.From(game), outcomeLine);
         int division = game.currentSeason.division.divisonNumber,
             next = division + (game.currentSeason.isUserTeamPromoted() ? -1 : game.currentSeason.isUserTeamRelegated() ? 1 : 0);
-        if (next != division && !animationShown)
+        bool moves = next != division && !animationShown;
+        if (moves)
             ReputationChangeSlider.load(Node, 1.2f, game.getReputation(), game.getReputationFromDivision(next) - game.getReputationFromDivision(division));
         animationShown = true;
+        if (!elevenShown) ShowGreatestEleven(moves ? ElevenAfterSlider : ElevenDelay);
+    }
+
+    private void ShowGreatestEleven(float wait)
+    {
+        var changes = GreatestEleven.SeasonChanges(game, out var eleven);
+        if (changes.Count == 0) return;
+        elevenWaiting?.Stop();
+        elevenWaiting = Run(Later());
+
+        IEnumerator Later()
+        {
+            yield return Wait.RealSeconds(wait);
+            while (Overlay.AnyOpen) yield return null;
+            elevenWaiting = null;
+            elevenShown = true;
+            GreatestElevenPopup.Show(Node, eleven, changes, game.playerTeam.color, null);
+        }
     }
 
     private static void LogOutcome(Season season) => VornAnalytics.logEvent(LogKeys.EVENT_DIVISION_CHANGE,
@@ -107,7 +133,8 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
 
     public void onClickBack()
     {
-        animationShown = false;
+        elevenWaiting?.Stop();
+        ForgetShown();
         StartNewSeason();
     }
 
