@@ -40,7 +40,7 @@ public static class BallSpray
     {
         if (match?.scorecard is not { } card || match.currentInning is not { } inning) return 0;
         int innings = inning == card.firstInning ? 0 : inning == card.secondInning ? 1 : -1;
-        return innings < 0 ? 0 : (float)Damp(card.rain, innings, legal, PitchPhase.Evening(MatchTime.Of(match.calendarItem ?? card.matchDayItem)), inning.getNumOversInMatch());
+        return innings < 0 ? 0 : (float)Damp(card.rain, innings, legal, PitchPhase.Evening(MatchTime.Of(match.calendarItem ?? card.matchDayItem)), card.getFormatOvers());
     }
 
     /// <summary>Whether a shot runs over the grass far enough.</summary>
