@@ -4,7 +4,7 @@ using Kestova.Career;
 namespace Kestova.Screens;
 
 /// <summary>
-/// The dog that runs onto the field once in a hundred matches: its way with two stops, clear of everybody, and
+/// The dog that runs onto the field once in some twenty matches: its way with two stops, clear of everybody, and
 /// what a pat on its back does to it. Points lie in the frame of the field, times are seconds.
 /// </summary>
 public static partial class DogStopsPlay

@@ -5,7 +5,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>
-/// A dog that runs onto the field once in a hundred matches; play waits until it is gone. A tap pats it, three
+/// A dog that runs onto the field once in some twenty matches; play waits until it is gone. A tap pats it, three
 /// times at most.
 /// </summary>
 public sealed partial class FieldDog : ProjectBaseBehavior
