@@ -145,7 +145,12 @@ public sealed class BidNegotiation : Negotiation
 
     private bool Buy(int price)
     {
-        if (market.Buy(game, listing, price) == null) { Short(price); return false; }
+        if (market.Buy(game, listing, price) == null)
+        {
+            // The money was there.
+            AlertOverlay.load(TransferBidTalk.NoDeal, $"{talk.player.name} is no longer for sale.", Leave);
+            return false;
+        }
         (auction.doneTitle, auction.doneGood, auction.doneMoney, auction.doneCaption) = (TransferBidTalk.Signed, true, TransferBidTalk.MoneyOut(price), TransferBidTalk.SignedTo);
         (auction.hisKit, auction.hisHappy, talk.hisLine, talk.fee) = (game.playerTeam.color, true, TransferBidTalk.HisYes, price);
         MarketScene.Bought(talk.player);

@@ -17,7 +17,7 @@ public abstract class Negotiation
         talk = new()
         {
             player = player, club = game.playerTeam, buyer = other.name, buyerCrest = other.sprite, buyerKit = ClubColours.Shown(other) ?? VornColor.JERSEY_UNASSIGNED,
-            coachFace = CoachSpeechOverlay.currentCoach()?.sprite, buying = auction, onPick = Pick, onSend = Send, onContinue = () => page.unloadActiveScene(), onClub = OpenClub,
+            coachFace = CoachSpeechOverlay.currentCoach()?.sprite, buying = auction, onPick = Pick, onSend = Send, onContinue = Leave, onClub = OpenClub,
         };
         (this.other, this.otherShort) = (other, otherShort);
     }
@@ -88,6 +88,8 @@ public abstract class Negotiation
             Show();
         }
     }
+
+    protected void Leave() => page.unloadActiveScene();
 
     protected static void Short(int price) => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(null, price);
 

@@ -53,7 +53,7 @@ public sealed class OfferNegotiation : Negotiation
         }
         bool sold = answer == TransferTalk.Answer.Yes;
         string says = sold ? Says(ReleaseSays.Moment.Gone) : TransferTalk.HeSaysUnsettled(talk.player.name);
-        if (sold) { if (market.Sell(game, sale, bid, price) == null) return; }
+        if (sold) { if (market.Sell(game, sale, bid, price) == null) { Leave(); return; } }
         else
         {
             market.DropBid(sale, bid);

@@ -9,11 +9,10 @@ public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButt
     /// <summary>What the page opens with.</summary>
     internal static Negotiation? toShow;
 
-    /// <summary>The player comes back to it from a club's squad.</summary>
+    /// <summary>The player comes back to it from a club's squad, or from where he found the money.</summary>
     private static bool asLeft;
 
     private Negotiation? negotiation;
-    private bool visitsAClub;
 
     public TransferOfferView view { get; private set; } = null!;
 
@@ -54,14 +53,10 @@ public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButt
         if (negotiation.Title is { } title && Node.Find<TopBannerPrefab>() is { } banner) banner.pageTitle = banner.title.Text = title;
         negotiation.ShowOn(this, asLeft);
         asLeft = false;
-        Scene.Keep(() => visitsAClub ? () => (toShow, asLeft) = (negotiation, true) : null);
+        Scene.Keep(() => negotiation.talk.stage == TransferTalkModel.Stage.Talking ? null : () => (toShow, asLeft) = (negotiation, true));
     }
 
-    public void VisitClub(Team club)
-    {
-        visitsAClub = true;
-        loadRoster(club);
-    }
+    public void VisitClub(Team club) => loadClubSquad(club, club.players.Contains(negotiation!.talk.player) ? negotiation.talk.player : null);
 
     protected override string? getAssistantOverlayText() => negotiation?.CoachExplains;
 

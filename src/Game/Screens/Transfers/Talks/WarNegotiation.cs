@@ -35,7 +35,7 @@ public sealed class WarNegotiation : Negotiation
         return clubs.Length == 2 && market.CanSell(game, sale, bids[0]) ? new(sale, bids, TransferMarket.PlayerOf(game, sale)!, clubs) : null;
     }
 
-    public override bool StillOn => market.CanSell(game, sale, bids[0]);
+    public override bool StillOn => standing.Any(bid => market.CanSell(game, sale, bid));
     protected override Team Rival => clubs[1];
 
     private TransferTalkModel.Auction auction => talk.buying!;
