@@ -64,7 +64,11 @@ public sealed class ContractTest : PageTest
         host.Run(1);
         Picture("contract-won-back");
         Assert.False(SeasonContract.Unwilling(player));
+        Tap("promise_tick");
+        Picture("contract-promised");
         Tap("main", 1.5);
+        Picture("contract-renewed");
+        Assert.Equal(SeasonContract.PlacePromise, player.currentContract!.promise);
         Assert.Equal(career.currentYear + 1, player.currentContract!.lastSeason);
         Assert.False(SeasonContract.Unhappy(player));
     }

@@ -72,6 +72,34 @@ public sealed class MarketTest : PageTest
     }
 
     [Fact]
+    public void A_bid_goes_on_after_a_look_for_money()
+    {
+        Stub(Scene.INVESTMENTS);
+        Open(Scene.MARKET);
+        var listing = market.listings[0];
+        listing.wantedBy.Clear();
+        career.bank.balance = 0;
+        PlayerTransferNegotiationScene.Open(BidNegotiation.Begin(listing));
+        host.Run(1);
+        Reply("reply 0", .5);
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(1);
+        Assert.Equal(Scene.INVESTMENTS, Scene.currentScene);
+        career.bank.balance = 5000000;
+        Scene.unloadActiveScene();
+        host.Run(1);
+        Assert.Equal(Scene.TRANSFER_NEGOTIATION, Scene.currentScene);
+
+        // Meanwhile he has gone elsewhere.
+        market.listings.Remove(listing);
+        Reply("reply 0", .5);
+        Assert.Equal(5000000, career.bankBalance);
+        ((AlertOverlay)Overlay.AllOpen[^1]).acknowledgeButton!.Press();
+        host.Run(1);
+        Assert.Equal(Scene.MARKET, Scene.currentScene);
+    }
+
+    [Fact]
     public void A_player_is_sold_after_a_bidding_war()
     {
         Open(Scene.MARKET);

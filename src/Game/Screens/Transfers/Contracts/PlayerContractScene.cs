@@ -39,7 +39,8 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
         queue = running = running?.game == game ? running : null;
         if (queue != null)
         {
-            Node.Find<TopBannerPrefab>()!.title.Text = "Contracts";
+            var banner = Node.Find<TopBannerPrefab>()!;
+            banner.pageTitle = banner.title.Text = "Contracts";
             DrawStep(player);
         }
         else if (player == null || SignedHere(player)) Scene.unloadActiveScene();

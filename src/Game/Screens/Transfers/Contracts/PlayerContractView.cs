@@ -20,6 +20,7 @@ public sealed partial class PlayerContractView : PageView
     private string shownSays = "";
     private AvatarMood shownMood;
     private bool drawn, shownOurs;
+    private int shownSeasons, shownPromise;
 
     private static Game game => GameManager.currentGame;
 
@@ -74,6 +75,7 @@ public sealed partial class PlayerContractView : PageView
         for (int offer = 0; offer < SeasonContract.OfferNames.Length; offer++) DrawOffer(offer, y + 22);
         DrawButton(y + 22 + RiseTall + apart);
         (shownSaid, shownSays, shownMood, shownOurs, drawn) = (talk.said, talk.Says(), talk.Mood, talk.isOurs, true);
+        (shownSeasons, shownPromise) = (talk.seasons, talk.promise);
         Arrive();
     }
 
@@ -88,6 +90,7 @@ public sealed partial class PlayerContractView : PageView
         // A new man comes as he was, and puts on the club's shirt.
         bool puts = drawn && talk.isOurs && !shownOurs && !ReducedMotion.Enabled;
         var hero = SuperOverDraw.Avatar("hero", stage, player, talk.isOurs && !puts ? game.playerTeam.color : freeKit, (stage.Width - height) / 2, 0, height, AvatarLook.Of(puts ? shownMood : talk.Mood));
+        if (Overseas.Is(player, game.playerTeam)) OverseasTag.AtFace(stage, (stage.Width - height) / 2, 0, height, 36, 0);
         if (game.youthAcademyManager?.youngsterOf(player) is { abilityKnown: false } youngster)
             SuperOverDraw.RangeGauge("rating", stage, youngster.shownLow(), youngster.shownHigh(), stage.Width - 52, 0, 44);
         else SuperOverDraw.Gauge("rating", stage, player.getOVR(), stage.Width - 52, 0, 44);
@@ -100,8 +103,10 @@ public sealed partial class PlayerContractView : PageView
         if (puts || !drawn || ReducedMotion.Enabled || talk.said == shownSaid && talk.Mood == shownMood) return;
         var home = hero.Position;
         bool shakes = talk.said is ContractTalk.Said.No or ContractTalk.Said.Walked && talk.said != shownSaid;
-        // A nod, or a shake of the head.
-        Run(Over(shakes ? .42f : .32f, t => hero.Position = home + (shakes ? new((1 - t) * MathF.Sin(5 * MathF.PI * t) * 6, 0) : new(0, -8 * MathF.Sin(MathF.PI * t)))));
+        // A shake of the head, a happy bounce, or a nod.
+        if (shakes) Run(Over(.42f, t => hero.Position = home + new System.Numerics.Vector2((1 - t) * MathF.Sin(5 * MathF.PI * t) * 6, 0)));
+        else if (talk.isSigned) Run(Over(.6f, t => hero.Position = home - new System.Numerics.Vector2(0, (1 - t) * MathF.Sin(MathF.PI * MathF.Min(1, 1.6f * t)) * 14)));
+        else Run(Over(.32f, t => hero.Position = home - new System.Numerics.Vector2(0, 8 * MathF.Sin(MathF.PI * t))));
     }
 
     private void DrawName(float y)
@@ -184,8 +189,9 @@ public sealed partial class PlayerContractView : PageView
         else SuperOverDraw.Disc("hole", disc, 8, 8, 13, ChosenLook.RestFill);
         int saves = SeasonContract.OfferPrice(talk.player, game, talk.start, talk.seasons, talk.pick, 0) - talk.PriceOf(talk.pick);
         SuperOverDraw.Name("words", row.Node, ticked ? $"Promised · saves {utils.getMoneyForDisplay(saves)}" : SeasonContract.TickWords(talk.asks), 12, ticked ? VornColor.TEXT_GOOD : Color.White, Align.MiddleLeft)
-            .Node.Place(34, 0, row.Node.Width - 40, PromiseTall);
+            .Node.Place(34, 0, row.Node.Width - 34 - 32, PromiseTall);
         ChosenLook.Paint(row, ticked);
+        AttributeBadge.CreateStatus(row.Node, new BannerPromiseConfig(talk.asks), 22).Node.Place(row.Node.Width - 28, (PromiseTall - 22) / 2, 22, 22);
         Choice(row, !talk.isUnwilling, talk.TogglePromise);
     }
 
@@ -193,7 +199,11 @@ public sealed partial class PlayerContractView : PageView
     {
         SuperOverDraw.Label("signed", column, "Signed!", 18, VornColor.TEXT_GOOD, Align.MiddleCentre).Node.Place(Side, y, width - 2 * Side, 22);
         SuperOverDraw.Label("signed_terms", column, $"Until the end of {talk.lastSeason} · {utils.getMoneyForDisplay(talk.offered)}", 12, VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Place(Side, y + 22, width - 2 * Side, 16);
-        if (talk.promise > 0) SuperOverDraw.Label("signed_promise", column, SeasonContract.PromiseName(talk.promise), 12, VornColor.GOLD, Align.MiddleCentre).Node.Place(Side, y + 40, width - 2 * Side, 16);
+        if (talk.promise == 0) return;
+        var promise = SuperOverDraw.Label("signed_promise", column, SeasonContract.PromiseName(talk.promise), 12, VornColor.GOLD, Align.MiddleLeft);
+        float wide = MathF.Ceiling(promise.TextWidth) + 2, x = (width - 22 - Gap - wide) / 2;
+        AttributeBadge.CreateStatus(column, new BannerPromiseConfig(talk.promise), 22).Node.Place(x, y + 42, 22, 22);
+        promise.Node.Place(x + 22 + Gap, y + 42, wide, 22);
     }
 
     private void DrawOffer(int offer, float y)
@@ -203,7 +213,7 @@ public sealed partial class PlayerContractView : PageView
         bool picked = offer == talk.pick, open = chance > 0, offended = talk.said == ContractTalk.Said.No && open;
         var card = SuperOverDraw.Fill("offer_" + offer, column, ChosenLook.Fill(picked), Side + (wide + Gap) * offer, y, wide, offended ? RiseTall : OfferTall);
         Words("name", SeasonContract.OfferNames[offer], 10, VornColor.TEXT_MUTED, 6, 12);
-        Words("price", utils.getMoneyForDisplay(price), 14, talk.isSigned ? Color.White : VornColor.PriceColour(price, game.bankBalance), 20, 17);
+        var amount = Words("price", utils.getMoneyForDisplay(price), 14, talk.isSigned ? Color.White : VornColor.PriceColour(price, game.bankBalance), 20, 17);
         if (offended) Words("rise", "+" + utils.getMoneyForDisplay(price - talk.PriceBefore(offer)), 10, VornColor.TEXT_BAD, 38, 12);
         bool signed = talk.isSigned && picked;
         var (odds, tone) = signed ? ("Signed!", VornColor.TEXT_GOOD) : !open ? ("No chance", VornColor.TEXT_BAD) : (TransferTalk.Odds((int)chance), ToneOf(chance));
@@ -217,8 +227,28 @@ public sealed partial class PlayerContractView : PageView
         ChosenLook.Paint(card, picked);
         Choice(card, open && (!talk.isSigned || picked), () => talk.PickOffer(offer));
 
-        void Words(string name, string words, int size, Color color, float top, float tall) =>
-            SuperOverDraw.Name(name, card.Node, words, size, color, Align.MiddleCentre).Node.Place(2, top, inner, tall);
+        if (drawn && !ReducedMotion.Enabled) MoveOffer(offer, card.Node, amount, price, open);
+
+        Label Words(string name, string words, int size, Color color, float top, float tall)
+        {
+            var label = SuperOverDraw.Name(name, card.Node, words, size, color, Align.MiddleCentre);
+            label.Node.Place(2, top, inner, tall);
+            return label;
+        }
+    }
+
+    /// <summary>His answer turns the card over, and a new price counts up or down from the one before.</summary>
+    private void MoveOffer(int offer, Node card, Label amount, int price, bool open)
+    {
+        bool answers = talk.said != ContractTalk.Said.None && talk.said != shownSaid;
+        if (answers && offer == talk.pick)
+        {
+            card.MovePivot(new(.5f));
+            Run(Over(.45f, t => card.Scale = new(1 - (1 - t) * (1 - t), 1)));
+        }
+        if (!open || talk.isSigned) return;
+        int from = answers ? talk.PriceBefore(offer) : SeasonContract.OfferPrice(talk.player, game, talk.start, shownSeasons, offer, shownPromise);
+        if (from != price) Run(Over(.6f, t => amount.Text = utils.getMoneyForDisplay(t < 1 ? (int)MathF.Round((from + (price - from) * (1 - MathF.Pow(1 - t, 3))) / 1000) * 1000 : price)));
     }
 
     private static VornColor ToneOf(float chance) => (int)chance switch { >= 70 => VornColor.TEXT_GOOD, >= 40 => VornColor.GOLD, _ => VornColor.TEXT_BAD };
