@@ -29,7 +29,8 @@ public partial class Game
         currentWinningStreak = scorecard.didUserTeamWin() ? currentWinningStreak + 1 : 0;
         matchesSinceSuperOver = CloseFinish.CountAfter(matchesSinceSuperOver, scorecard);
         CareerScreens.Answer?.OfferVideos(3);
-        CareerScreens.Answer?.ResultPlayed(this);
+        // Tournaments and legends' matches have no place in the calendar.
+        if (scorecard.matchDayItem.matchType is var type && (type.isLeagueMatch() || type.isKnockoutCupMatch())) CareerScreens.Answer?.ResultPlayed(this);
         guard(youthAcademyManager.onUserMatchCompleted);
 
         // A promise is judged by the match that was played: an injury drawn below excuses nobody.

@@ -50,6 +50,19 @@ public sealed class CalendarTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void Only_a_match_of_the_calendar_arrives_in_it()
+    {
+        var card = career.currentSeason.scorecards.FindLast(card => card.matchDayItem.isUserTeamGame())!;
+        CalendarScene.ResultPlayed(null);
+        foreach (var (type, lands) in new[] { (Career.MatchType.DAILY_TOURNAMENT, false), (Career.MatchType.LEGENDS_MATCH, false), (Career.MatchType.KNOCKOUT_CUP, true), (Career.MatchType.LEAGUE_GROUP_MATCH, true) })
+        {
+            card.matchDayItem.matchType = type;
+            career.sendOnUserMatchEndEvent(card);
+            Assert.Equal(lands, CalendarScene.TakeResultToLand(career));
+        }
+    }
+
+    [Fact]
     public void Evening_and_night_lie_over_the_ground()
     {
         Open(Scene.CALENDAR);
