@@ -25,7 +25,8 @@ public sealed partial class KnockoutCupView
         else
         {
             int entry = cup.userEntryRound;
-            height = TrophyHero(card, 60, "You join in " + KnockoutCupRules.RoundInWords(entry, count), Color.White, 14,
+            // A club that isn't in the cup joins nowhere.
+            height = TrophyHero(card, 60, entry >= 0 ? "You join in " + KnockoutCupRules.RoundInWords(entry, count) : champions ? ChampionsLeagueRules.Name : KnockoutCupRules.Name, Color.White, 14,
                 entry > 0 ? KnockoutCupWords.DrawnAfter(entry, count, cup.rounds[entry - 1].date) : null);
         }
         if (CardTie is { } last && Opens(last)) height += CardSlab(card, last, height);

@@ -41,7 +41,7 @@ public sealed partial class KnockoutCupView
 
     /// <summary>The club can still reach the round, and gets money for it.</summary>
     private bool Pays(int index) => !cup!.isUserOut && !cup.isUserOutInGroup && !cup.didUserWin && cup.userLastRound < index && cup.userEntryRound < index
-        && (champions || KnockoutCupRules.ForReaching(index, cup.roundCount) > 0);
+        && (champions || cup.userEntryRound >= 0 && KnockoutCupRules.ForReaching(index, cup.roundCount) > 0);
 
     private float Ties(Node card, KnockoutCupRound round, float top)
     {
