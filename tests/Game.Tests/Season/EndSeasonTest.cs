@@ -81,6 +81,36 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
     }
 
     [Fact]
+    public void What_was_claimed_is_saved_before_the_season_changes()
+    {
+        int year = career.currentYear;
+        var (usual, saver) = (CareerSaver.Answer, new Saver());
+        CareerSaver.Answer = saver;
+        try
+        {
+            Open(Scene.END_SEASON);
+            SaveGameCheckpoint.yesPleaseSave = true;
+            EndSeasonScene.StartNewSeason();
+            Until(() => career.currentYear > year);
+            Assert.Equal(year, saver.Years[0]);
+        }
+        finally { CareerSaver.Answer = usual; }
+    }
+
+    private sealed class Saver : ICareerSaver
+    {
+        public List<int> Years { get; } = [];
+
+        public Task<bool> Save(bool synchronousWrite)
+        {
+            Years.Add(GameManager.career.currentYear);
+            return Task.FromResult(true);
+        }
+
+        public void SaveWithNotice() { }
+    }
+
+    [Fact]
     public void Its_words_fit_what_happened()
     {
         var loser = career.currentSeason.getTeamsSortedByPoints()[1];

@@ -48,16 +48,31 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
         if (!season.prizeMoneyAwarded)
         {
             game.bank.processPrizeMoneyIncome(SeasonCelebration.Prize(season));
-            foreach (var player in game.playerTeam.players.ToArray()) player.paySeasonEndRetirementSettlement();
-            VornAnalytics.logEndOfSeason(game.seasonManager);
+            // What is paid must be marked as paid, whatever fails after it: the way on leads through here.
+            foreach (var player in game.playerTeam.players.ToArray()) Guard(player.paySeasonEndRetirementSettlement);
+            Guard(() => VornAnalytics.logEndOfSeason(game.seasonManager));
             season.prizeMoneyAwarded = SaveGameCheckpoint.yesPleaseSave = true;
         }
         if (EndSeasonBoardCard.Shows(game) && game.boardObjectives.EnsureSet(game)) SaveGameCheckpoint.yesPleaseSave = true;
         game.boardObjectives.Refresh(game, false);
+
+        static void Guard(Action step)
+        {
+            try { step(); }
+            catch (Exception error) { VornAnalytics.logHandledException(error); }
+        }
     }
 
-    public static void StartNewSeason() => FullScreenOverlay.load("Starting the new season", GameManager.seasonManager.initNewSeason(), KnockoutCupScene.OpenNewSeason,
+    public static void StartNewSeason() => FullScreenOverlay.load("Starting the new season", SaveAndChange(), KnockoutCupScene.OpenNewSeason,
         () => SeasonDidNotStart(() => Scene.load(Scene.START_MENU_QOV)));
+
+    /// <summary>A change that fails goes back to the last save: what was claimed on this page must be in it.</summary>
+    private static IEnumerator SaveAndChange()
+    {
+        yield return null;
+        if (SaveGameCheckpoint.handOffPending()) CareerSaver.Answer?.Save(synchronousWrite: true);
+        for (var change = GameManager.seasonManager.initNewSeason(); change.MoveNext();) yield return change.Current;
+    }
 
     /// <summary>The half-changed career is dropped and never saved; the start menu says so.</summary>
     public static void SeasonDidNotStart(Action toStartMenu)
