@@ -32,6 +32,7 @@ public sealed partial class EndSeasonView
                 var figure = SuperOverDraw.Line(column.Head, row, $"{column.Says(line)}", points ? 14 : 12, points ? Color.White : VornColor.TEXT_MUTED, Align.MiddleCentre);
                 SuperOverDraw.Place(figure.Node, column.X, 0, column.Width, TableRow);
             }
+            if (Moves) RiseIn(row, .12f + .04f * (line.position - 1), .3f, 0);
             y += TableRow + RowGap;
         }
         y += LegendGap - RowGap;

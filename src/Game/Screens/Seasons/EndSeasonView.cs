@@ -18,6 +18,8 @@ public sealed partial class EndSeasonView : Component
     private bool arrived, packOpen;
     private int sections;
 
+    private bool Moves => !arrived && !ReducedMotion.Enabled;
+
     private static Game career => GameManager.career;
 
     public static EndSeasonView Build(Node safeArea, EndSeasonScene scene, EndSeasonPage page, string line)
@@ -97,21 +99,25 @@ public sealed partial class EndSeasonView : Component
         float height = draw(card);
         SuperOverDraw.Place(card, 0, Head + HeadGap, w, height);
         SuperOverDraw.Place(section, Side, y, w, height + Head + HeadGap);
-        if (!arrived && !ReducedMotion.Enabled) RiseIn(section, SectionStep * sections);
+        if (Moves) RiseIn(section, SectionStep * sections, SectionTime, SectionRise);
         sections++;
         return height + Head + HeadGap + SectionGap;
     }
 
-    private static void RiseIn(Node part, float delay)
+    /// <summary>Only the first drawing moves.</summary>
+    private static void RiseIn(Node part, float delay, float time, float from)
     {
         var fade = part.Add(new FadeGroup { Opacity = 0 });
         float home = part.Y;
-        Tween.Number(0f, 1f, SectionTime, share =>
+        Pose(0);
+        Tween.Number(0f, 1f, time, Pose, delay).Ease(Ease.Linear).RealTime().BoundTo(part);
+
+        void Pose(float share)
         {
-            float eased = 1 - MathF.Pow(1 - share, 3);
+            float eased = CupDrawMotion.Eased(.3f, .7f, .4f, 1, share);
             fade.Opacity = eased;
-            part.Y = home - SectionRise * (1 - eased);
-        }, delay).BoundTo(part);
+            part.Y = home - from * (1 - eased);
+        }
     }
 
     private float MoneyCard(Node card, float w)
@@ -139,7 +145,12 @@ public sealed partial class EndSeasonView : Component
         var panel = SuperOverDraw.Fill("panel", card, AcademyRows.Card, 0, LeaderFace, w, LeaderPanel).Node;
         foreach (var (k, leader) in new[] { page.batting, page.bowling }.Index())
         {
-            if (leader.player is { } player) SuperOverDraw.Avatar($"leader {k}", stage, player, career.playerTeam, (half - LeaderFace) / 2 + k * half, 0, LeaderFace, AvatarMood.None);
+            if (leader.player is { } player)
+            {
+                var place = SuperOverDraw.Place(new Node($"leader place {k}", stage), (half - LeaderFace) / 2 + k * half, 0, LeaderFace, LeaderFace);
+                SuperOverDraw.Avatar($"leader {k}", place, player, career.playerTeam, 0, 0, LeaderFace, AvatarMood.None);
+                if (Moves) RiseIn(place, .2f + .09f * k, .32f, .3f * LeaderFace);
+            }
             var name = SuperOverDraw.Label($"name {k}", panel, leader.player?.name ?? "—", 14, leader.player == null ? VornColor.TEXT_FAINT : Color.White, Align.MiddleCentre);
             SuperOverDraw.Place(name.Node, k * half + 4, 7, room, 16.8f);
             YouthAcademyUIFactory.FitLine(name, room);
