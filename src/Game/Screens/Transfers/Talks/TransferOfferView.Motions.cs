@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 public sealed partial class TransferOfferView
 {
     // Seconds after what comes before.
-    private const float AnswerAfter = .35f, RepliesAfter = .3f, DoneAfter = .25f, HisAfter = .6f, BadgeAfter = .45f, ActAfter = .8f;
+    private const float AnswerAfter = .35f, RepliesAfter = .3f, DoneAfter = .25f, HisAfter = .6f, BadgeAfter = .45f, PipAfter = .2f, ActAfter = .8f;
     private const float FadeTime = .3f, Lost = .3f, DimTime = .42f, HopTime = .32f, ShakeTime = .42f, PopTime = .35f, CountTime = .7f, BadgeTime = .4f;
 
     /// <summary>Moves what is new since the thread was drawn last.</summary>
@@ -67,6 +67,11 @@ public sealed partial class TransferOfferView
         var badge = rows.unhappy.FindOrAdd<FadeGroup>();
         badge.Opacity = 0;
         Run(Over(BadgeTime, t => (badge.Opacity, rows.unhappy.Scale) = (MathF.Min(1, 2 * t), new(.4f + .6f * Back(t))), at + HisAfter + BadgeAfter));
+        foreach (var pip in rows.unhappy.Children.Where(child => child.name is "pip" or "pip_ring"))
+        {
+            pip.Scale = new(0);
+            Run(Over(BadgeTime, t => pip.Scale = new(MathF.Max(0, Back(t))), at + HisAfter + BadgeAfter + PipAfter));
+        }
     }
 
     private static float Back(float t) => t <= 0 ? 0 : 1 + 2.4f * MathF.Pow(t - 1, 3) + 1.4f * MathF.Pow(t - 1, 2);

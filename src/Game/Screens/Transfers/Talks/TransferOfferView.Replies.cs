@@ -85,9 +85,9 @@ public sealed partial class TransferOfferView
 
     /// <summary>How likely they say yes, offer something between, or walk away.</summary>
     /// <param name="unsettles">If they walk, the player is unhappy.</param>
-    private static void Odds(Node face, float x, float width, int yes, int counter, bool unsettles)
+    private void Odds(Node face, float x, float width, int yes, int counter, bool unsettles)
     {
-        const float numbersTop = 8, barTop = 23, badge = 14;
+        const float numbersTop = 8, barTop = 23, badge = 14, pip = 10;
         int walk = 100 - yes - counter;
         (string Name, int Share, VornColor Fill, VornColor Ink)[] all =
         [
@@ -116,10 +116,10 @@ public sealed partial class TransferOfferView
         if (yes >= 100) return;
         bool risk = unsettles && walk > 0;
         float own = widths[^1];
-        if (risk) widths[^1] += badge + 3;
+        if (risk) widths[^1] += badge + 3 + AttributeBadge.OverhangFor(pip);
         float[] lefts = NumberLefts(centres, widths, 0, width, 3);
         for (int i = 0; i < numbers.Length; i++) numbers[i].Node.Place(x + lefts[i], numbersTop, i == numbers.Length - 1 ? own : widths[i], 12);
-        if (risk) Unhappy("unhappy_risk", face, x + lefts[^1] + own + 3, numbersTop - 1, badge);
+        if (risk) Unhappy("unhappy_risk", face, x + lefts[^1] + own + 3, numbersTop - 1, badge, face.Get<Image>()!.Color, pip);
     }
 
     /// <summary>Keeps labels near their centres without one lying on another.</summary>

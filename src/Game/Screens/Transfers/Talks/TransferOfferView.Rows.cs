@@ -190,14 +190,14 @@ public sealed partial class TransferOfferView
         SuperOverDraw.Avatar("his_face", stack, model.player, kit, 0, foot - Face, Face, AvatarLook.Of(mood));
         var bubble = Bubble(BubblesAt, foot - 12 - height, width, height, SpeechRow.CoachFill);
         PutInto(words, bubble);
-        unhappy = upset ? Unhappy("unhappy", stack, BubblesAt + width + 8, foot - 12 - (height + 30) / 2, 30) : null;
+        unhappy = upset ? Unhappy("unhappy", stack, BubblesAt + width + 8, foot - 12 - (height + 30) / 2, 30, SuperOverDraw.Page, 14) : null;
         return bubble;
     }
 
-    /// <summary>The sign of a player who won't forgive the talk at once.</summary>
-    private static Node Unhappy(string name, Node parent, float x, float y, float size)
+    /// <summary>The sign of a player who won't forgive the talk at once, with the number of matches that it takes him.</summary>
+    private Node Unhappy(string name, Node parent, float x, float y, float size, Color ring, float pip)
     {
-        var badge = AttributeBadge.CreateIcon(parent, "sad", VornColor.BANNER_NEGATIVE, size).Node.Place(x, y, size, size);
+        var badge = AttributeBadge.CreateStatus(parent, new BannerUnhappyConfig(model!.player, UnhappyFor), size, ring: ring, pipSize: pip).Node.Place(x, y, size, size);
         badge.name = name;
         return badge;
     }
