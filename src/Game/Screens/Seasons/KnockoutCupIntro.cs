@@ -25,7 +25,6 @@ public static class KnockoutCupIntro
         var cup = game.knockoutCupManager.current!;
         int round = cup.userLastRound;
         cup.notice = KnockoutCup.NOTICE_NONE;
-        SaveGameCheckpoint.yesPleaseSave = true;
         return CoachSpeechOverlay.ShowIn(GameManager.canvas, KnockoutCupRules.Name, KnockoutCupWords.IntroInvite(round, cup.roundCount, WentUp(game)), null,
             KnockoutCupWords.IntroSee, () => KnockoutCupScene.OpenWelcome(round), null, null,
             slot => new Node("cup", slot).Fill().Add(new Image { Sprite = Prefabs.loadSprite("Cup/knockout-cup"), KeepAspect = true, TakesTaps = false }));
