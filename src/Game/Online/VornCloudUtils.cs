@@ -42,7 +42,12 @@ public static class VornCloudUtils
     public static void signInAndDownloadSaveFile(Action? restored) => Transfer("Restoring your save", Download, "Your career is back",
         "Tap Continue to carry on.", "Nothing was restored", "There is no backup of yours that could be read. What is on this device is as it was.", restored);
 
-    private static Task Upload(Action done, Action failed) => SaveGameAppStateDefinition.definition.uploadEntity(true, null, () => { SaveGameUploadManager.Landed(SaveGameUploadManager.NewCareers); SaveGameUploadManager.RememberLanding(); done(); }, failed);
+    private static Task Upload(Action done, Action failed) => SaveGameAppStateDefinition.definition.uploadEntity(true, null, () =>
+    {
+        SaveGameUploadManager.Landed(SaveGameUploadManager.NewCareers);
+        SaveGameUploadManager.RememberLanding();
+        done();
+    }, failed);
 
     private static Task Download(Action done, Action failed) => SaveGameAppStateDefinition.definition.downloadEntityAndParse(null, _ => done(), failed);
 
