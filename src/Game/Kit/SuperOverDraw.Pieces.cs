@@ -10,6 +10,15 @@ public static partial class SuperOverDraw
     public static Image Picture(string name, Node parent, Sprite? sprite) =>
         Rect(name, parent).Add(new Image { Sprite = sprite, KeepAspect = sprite != null, TakesTaps = false });
 
+    /// <summary>A square picture at its place; without one nothing is seen there.</summary>
+    public static Image Picture(string name, Node parent, Sprite? sprite, float x, float y, float size)
+    {
+        var picture = Picture(name, parent, sprite);
+        if (sprite == null) picture.Color = Color.Clear;
+        picture.Node.Place(x, y, size, size);
+        return picture;
+    }
+
     /// <summary>Stands on a line: grows upwards from it when it is scaled.</summary>
     public static Node PlaceBottom(Node node, float x, float bottom, float w, float h)
     {
@@ -23,6 +32,14 @@ public static partial class SuperOverDraw
     /// <summary>One line that never breaks.</summary>
     public static RichLabel Line(string name, Node parent, string value, int size, Color color, Align align) =>
         Rect(name, parent).Add(new RichLabel { Text = value, Size = size, Color = color, Align = align, Wrap = false, TakesTaps = false });
+
+    /// <summary>The same as a plain label, as wide as it is.</summary>
+    public static Label Words(string name, Node parent, string words, int size, Color color, Align align = Align.MiddleLeft)
+    {
+        var label = Label(name, parent, words, size, color, align);
+        label.Wrap = false;
+        return label;
+    }
 
     /// <summary>A batter's form as four blocks.</summary>
     public static Node Blocks(Node parent, PlayerForm form, float x, float y, bool narrow)

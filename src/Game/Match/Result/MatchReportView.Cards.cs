@@ -5,7 +5,8 @@ namespace Kestova.Screens;
 
 public sealed partial class MatchReportView
 {
-    private const float Line = 12, Gauge = 28, HealGap = 4, WordsLeft = 60, RowRight = 10, LeastRow = 52, NameLine = 16.1f, LineGap = 1, FaceSize = 44;
+    private const int Line = 12;
+    private const float Gauge = 28, HealGap = 4, WordsLeft = 60, RowRight = 10, LeastRow = 52, NameLine = 16.1f, LineGap = 1, FaceSize = 44;
 
     // ---- the match --------------------------------------------------------------------------------------
 
@@ -24,7 +25,7 @@ public sealed partial class MatchReportView
         var button = SlabLayout.Create(card, "scorecard", "Scorecard", SlabButton.Size.Small, SlabLayout.Role.Back, () => onScorecard?.Invoke(match.scorecard)).Node;
         float wide = button.Width, room = w - 30 - wide;
         button.Place(w - 10 - wide, 46, wide, 26);
-        var result = OneLine("result", card, match.result, 14, ColourOf(match.outcome), Align.MiddleLeft);
+        var result = SuperOverDraw.Words("result", card, match.result, 14, ColourOf(match.outcome), Align.MiddleLeft);
         if (result.TextWidth > room) Step(result);
         result.Node.Place(10, 46, room, 26);
         return 82;
@@ -37,8 +38,8 @@ public sealed partial class MatchReportView
             SuperOverDraw.Label("did not bat", side, innings.line, 12, VornColor.TEXT_FAINT, Align.MiddleLeft).Node.Place(x, 0, room, 28);
             return;
         }
-        var score = OneLine("score", side, innings.score, 18, Color.White, Align.LowerLeft);
-        var overs = OneLine("overs", side, innings.overs, 10, VornColor.TEXT_FAINT, Align.LowerLeft);
+        var score = SuperOverDraw.Words("score", side, innings.score, 18, Color.White, Align.LowerLeft);
+        var overs = SuperOverDraw.Words("overs", side, innings.overs, 10, VornColor.TEXT_FAINT, Align.LowerLeft);
         while (room < MathF.Ceiling(score.TextWidth) + 5 + overs.TextWidth && score.Size > 14) Step(score);
         float width = MathF.Min(MathF.Ceiling(score.TextWidth) + 1, room);
         score.Node.Place(x, 4, width, 20);
@@ -54,7 +55,7 @@ public sealed partial class MatchReportView
     {
         const float top = 10, pile = 48, pileGap = 10, side = 14, rowHeight = 24.4f, inset = 2;
         int sum = report.Total;
-        var total = OneLine("total", card, MatchReport.Signed(sum), 24, VornColor.MoneyColour(sum), Align.MiddleLeft);
+        var total = SuperOverDraw.Words("total", card, MatchReport.Signed(sum), 24, VornColor.MoneyColour(sum), Align.MiddleLeft);
         float wide = total.TextWidth, left = (w - wide - pile - pileGap) / 2;
         SuperOverDraw.Picture("cash pile", card, Prefabs.loadSprite("icons/coins/pile_med")).Node.Place(left, top, pile, pile);
         total.Node.Place(left + pile + pileGap, top, wide + 4, pile);
@@ -66,8 +67,8 @@ public sealed partial class MatchReportView
             var (words, money) = report.money[i];
             var row = SuperOverDraw.Rect("row " + words, card).Place(side, y, rowWidth, rowHeight);
             if (i > 0) SuperOverDraw.Fill("divider", row, RowDivider, 0, 0, rowWidth, 1);
-            var title = OneLine("title", row, words, Line, VornColor.TEXT_MUTED, Align.MiddleLeft);
-            var amount = OneLine("amount", row, MatchReport.Signed(money), Line, VornColor.MoneyColour(money), Align.MiddleRight);
+            var title = SuperOverDraw.Words("title", row, words, Line, VornColor.TEXT_MUTED, Align.MiddleLeft);
+            var amount = SuperOverDraw.Words("amount", row, MatchReport.Signed(money), Line, VornColor.MoneyColour(money), Align.MiddleRight);
             float room = rowWidth / 2;
             if (title.TextWidth > room)
             {
@@ -138,7 +139,7 @@ public sealed partial class MatchReportView
         else if (rated) room -= Gauge + 10;
         else if (news is { Injured: false, healed: false })
         {
-            tag = OneLine("more", row, "Training", Line, VornColor.TEXT_MUTED, Align.MiddleRight);
+            tag = SuperOverDraw.Words("more", row, "Training", Line, VornColor.TEXT_MUTED, Align.MiddleRight);
             room -= MathF.Min(tag.TextWidth + 1, w * .4f) + 10;
         }
 
@@ -183,13 +184,6 @@ public sealed partial class MatchReportView
         // A plain button: the game's own would tint the row's pieces, too.
         row.Add(new Button { FadeSeconds = .05f, Tints = [CardFill, CardFill, Color.Lerp(CardFill, Color.White, .04f), CardFill, CardFill] })
             .OnClick(ButtonClickSound.Play).OnClick(action);
-    }
-
-    private static Label OneLine(string name, Node parent, string words, float size, Color color, Align align)
-    {
-        var label = SuperOverDraw.Label(name, parent, words, (int)size, color, align);
-        label.Wrap = false;
-        return label;
     }
 
     private static void Step(Label label) => label.Size = TextSize.StepBelow((int)label.Size);

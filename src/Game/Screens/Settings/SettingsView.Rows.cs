@@ -34,21 +34,14 @@ public sealed partial class SettingsView
         y += Group("game", "Game", game, y) + GroupGap;
         Group("help", "Help and account", help, y);
         if (state.follows.Length > 0) Follow();
-        Text("version", root, "Version " + state.version, 10, VornColor.TEXT_FAINT, Align.MiddleCentre).Node.FootBand(Bottom, VersionHeight, Side, Side);
-    }
-
-    private static Label Text(string name, Node parent, string words, int size, Color colour, Align align)
-    {
-        var label = SuperOverDraw.Label(name, parent, words, size, colour, align);
-        label.Wrap = false;
-        return label;
+        SuperOverDraw.Words("version", root, "Version " + state.version, 10, VornColor.TEXT_FAINT, Align.MiddleCentre).Node.FootBand(Bottom, VersionHeight, Side, Side);
     }
 
     private float Group(string name, string heading, IReadOnlyList<Row> rows, float y)
     {
         float height = rows.Sum(row => row.height);
         var group = new Node(name, root).Band(y, PanelTop + height, Side, Side);
-        Text("heading", group, heading, 14, VornColor.TEXT_MUTED, Align.MiddleLeft).Node.Band(0, HeadingHeight, HeadingIndent);
+        SuperOverDraw.Words("heading", group, heading, 14, VornColor.TEXT_MUTED, Align.MiddleLeft).Node.Band(0, HeadingHeight, HeadingIndent);
         var panel = new Node("panel", group).Band(PanelTop, height);
         panel.Add(new Image { Color = PanelColour });
         float top = 0;
@@ -72,9 +65,9 @@ public sealed partial class SettingsView
         control.Position = new(-RowRight, 0);
         var block = new Node("words", node);
         PlaceWords(block, control.Width);
-        var title = Text("title", block, row.title, 14, Color.White, Align.MiddleLeft);
+        var title = SuperOverDraw.Words("title", block, row.title, 14, Color.White, Align.MiddleLeft);
         title.Node.Band(0, TitleHeight);
-        var line = Text("line", block, row.line, 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
+        var line = SuperOverDraw.Words("line", block, row.line, 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
         line.Node.Band(LineTop, LineHeight);
         fitted.Add(new(title));
         fitted.Add(new(line));
@@ -103,7 +96,7 @@ public sealed partial class SettingsView
         var held = Color.Lerp(PanelColour, Color.White, .04f).r / PanelColour.r;
         var button = row.Add(new SButton { Target = fill, Tints = [Color.White, Color.White, new(held, held, held), Color.White, Color.White] });
         if (action != null) button.OnClick(action);
-        var chevron = Text("opens", row, "›", 18, VornColor.TEXT_FAINT, Align.MiddleCentre).Node;
+        var chevron = SuperOverDraw.Words("opens", row, "›", 18, VornColor.TEXT_FAINT, Align.MiddleCentre).Node;
         chevron.Size = new(ChevronWidth, ChevronHeight);
         return chevron;
     }
@@ -127,7 +120,7 @@ public sealed partial class SettingsView
     private void Follow()
     {
         var row = new Node("follow", root);
-        var words = Text("words", row, "Follow us", 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
+        var words = SuperOverDraw.Words("words", row, "Follow us", 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
         float x = MathF.Ceiling(words.TextWidth);
         words.Node.Place(0, 0, x, FollowHeight);
         x += FollowGap;

@@ -17,7 +17,7 @@ public sealed partial class TransferOfferView
         {
             var card = new Node("bidder " + i, strip);
             card.Add(new Image { Color = SuperOverDraw.Card, TakesTaps = false });
-            return (Card: card, Name: SuperOverDraw.Name("name", card, bidder.name, 14, Color.White, Align.MiddleLeft), Place: Words("place", card, bidder.place, 12, VornColor.TEXT_FAINT));
+            return (Card: card, Name: SuperOverDraw.Name("name", card, bidder.name, 14, Color.White, Align.MiddleLeft), Place: SuperOverDraw.Words("place", card, bidder.place, 12, VornColor.TEXT_FAINT));
         }).ToList();
         // One long name puts the places of all below their names.
         bool under = lines.Exists(line => line.Place.Text.Length > 0 && Wide(line.Name) > room - BidderGap - Wide(line.Place));
@@ -52,15 +52,15 @@ public sealed partial class TransferOfferView
 
     private void FillCard(Node card, TransferTalkModel.Bidder bidder, float width, float ratings)
     {
-        Picture("crest", card, bidder.crest, BidderPad, BidderPad, 24);
-        var squad = Words("squad", card, "Squad", 12, VornColor.TEXT_MUTED);
+        SuperOverDraw.Picture("crest", card, bidder.crest, BidderPad, BidderPad, 24);
+        var squad = SuperOverDraw.Words("squad", card, "Squad", 12, VornColor.TEXT_MUTED);
         squad.Node.Place(BidderPad, ratings, Wide(squad), Gauge);
         float x = BidderPad + Wide(squad) + 4;
         var now = SuperOverDraw.Gauge("rating_now", card, bidder.now, x, ratings, Gauge);
-        var arrow = Words("arrow", card, "›", 12, VornColor.TEXT_FAINT, Align.MiddleCentre);
+        var arrow = SuperOverDraw.Words("arrow", card, "›", 12, VornColor.TEXT_FAINT, Align.MiddleCentre);
         arrow.Node.Place(x + Gauge + 4, ratings, Wide(arrow), Gauge);
         var with = SuperOverDraw.Gauge("rating_with", card, bidder.with, x + Gauge + 8 + Wide(arrow), ratings, Gauge);
-        var bid = Words("bid", card, utils.getMoneyForDisplay(bidder.bid), 18, bidder.top && !bidder.gone ? VornColor.TEXT_GOOD : VornColor.TEXT_MUTED);
+        var bid = SuperOverDraw.Words("bid", card, utils.getMoneyForDisplay(bidder.bid), 18, bidder.top && !bidder.gone ? VornColor.TEXT_GOOD : VornColor.TEXT_MUTED);
         float room = width - 2 * BidderPad - (model!.onClub != null ? 15 : 0);
         if (Wide(bid) > room) bid.Size = TextSize.StepBelow(18);
         bid.Node.Place(BidderPad, ratings + 26, room, 22);

@@ -78,9 +78,9 @@ public sealed partial class TransferOfferView
         bool isSale = model.buying == null;
         float odds = isSale ? OddsWide : Math.Clamp(width - 32 - Wide(say), OddsNarrow, OddsWide), x = width - ReplyPad - odds;
         say.Node.Place(ReplyPad, 0, x - OddsGap - ReplyPad, tall);
-        if (reply.price.Length > 0) Words("price", face.Node, reply.price, 14, Color.White, Align.MiddleRight).Node.Place(x, 0, odds, tall);
+        if (reply.price.Length > 0) SuperOverDraw.Words("price", face.Node, reply.price, 14, Color.White, Align.MiddleRight).Node.Place(x, 0, odds, tall);
         else if (reply.shares is { Length: > 0 } shares) Odds(face.Node, x, odds, shares[0], shares.Length > 1 ? shares[1] : 0, unsettles: isSale);
-        else if (reply.side.Length > 0) Words("side", face.Node, reply.side, 10, VornColor.TEXT_MUTED, Align.MiddleRight).Node.Place(x, 0, odds, tall);
+        else if (reply.side.Length > 0) SuperOverDraw.Words("side", face.Node, reply.side, 10, VornColor.TEXT_MUTED, Align.MiddleRight).Node.Place(x, 0, odds, tall);
     }
 
     /// <summary>How likely they say yes, offer something between, or walk away.</summary>
@@ -97,7 +97,7 @@ public sealed partial class TransferOfferView
         var parts = Array.FindAll(all, part => part.Share > 0);
 
         SuperOverDraw.Fill("odds_track", face, oddsTrack, x, barTop, width, 4);
-        if (yes >= 100) Words("odds", face, TransferTalk.Odds(yes), 10, VornColor.TEXT_GOOD, Align.MiddleRight).Node.Place(x, numbersTop, width, 12);
+        if (yes >= 100) SuperOverDraw.Words("odds", face, TransferTalk.Odds(yes), 10, VornColor.TEXT_GOOD, Align.MiddleRight).Node.Place(x, numbersTop, width, 12);
         float left = 0;
         float[] centres = new float[parts.Length], widths = new float[parts.Length];
         var numbers = new Label[parts.Length];
@@ -108,7 +108,7 @@ public sealed partial class TransferOfferView
             SuperOverDraw.Fill(name, face, fill, x + left, barTop, wide, 4);
             if (yes < 100)
             {
-                numbers[i] = Words(name + "_number", face, share.ToString(CultureInfo.InvariantCulture) + "%", 10, ink, Align.MiddleCentre);
+                numbers[i] = SuperOverDraw.Words(name + "_number", face, share.ToString(CultureInfo.InvariantCulture) + "%", 10, ink, Align.MiddleCentre);
                 (centres[i], widths[i]) = (left + wide / 2, Wide(numbers[i]));
             }
             left += wide;

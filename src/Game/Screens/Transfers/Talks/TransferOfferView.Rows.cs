@@ -59,7 +59,7 @@ public sealed partial class TransferOfferView
     {
         foot = NextTop + MathF.Max(bubble + 2, Crest);
         var area = new Node(name, stack).Place(0, foot - Crest, Face, Crest);
-        Picture("face", area, face, 6, 0, Crest);
+        SuperOverDraw.Picture("face", area, face, 6, 0, Crest);
         return area;
     }
 
@@ -89,11 +89,11 @@ public sealed partial class TransferOfferView
         SuperOverDraw.Avatar("face", bubble, player, model.buying?.sellerKit ?? Kit, 4, card - Face, Face, AvatarLook.Of(model.buying?.cardMood ?? AvatarMood.None));
         SuperOverDraw.Gauge("rating", bubble, player.getOVR(), 32, card - Face, gauge);
         float top = club != null ? 4 : (card - 35) / 2, room = inner - BubblesAt - x - 8;
-        Picture("flag", bubble, player.profile.nationality.getFlagSprite(), x, top + 1.5f, flag);
+        SuperOverDraw.Picture("flag", bubble, player.profile.nationality.getFlagSprite(), x, top + 1.5f, flag);
         SuperOverDraw.Name("name", bubble, PlayerMarks.NameFor(player), 14, Color.White, Align.MiddleLeft).Node.Place(x + flag + 6, top, room - flag - 6, 18);
         SuperOverDraw.Name("role", bubble, $"{player.age} · {player.getPlayerTypeDescription()}", 12, VornColor.TEXT_MUTED, Align.MiddleLeft).Node.Place(x, top + 20, room, 15);
         if (club == null) return;
-        var name = Words("club", bubble, club, 12, VornColor.TEXT_MUTED);
+        var name = SuperOverDraw.Words("club", bubble, club, 12, VornColor.TEXT_MUTED);
         bool opens = model.onClub != null;
         float wide = OneLine(name, opens ? room - 15 : room);
         name.Node.Place(x, top + 37, wide, 15);
@@ -119,7 +119,7 @@ public sealed partial class TransferOfferView
         var (width, height) = Hug(words, room);
         if (model!.buying != null && words.Wrap) width = Balanced(words, room, height);
         foot = NextTop + MathF.Max(height, YourCrest) + 4;
-        Picture("your_crest", stack, model.club?.sprite, inner - YourCrest, foot - 4 - YourCrest, YourCrest);
+        SuperOverDraw.Picture("your_crest", stack, model.club?.sprite, inner - YourCrest, foot - 4 - YourCrest, YourCrest);
         var bubble = Bubble(inner - YourCrest - 6 - width, foot - 4 - height, width, height, ChosenLook.ChosenFill, right: true);
         PutInto(words, bubble);
         return bubble;
@@ -166,7 +166,7 @@ public sealed partial class TransferOfferView
         SuperOverDraw.Label("title", box, title, 18, colour, Align.MiddleCentre).Node.Place(0, 0, inner, 22);
         if (money.Length > 0)
         {
-            Words("money", box, money, 24, moneyColour, Align.MiddleCentre).Node.Place(0, y, inner, 29);
+            SuperOverDraw.Words("money", box, money, 24, moneyColour, Align.MiddleCentre).Node.Place(0, y, inner, 29);
             y += 31;
         }
         if (caption.Length > 0)

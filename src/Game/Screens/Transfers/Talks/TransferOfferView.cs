@@ -110,21 +110,6 @@ public sealed partial class TransferOfferView : PageView
 
     // ---- pieces ---------------------------------------------------------------------------------------------
 
-    private static Image Picture(string name, Node parent, Sprite? sprite, float x, float y, float size)
-    {
-        var picture = SuperOverDraw.Picture(name, parent, sprite);
-        if (sprite == null) picture.Color = Color.Clear;
-        picture.Node.Place(x, y, size, size);
-        return picture;
-    }
-
-    private static Label Words(string name, Node parent, string words, int size, Color color, Align align = Align.MiddleLeft)
-    {
-        var label = SuperOverDraw.Label(name, parent, words, size, color, align);
-        label.Wrap = false;
-        return label;
-    }
-
     private static float Wide(Label label) => MathF.Ceiling(label.TextWidth) + 1;
 
     /// <summary>One size smaller, then cut, until it fits. Returns its width.</summary>
@@ -146,7 +131,7 @@ public sealed partial class TransferOfferView : PageView
 
     private static Node Chevron(Node parent, float x, float y)
     {
-        var chevron = Picture("club_chevron", parent, Prefabs.loadSprite("icons/arrow_next"), x, y, 10);
+        var chevron = SuperOverDraw.Picture("club_chevron", parent, Prefabs.loadSprite("icons/arrow_next"), x, y, 10);
         chevron.Color = VornColor.TEXT_FAINT;
         return chevron.Node;
     }

@@ -93,12 +93,12 @@ public sealed partial class TransferMarketView
         float x = 0;
         if (icon != null)
         {
-            Picture("icon", heading, icon, 0, 4, MarkSize);
+            SuperOverDraw.Picture("icon", heading, icon, 0, 4, MarkSize);
             x = MarkSize + 6;
         }
-        var name = Words("name", heading, words, 14, Color.White);
+        var name = SuperOverDraw.Words("name", heading, words, 14, Color.White);
         name.Node.Place(x, 0, Wide(name), GroupTall);
-        var number = Words("count", heading, count.ToString(), 12, Faint);
+        var number = SuperOverDraw.Words("count", heading, count.ToString(), 12, Faint);
         number.Node.Place(x + Wide(name) + 4, 1, Wide(number), GroupTall);
         return heading;
     }
@@ -151,13 +151,13 @@ public sealed partial class TransferMarketView
         Tap(him, () => Toggle(entry));
         Face(him, player, entry.bought ? game.playerTeam : club, entry.bought, tall);
 
-        var price = entry.bought ? Words("price", him, "SIGNED", 14, VornColor.TEXT_GOOD, Align.MiddleRight)
-            : Words("price", him, utils.getMoneyForDisplay(listing!.asking), 14, VornColor.PriceColour(listing.asking, game.bankBalance), Align.MiddleRight);
+        var price = entry.bought ? SuperOverDraw.Words("price", him, "SIGNED", 14, VornColor.TEXT_GOOD, Align.MiddleRight)
+            : SuperOverDraw.Words("price", him, utils.getMoneyForDisplay(listing!.asking), 14, VornColor.PriceColour(listing.asking, game.bankBalance), Align.MiddleRight);
         price.Node.Place(width - Right - Wide(price), 10.5f, Wide(price), 17);
         NameLines(him, player, club, width, Wide(price) + 8);
         if (bid != null)
         {
-            Picture("bid_crest", him, bid.buyer.sprite, RowWords, 49.5f, MarkSize);
+            SuperOverDraw.Picture("bid_crest", him, bid.buyer.sprite, RowWords, 49.5f, MarkSize);
             SuperOverDraw.Name("bid_line", him, $"{Short(bid.buyer)} bid {utils.getMoneyForDisplay(bid.fee)}", 12, GlassDisc, Align.MiddleLeft).Node
                 .Place(MarkWords, 49.5f, width - Right - MarkWords, MarkSize);
         }
@@ -190,12 +190,12 @@ public sealed partial class TransferMarketView
     /// <summary>His flag and name, and below them his club's crest and what he does.</summary>
     private static void NameLines(Node him, Player player, Team? club, float width, float taken)
     {
-        Picture("flag", him, player.profile.nationality.getFlagSprite(), RowWords, 12, MarkSize);
+        SuperOverDraw.Picture("flag", him, player.profile.nationality.getFlagSprite(), RowWords, 12, MarkSize);
         float room = width - Right - MarkWords;
         var name = SuperOverDraw.Line("name", him, "", 14, Color.White, Align.MiddleLeft);
         name.Node.Place(MarkWords, 10.5f, room - taken, 17);
         NameFit.Fit(name, player.name, null, room - taken, 14);
-        Picture("crest", him, club?.sprite, RowWords, 31.5f, MarkSize);
+        SuperOverDraw.Picture("crest", him, club?.sprite, RowWords, 31.5f, MarkSize);
         var role = SuperOverDraw.Name("role", him, "", 12, Muted, Align.MiddleLeft);
         role.Node.Place(MarkWords, 31.5f, room, MarkSize);
         foreach (string words in new[] { $"{player.age} · {player.getPlayerTypeDescription()}", player.getPlayerTypeDescription(), RoleWords.Role(player.role) })
@@ -225,14 +225,14 @@ public sealed partial class TransferMarketView
             bool beside = width >= all + x + Wide(line) + 8 + Right;
             float lineTop = y + 22 + (beside ? middle : 0);
             line.Node.Place(x, lineTop, MathF.Max(0, (beside ? edge - all - 8 : edge) - x), MarkSize);
-            for (int i = 0; i < crests.Count; i++) Picture("wanted_crest " + i, row, crests[i].sprite, Right + (MarkSize + 4) * i, lineTop, MarkSize);
+            for (int i = 0; i < crests.Count; i++) SuperOverDraw.Picture("wanted_crest " + i, row, crests[i].sprite, Right + (MarkSize + 4) * i, lineTop, MarkSize);
             buttonsTop = y + (beside ? 22 : 44);
             foot = buttonsTop - y + tall;
         }
         if (entry.club is { } club)
         {
             float clubTop = clubBeside ? y + middle : y, room = MathF.Max(0, (clubBeside ? edge - all - 8 : edge) - 28);
-            Picture("club_crest", row, club.sprite, Right, clubTop, MarkSize);
+            SuperOverDraw.Picture("club_crest", row, club.sprite, Right, clubTop, MarkSize);
             var name = SuperOverDraw.Name("club", row, entry.bought ? "From the " + Short(club) : club.name, 12, Color.White, Align.MiddleLeft);
             if (!entry.bought && WideAt(name, 10) > room) name.Text = Short(club);
             name.Node.Place(28, clubTop, room, MarkSize);

@@ -55,9 +55,9 @@ public sealed partial class TransferMarketView
             Tap(row, () => page.OpenProfile(player));
             SuperOverDraw.Avatar("face", row, player, to, 6, 2, face, deal.toYou ? AvatarMood.Happy : AvatarMood.None);
         }
-        else Picture("face", row, Prefabs.loadSprite("sprites/silhouette"), 6, 2, face).Color = Color.Bytes(31, 32, 32);
+        else SuperOverDraw.Picture("face", row, Prefabs.loadSprite("sprites/silhouette"), 6, 2, face).Color = Color.Bytes(31, 32, 32);
 
-        var fee = Words("fee", row, utils.getMoneyForDisplay(deal.fee), 14, Color.White, Align.MiddleRight);
+        var fee = SuperOverDraw.Words("fee", row, utils.getMoneyForDisplay(deal.fee), 14, Color.White, Align.MiddleRight);
         float edge = width - Right, wide = Wide(fee), room = edge - wide - 8 - DealWords;
         var move = Move(row, deal, from, to, 12);
         // A long move takes the fee's place, which goes up to the name.
@@ -77,15 +77,15 @@ public sealed partial class TransferMarketView
     {
         var move = new Node("move", row);
         float x = Club("from", from, deal.from, 0);
-        var arrow = Words("arrow", move, "›", size, Faint, Align.MiddleCentre);
+        var arrow = SuperOverDraw.Words("arrow", move, "›", size, Faint, Align.MiddleCentre);
         arrow.Node.Place(x, 0, Wide(arrow) + 2, 16);
         move.Size = new(Club("to", to, deal.to, x + Wide(arrow) + 6) - 4, 16);
         return move;
 
         float Club(string name, Team? club, string called, float at)
         {
-            Picture(name + "_crest", move, club?.sprite, at, 1, MarkSize);
-            var words = Words(name, move, club != null ? Short(club) : called, size, Muted);
+            SuperOverDraw.Picture(name + "_crest", move, club?.sprite, at, 1, MarkSize);
+            var words = SuperOverDraw.Words(name, move, club != null ? Short(club) : called, size, Muted);
             words.Node.Place(at + 18, 0, Wide(words), 16);
             return at + 18 + Wide(words) + 4;
         }

@@ -77,12 +77,12 @@ public sealed partial class TransferMarketView
         face.Add<RectClip>();
         SuperOverDraw.Avatar("avatar", face, player, game!.playerTeam, 4, 6, 52, isUnhappy ? AvatarMood.Gutted : AvatarMood.None);
         SuperOverDraw.Gauge("rating", him, player.getOVR(), 42, 32, 24);
-        Picture("flag", him, player.profile.nationality.getFlagSprite(), RowWords, 15.5f, 15);
+        SuperOverDraw.Picture("flag", him, player.profile.nationality.getFlagSprite(), RowWords, 15.5f, 15);
         var name = SuperOverDraw.Name("name", him, player.name, 14, Color.White, Align.MiddleLeft);
         float room = MathF.Min(Wide(name), width - Right - 95 - (isUnhappy ? 36 : 0));
         name.Node.Place(95, 12, room, 22);
         if (isUnhappy) AttributeBadge.CreateStatus(him, new BannerUnhappyConfig(player, player.unhappinessTimeLeft), 22, ring: Tile, pipSize: 14).Node.Place(95 + room + 8, 12, 22, 22);
-        Picture("role_icon", him, player.role.sprite, RowWords, 37, MarkSize);
+        SuperOverDraw.Picture("role_icon", him, player.role.sprite, RowWords, 37, MarkSize);
         SuperOverDraw.Name("role", him, $"{player.age} · {RoleWords.Role(player.role)}", 12, Muted, Align.MiddleLeft).Node.Place(94, 37, width - Right - 94, MarkSize);
     }
 
@@ -93,13 +93,13 @@ public sealed partial class TransferMarketView
         SuperOverDraw.Fill("divider", card, Divider, 0, y, width, 1);
         var row = new Node("bid " + bid.club, card).Place(0, y + 1, width, tall);
         Tap(row, () => page.OpenSaleBid(sale, bid));
-        Picture("crest", row, club?.sprite, 12, 8, 20);
-        Words("chevron", row, "›", 18, Faint, Align.MiddleCentre).Node.Place(width - 20, 0, 10, tall);
-        var amount = Words("amount", row, utils.getMoneyForDisplay(bid.amount), 14, Color.White, Align.MiddleRight);
+        SuperOverDraw.Picture("crest", row, club?.sprite, 12, 8, 20);
+        SuperOverDraw.Words("chevron", row, "›", 18, Faint, Align.MiddleCentre).Node.Place(width - 20, 0, 10, tall);
+        var amount = SuperOverDraw.Words("amount", row, utils.getMoneyForDisplay(bid.amount), 14, Color.White, Align.MiddleRight);
         float edge = width - 28 - Wide(amount);
         amount.Node.Place(edge, 0, Wide(amount), tall);
 
-        var place = Words("place", row, TransferSaleTalk.Place(game, club), 12, Faint);
+        var place = SuperOverDraw.Words("place", row, TransferSaleTalk.Place(game, club), 12, Faint);
         float taken = place.Text.Length > 0 ? Wide(place) + 6 : 0, room = edge - 8 - left - taken;
         var name = SuperOverDraw.Name("club", row, bid.club, 14, Color.White, Align.MiddleLeft);
         if (club != null && Wide(name) > room) name.Text = Short(club);

@@ -128,7 +128,7 @@ public sealed partial class TransferMarketView
         float taken = 0;
         if (signed)
         {
-            var mark = Words("signed", him, "SIGNED", 14, VornColor.TEXT_GOOD, Align.MiddleRight);
+            var mark = SuperOverDraw.Words("signed", him, "SIGNED", 14, VornColor.TEXT_GOOD, Align.MiddleRight);
             mark.Node.Place(width - Right - Wide(mark), 10.5f, Wide(mark), 17);
             taken = Wide(mark) + 8;
         }
@@ -141,7 +141,7 @@ public sealed partial class TransferMarketView
     {
         const float left = 12, words = 40;
         float edge = width - Right;
-        if ((entry.to ?? entry.bid?.buyer) is { } buyer) Picture("bidder_crest", foot, buyer.sprite, left, 10, 20);
+        if ((entry.to ?? entry.bid?.buyer) is { } buyer) SuperOverDraw.Picture("bidder_crest", foot, buyer.sprite, left, 10, 20);
         switch (entry.status)
         {
             case WindowShut.Status.Signed:
@@ -151,7 +151,7 @@ public sealed partial class TransferMarketView
                 Line("gone_to", TransferBidTalk.GoneTo(Short(entry.to)), words, edge);
                 break;
             case WindowShut.Status.Sold:
-                var fee = Words("fee", foot, TransferSaleTalk.MoneyIn(entry.fee), 14, VornColor.MoneyColour(entry.fee), Align.MiddleRight);
+                var fee = SuperOverDraw.Words("fee", foot, TransferSaleTalk.MoneyIn(entry.fee), 14, VornColor.MoneyColour(entry.fee), Align.MiddleRight);
                 fee.Node.Place(edge - Wide(fee), 0, Wide(fee), CardFoot);
                 Line("sold_to", "Sold to the " + Short(entry.to), words, edge - Wide(fee) - 8);
                 break;
@@ -170,9 +170,9 @@ public sealed partial class TransferMarketView
             float tall = SlabButton.Height(SlabButton.Size.Small), top = (CardFoot - tall) / 2;
             var button = SuperOverDraw.Slab(foot, name, word, SlabButton.Size.Small, SlabLayout.Role.Go, action);
             button.Place(edge - button.Width, top, button.Width, tall);
-            var said = Words(label, foot, text, 12, Muted);
+            var said = SuperOverDraw.Words(label, foot, text, 12, Muted);
             said.Node.Place(x, top, Wide(said), tall - SlabLip);
-            var money = Words("price", foot, utils.getMoneyForDisplay(price), 14, color);
+            var money = SuperOverDraw.Words("price", foot, utils.getMoneyForDisplay(price), 14, color);
             money.Node.Place(x + Wide(said) + 6, top, Wide(money), tall - SlabLip);
         }
     }
@@ -189,7 +189,7 @@ public sealed partial class TransferMarketView
         bubble.Place(x + face + gap, y + (height - tall) / 2, wide + 2 * padX, tall);
         point.Place(-tail / 2, (tall - tail) / 2, tail, tail).Turn = 45;
         says.Node.Place(padX, padY, wide, text);
-        Picture("coach", column, CoachSpeechOverlay.currentCoach()?.sprite, x, y + (height - face) / 2, face);
+        SuperOverDraw.Picture("coach", column, CoachSpeechOverlay.currentCoach()?.sprite, x, y + (height - face) / 2, face);
         return height;
     }
 }

@@ -118,7 +118,7 @@ public sealed partial class TransferMarketView : PageView
         if (deals > 0)
         {
             Tap(tile, page.OpenNews);
-            var line = Words("deals", tile, utils.countOf(deals, "deal") + " ›", 10, Muted, Align.MiddleRight);
+            var line = SuperOverDraw.Words("deals", tile, utils.countOf(deals, "deal") + " ›", 10, Muted, Align.MiddleRight);
             beside = MathF.Max(Wide(line), beside);
             middle = 14.5f;
             line.Node.Place(row - Right - beside, 25.5f, beside, 12);
@@ -136,22 +136,6 @@ public sealed partial class TransferMarketView : PageView
     }
 
     // ---- pieces -------------------------------------------------------------------------------------------
-
-    private static Image Picture(string name, Node parent, Sprite? sprite, float x, float y, float size)
-    {
-        var picture = SuperOverDraw.Picture(name, parent, sprite);
-        if (sprite == null) picture.Color = Color.Clear;
-        picture.Node.Place(x, y, size, size);
-        return picture;
-    }
-
-    /// <summary>One line, as wide as it is.</summary>
-    private static Label Words(string name, Node parent, string words, int size, Color color, Align align = Align.MiddleLeft)
-    {
-        var label = SuperOverDraw.Label(name, parent, words, size, color, align);
-        label.Wrap = false;
-        return label;
-    }
 
     private static float Wide(Label label) => MathF.Ceiling(label.TextWidth) + 2;
 
