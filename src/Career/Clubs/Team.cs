@@ -82,8 +82,8 @@ public partial class Team : GameStateProcessor
     /// <summary>While the user's match is on: his eleven is read anew for every innings.</summary>
     public bool isSquadLocked => isUserTeam() && MatchController.isMatchOn();
 
-    public bool canLosePlayer(Player player) =>
-        !isSquadLocked && (player.isRetired || players.Count(other => other != player && !other.isRetired) >= MIN_SQUAD);
+    /// <summary>Whether an eleven would be left. A locked squad keeps him for as long as the match lasts, whatever this says.</summary>
+    public bool canLosePlayer(Player player) => player.isRetired || players.Count(other => other != player && !other.isRetired) >= MIN_SQUAD;
 
     public void addPlayer(Player player)
     {

@@ -60,6 +60,7 @@ public partial class MatchController
     {
         // Such a match could be played but never filed: better it does not begin.
         if (fixture.matchType is { } type && !type.isKnown()) throw new ArgumentException($"A match of the kind \"{type}\" cannot be played.");
+        if ((fixture.homeTeam.whyNoMatch() ?? fixture.awayTeam.whyNoMatch()) is { } why) throw new InvalidOperationException(why);
         scorecard = new Scorecard(fixture, battingFirst);
         calendarItem = fixture;
         if (fixture.isUserTeamGame()) GameManager.currentGame.currentUserMatchController = this;
@@ -97,7 +98,6 @@ public partial class MatchController
 
     private void Begin(bool capturePitchBoost)
     {
-        if ((calendarItem.homeTeam.whyNoMatch() ?? calendarItem.awayTeam.whyNoMatch()) is { } why) throw new InvalidOperationException(why);
         calendarItem.lockInPitchConditions();
         if (capturePitchBoost && calendarItem.homeTeam.isUserTeam()) scorecard.CapturePitchBoost(GameManager.currentGame.stadium);
         if (calendarItem.isUserTeamGame())

@@ -64,7 +64,7 @@ public static class SquadActions
         string name = CoachLines.FirstName(player.name);
         return TransferMarket.LongContract(player, game) ? sale.Blocked(CoachLines.LongContract, CoachLines.LongContractSays, player)
             : market.sales.Count >= TransferMarket.SalePlaces ? sale.Blocked(CoachLines.SalePlacesFull, CoachLines.SalePlacesFullSays(name))
-            : player.team is { } club && !club.canLosePlayer(player) ? Stays(sale, player)
+            : Held(player) ? Stays(sale, player)
             : ClubHistory.JoinedThisSeason(player, game) ? sale.Blocked(CoachLines.JoinedThisSeason, CoachLines.JoinedThisSeasonSays(name))
             : !market.CanPutUpForSale(game, player) ? sale.Blocked(CoachLines.CantSell, CoachLines.CantSellSays(name))
             : sale;
@@ -73,8 +73,10 @@ public static class SquadActions
     public static Row ReleaseRow(Player player)
     {
         var row = new Row(Action.Release, "Release", ReleaseIcon) { release = true };
-        return player.team is { } club && !club.canLosePlayer(player) ? Stays(row, player) : row;
+        return Held(player) ? Stays(row, player) : row;
     }
+
+    private static bool Held(Player player) => player.team is { } club && (club.isSquadLocked || !club.canLosePlayer(player));
 
     // A match that is on holds everybody; else it is the squad that is too small.
     private static Row Stays(Row row, Player player) => player.team!.isSquadLocked ? row.Blocked(PlayerLeaves.MatchOngoing, PlayerLeaves.MatchOngoingLine)

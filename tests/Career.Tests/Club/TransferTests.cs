@@ -139,6 +139,10 @@ public class TransferTests : IDisposable
         if (target.bids.Count == 0) target.bids.Add(new TransferBid { club = TransferMarket.Rivals(Game)[0].name, amount = 40_000 });
         var (player, offer) = (TransferMarket.PlayerOf(Game, target)!, target.bids[0]);
         int balance = Game.bank.balance;
+        // During the user's match a bid can be looked at and turned down, not taken.
+        new MatchController(Game.getUserNextFixture()!, career.Club).startMatch();
+        Assert.Equal((true, null), (Window.BidStands(Game, target, offer), Window.Sell(Game, target, offer, 0)));
+        Game.currentUserMatchController = null;
         var deal = Window.Sell(Game, target, offer, 0)!;
         Assert.Equal((balance + offer.amount, true, offer.club), (Game.bank.balance, deal.fromYou, deal.to));
         Assert.Contains(player, TransferMarket.Club(Game, offer.club)!.players);

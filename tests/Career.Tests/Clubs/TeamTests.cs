@@ -53,7 +53,6 @@ public class TeamTests
         var match = new MatchController(game.getUserNextFixture()!, ours);
         match.startMatch();
         Assert.False(ours.reorderPlayers([.. before.AsEnumerable().Reverse()]));
-        Assert.False(ours.canLosePlayer(before[0]));
         Assert.Throws<InvalidOperationException>(() => ours.swapPlayerPositions(before[0], before[^1]));
         Assert.Throws<InvalidOperationException>(() => ours.removePlayer(before[0]));
         Assert.Equal(before, ours.players);
@@ -69,6 +68,8 @@ public class TeamTests
         Assert.Contains("eleven", Assert.Throws<InvalidOperationException>(() => new MatchController(fixture, ours).startMatch()).Message);
         ours.players = [.. Enumerable.Range(0, 11).Select(_ => Careers.Player(PlayerRole.WICKET_KEEPER, 50, 50, 0, 0))];
         Assert.Contains("bowl", Assert.Throws<InvalidOperationException>(() => new MatchController(fixture, ours).simulateGame()).Message);
+        // Nor does it hold the squad.
+        Assert.False(ours.isSquadLocked);
     }
 
     [Fact]

@@ -86,7 +86,10 @@ public partial class TransferMarket
         .Where(sale => PlayerOf(game, sale) is { } player && game!.playerTeam.canLosePlayer(player))
         .Sum(sale => sale.bids.Count(bid => Club(game, bid.club) != null));
 
-    public bool CanSell(Game? game, TransferSale? sale, TransferBid? bid) =>
+    /// <summary>Never while the user's match is on: then he can turn the bid down, but not take it.</summary>
+    public bool CanSell(Game? game, TransferSale? sale, TransferBid? bid) => BidStands(game, sale, bid) && !game!.playerTeam.isSquadLocked;
+
+    public bool BidStands(Game? game, TransferSale? sale, TransferBid? bid) =>
         sale != null && bid != null && sales.Contains(sale) && sale.bids.Contains(bid) && CanTrade(game)
         && PlayerOf(game, sale) is { } player && Club(game, bid.club) != null && game!.playerTeam.canLosePlayer(player);
 

@@ -181,6 +181,7 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
 
     public void ListAPlayer()
     {
+        if (PlayerTransferNegotiationScene.MatchOngoing(buying: false)) return;
         if (!TransferMarket.IsOpen(game) || TransferMarketView.Sales(game).Count >= TransferMarketView.MostSales) return;
         var candidates = game.playerTeam.players.FindAll(player => transfers.CanPutUpForSale(game, player));
         if (candidates.Count > 0) loadPlayerSelect(candidates, player => next = new() { tab = TransferMarketView.Tab.YourSales, askToList = player }, true, null, "Sell", "List a player");

@@ -23,9 +23,9 @@ public sealed class OfferNegotiation : Negotiation
 
     /// <summary>None when the offer no longer stands.</summary>
     public static OfferNegotiation? Begin(TransferSale sale, TransferBid bid) =>
-        market.CanSell(game, sale, bid) ? new(sale, bid, TransferMarket.PlayerOf(game, sale)!, TransferMarket.Club(game, bid.club)!) : null;
+        market.BidStands(game, sale, bid) ? new(sale, bid, TransferMarket.PlayerOf(game, sale)!, TransferMarket.Club(game, bid.club)!) : null;
 
-    public override bool StillOn => market.CanSell(game, sale, bid);
+    public override bool StillOn => market.BidStands(game, sale, bid);
 
     protected override void Answer(int pick)
     {

@@ -32,10 +32,10 @@ public sealed class WarNegotiation : Negotiation
     {
         var bids = TransferSaleTalk.War(sale);
         Team[] clubs = [.. bids.Select(bid => TransferMarket.Club(game, bid.club)).OfType<Team>()];
-        return clubs.Length == 2 && market.CanSell(game, sale, bids[0]) ? new(sale, bids, TransferMarket.PlayerOf(game, sale)!, clubs) : null;
+        return clubs.Length == 2 && market.BidStands(game, sale, bids[0]) ? new(sale, bids, TransferMarket.PlayerOf(game, sale)!, clubs) : null;
     }
 
-    public override bool StillOn => standing.Any(bid => market.CanSell(game, sale, bid));
+    public override bool StillOn => standing.Any(bid => market.BidStands(game, sale, bid));
     protected override Team Rival => clubs[1];
 
     private TransferTalkModel.Auction auction => talk.buying!;
