@@ -9,7 +9,7 @@ public static class GalleryExhibits
     public static readonly IReadOnlyList<(string Name, GalleryScene.Exhibit Build)> All =
     [
         ("Popups", PopupButtons), ("Slabs", Slabs), ("Buttons", Buttons), ("Money", Money), ("Gauges", Gauges), ("Faces", Faces), ("Traits", Traits),
-        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Names", Names), ("Reorder", Reorder),
+        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Names", Names), ("Reorder", Reorder), ("Fixture", Fixture),
     ];
 
     private static Team Club => GameManager.currentGame.playerTeam!;
@@ -290,5 +290,12 @@ public static class GalleryExhibits
             row.Add(new DragToRepositionScrollViewItem { surface = surface });
         }
         return 5 * 40;
+    }
+
+    private static float Fixture(Node part, float width)
+    {
+        var teams = Prefabs.load<PreviewTeamsPrefab>(PreviewTeamsPrefab.TEMPLATE, part);
+        teams.Initialise(GameManager.currentSeason.getPlayerCalendar(Club)[0]);
+        return SuperOverDraw.Place(teams.Node, 0, 0, width, PreviewTeamsPrefab.Height).Height;
     }
 }

@@ -4,19 +4,26 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>What is known before the user's next match. From here he picks his eleven.</summary>
-public sealed class Preview : SceneBaseBehavior, BackButtonInterface, NextButtonInterface, IShowAssistantOverlayOnFirstVisit
+public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, NextButtonInterface, IShowAssistantOverlayOnFirstVisit
 {
     private static MatchDayCalendarItem? item;
 
-    /// <summary>It slides up on its first arrival only.</summary>
-    private static bool shouldAnimate;
+    private static bool shouldAnimate = true;
 
     private Node footer = null!;
 
-    static Preview() => Leftovers.Forget += () => (item, shouldAnimate) = (null, false);
+    static Preview() => Leftovers.Forget += () => (item, shouldAnimate) = (null, true);
 
     /// <summary>Says what the page is to show when it opens.</summary>
     public static void Open(MatchDayCalendarItem fixture) => (item, shouldAnimate) = (fixture, true);
+
+    /// <summary>The page arrives once for each time that it is opened, not on the way back to it.</summary>
+    public static bool TakeArrival()
+    {
+        bool arrives = shouldAnimate;
+        shouldAnimate = false;
+        return arrives;
+    }
 
     public static void Register() => Pages.Register(Scene.PREVIEW.name, () =>
     {
@@ -28,19 +35,19 @@ public sealed class Preview : SceneBaseBehavior, BackButtonInterface, NextButton
 
     protected override void Started()
     {
-        bool arrives = shouldAnimate;
-        shouldAnimate = false;
-        if (arrives) footer.Y = -LowerBar.Height;
-        var host = new Node("match preview host", Node.Child("safe_area")!).Fill(bottom: LowerBar.Height);
+        bool arrives = TakeArrival();
+        var safeArea = Node.Child("safe_area")!;
+        LayFooter(footer, MatchEntrance.AfterPreview);
+        if (arrives) footer.Y = -FooterHeight;
+        var host = new Node("Match preview host", safeArea).Fill(bottom: FooterHeight);
         host.MoveFirst();
-        MatchPreviewView.Create(host).Show(MatchPreviewModelBuilder.Build(item!, game), arrives, team => loadRoster(team), SlideUp);
+        MatchPreviewView.Create(host).Show(MatchPreviewModelBuilder.Build(item!, game), arrives, team => loadRoster(team), Arrive);
     }
 
-    private void SlideUp()
+    private void Arrive()
     {
-        var beat = MatchPreviewView.FooterBeat;
-        Tween.MoveY(footer, 0, beat.For, beat.At).Ease(Ease.OutQuad);
-        Run(SwooshSound.Play(beat.At));
+        SlideUp(footer);
+        Run(SwooshSound.Play(MatchPreviewView.FooterBeat.At));
     }
 
     protected override string getAssistantOverlayText() => Assistant.PREVIEW;

@@ -42,7 +42,12 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         TopBannerPrefab.Add(column);
         if (playerToLoad is { } shown)
         {
-            if (OnTheMarket(shown, GameManager.currentGame)) LowerBar.Add(column, "").nextText.Markup = true;
+            if (OnTheMarket(shown, GameManager.currentGame))
+            {
+                var offer = LowerBar.Add(column, "");
+                offer.nextText.Markup = true;
+                Preview.LayFooter(offer.Node, "");
+            }
             else BackBar.Add(column);
         }
         root.Add(new PlayerViewScene());
