@@ -34,8 +34,10 @@ public sealed class MarketTest : PageTest
         Reply("reply 0");
         Picture("market-signed");
         Assert.Equal(squad + 1, career.playerTeam.players.Count);
-        Tap("continue");
+        Tap("continue", .2);
         Assert.Equal(Scene.MARKET, Scene.currentScene);
+        Strip("market-signing", 12, .2);
+        host.Run(.3);
         Picture("market-after");
         Assert.Equal("Signed to the end of this season", Text("signed_to"));
     }
@@ -137,8 +139,16 @@ public sealed class MarketTest : PageTest
         career.coinManager.coins = 10;
         Tap("refresh_now");
         ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
-        host.Run(1);
+        Strip("market-flip", 20, .1);
         Assert.Equal(0, career.coinManager.coins);
+        // Whoever can't wait taps.
+        career.coinManager.coins = 10;
+        Tap("refresh_now");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(.3);
+        Tap("flip_tap");
+        Assert.Null(Find("flip_0"));
+        Assert.NotNull(Find("face_0"));
     }
 }
 

@@ -173,6 +173,15 @@ public sealed class ContractTalk
         return asks == 0 ? "" : SeasonContract.AskLine(asks, promise == asks, player.name, game.playerTeam.teamCaptain == player);
     }
 
+    /// <summary>All that he may say in this talk, with the largest sum that may be in it.</summary>
+    public IEnumerable<string> AllSayings()
+    {
+        string dearest = utils.getMoneyForDisplay(SeasonContract.WithPenalty(SeasonContract.OfferPriceBefore(player, game, start, SeasonContract.MaxSeasons, 0, 0)));
+        foreach (var pool in new[] { SeasonContract.Says, SeasonContract.Warns, SeasonContract.WalksOut }) yield return SeasonContract.LineFor(pool, player.name, dearest);
+        if (asks == 0) yield break;
+        foreach (bool given in new[] { false, true }) yield return SeasonContract.AskLine(asks, given, player.name, game.playerTeam.teamCaptain == player);
+    }
+
     public AvatarMood Mood => isSigned ? AvatarMood.Happy
         : said != Said.None || isUnwilling ? AvatarMood.Gutted
         : busy ? AvatarMood.Focused

@@ -27,7 +27,7 @@ public sealed partial class SigningDayCartoon : Component
     private List<Layer>? head;
     private double start;
     private float at, nameSize, nameScale, brim;
-    private bool faced, shirted;
+    private bool faced, shirted, done;
 
     private CustomAvatar look => player.profile.getCustomAvatar();
 
@@ -152,8 +152,11 @@ public sealed partial class SigningDayCartoon : Component
                 (layer.node.Position, layer.node.Turn, layer.node.Scale) = (layer.home - new Vector2(0, Node.Width * drop / 100), -turn, size);
     }
 
-    private void Finish()
+    /// <summary>Ends the show at once; he wears the shirt.</summary>
+    public void Finish()
     {
+        if (done) return;
+        done = true;
         foreach (var layer in head ?? [])
         {
             if (!layer.node.Exists) continue;

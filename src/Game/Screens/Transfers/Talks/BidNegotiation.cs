@@ -153,7 +153,7 @@ public sealed class BidNegotiation : Negotiation
         }
         (auction.doneTitle, auction.doneGood, auction.doneMoney, auction.doneCaption) = (TransferBidTalk.Signed, true, TransferBidTalk.MoneyOut(price), TransferBidTalk.SignedTo);
         (auction.hisKit, auction.hisHappy, talk.hisLine, talk.fee) = (game.playerTeam.color, true, TransferBidTalk.HisYes, price);
-        MarketScene.Bought(talk.player);
+        MarketScene.Bought(talk.player, auction.sellerKit ?? VornColor.JERSEY_UNASSIGNED);
         return true;
     }
 

@@ -34,6 +34,17 @@ public sealed partial class TransferMarketView
     /// <summary>The open row is to be scrolled into view.</summary>
     private bool reveal;
 
+    /// <summary>Puts on the user's shirt when his row is next drawn.</summary>
+    private Player? signing;
+    private VornColor signingFrom = VornColor.JERSEY_UNASSIGNED;
+
+    /// <param name="from">The shirt in which he comes.</param>
+    public void PlaySigning(Player player, VornColor from)
+    {
+        (signing, signingFrom) = (player, from);
+        MarkForLayout();
+    }
+
     /// <summary>Opens a player's row; none closes the open one.</summary>
     public void Open(Player? player)
     {
@@ -167,24 +178,29 @@ public sealed partial class TransferMarketView
     }
 
     /// <summary>A player's face with his rating and what is special about him.</summary>
-    private static void Face(Node him, Player player, Team? kit, bool happy, float tall)
+    private void Face(Node him, Player player, Team? kit, bool happy, float tall)
     {
         const float left = 6, box = 60, face = 52, gauge = 24, badge = 16, plane = 18;
-        var clip = new Node("face", him).Place(left, tall - face, box, face);
-        clip.Add<RectClip>();
-        SuperOverDraw.Avatar("avatar", clip, player, kit, 0, face - box + 2, box, happy ? AvatarMood.Happy : AvatarMood.None);
+        if (happy && player == signing)
+        {
+            signing = null;
+            if (!ReducedMotion.Enabled)
+            {
+                var hero = SuperOverDraw.Avatar("hero", him, player, signingFrom, left, tall - box, box, AvatarLook.Of(AvatarMood.None));
+                SigningDayCartoon.Play(hero, player, kit!.color, signingFrom, AvatarLook.Of(AvatarMood.Happy), Node);
+            }
+        }
+        if (him.Child("hero") == null)
+        {
+            var clip = new Node("face", him).Place(left, tall - face, box, face);
+            clip.Add<RectClip>();
+            SuperOverDraw.Avatar("avatar", clip, player, kit, 0, face - box + 2, box, happy ? AvatarMood.Happy : AvatarMood.None);
+        }
         SuperOverDraw.Gauge("rating", him, player.getOVR(), left + box - gauge, tall - 1 - gauge, gauge);
         int badges = 0;
-        foreach (var trait in Badges(player))
+        foreach (var trait in MarketView.Badges(player))
             AttributeBadge.Create(him, trait, badge).Node.Place(left, 2 + (badge + 2) * badges++, badge, badge);
         if (Overseas.Is(player, game!.playerTeam)) OverseasTag.Badge("overseas", him, plane).Place(left, tall - 1 - plane, plane, plane);
-    }
-
-    /// <summary>The trait that says most about him, and whether he is often hurt.</summary>
-    public static IEnumerable<PlayerAttribute> Badges(Player player)
-    {
-        var traits = (player.currentSkill.attributes ?? []).Where(AttributeIcons.IsBadge).OrderByDescending(trait => trait.isNegativeAttribute()).ToList();
-        return traits.Where(trait => trait is not InjuryProneAttribute).Take(1).Concat(traits.Where(trait => trait is InjuryProneAttribute).Take(1));
     }
 
     /// <summary>His flag and name, and below them his club's crest and what he does.</summary>

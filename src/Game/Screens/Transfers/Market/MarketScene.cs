@@ -39,16 +39,17 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
         plainArrival = !shuts && arrival == default;
 
         agents = MarketView.Build(this, safeArea);
-        agents.Show(game.market.lineUp(game.playerTeam), dealIn: game.market.isNewThree(game.currentSeason, game.playerTeam));
+        agents.Show(game.market.lineUp(game.playerTeam), dealIn: game.market.isNewThree(game.currentSeason, game.playerTeam), arrival.agent);
         window = TransferMarketView.Build(this, safeArea);
         if (arrival.justListed != null) window.Listed(arrival.justListed);
+        if (arrival.signing is { } signing && !shuts) window.PlaySigning(signing, arrival.signingFrom!);
         PickTab(arrival.tab ?? (TransferMarket.IsOpen(game) ? TransferMarketView.Tab.ForSale : TransferMarketView.Tab.FreeAgents), arrival.onStage);
         newsAlone = arrival.newsAlone;
         if (arrival.news) OpenNews();
         if (shuts) OpenShut(fresh: !arrival.shut);
         Scene.Keep(() =>
         {
-            var left = new Arrival { tab = tab, onStage = window.Picked, news = window.ShowingNews, newsAlone = newsAlone, shut = window.ShowingShut };
+            var left = new Arrival { tab = tab, onStage = window.Picked, agent = agents.Picked, news = window.ShowingNews, newsAlone = newsAlone, shut = window.ShowingShut };
             // What happened meanwhile, a signing or a pick, goes before what was left.
             return () => next = next == default ? left : next;
         });
@@ -102,7 +103,8 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
     /// <summary>The window shuts for good, and the player goes on to where he was going.</summary>
     private void LeaveShut()
     {
-        if (PlayerTransferNegotiationScene.MatchOngoing(buying: false)) { Node.Find<DefaultBackButton>()?.resetAfterLocalAction(); return; }
+        // During a match it stays open, and the player must still get out.
+        if (MatchController.isMatchOn()) { unloadActiveScene(); return; }
         transfers.Shut(game);
         WindowShut.Forget();
         if (TakePlayOn() && MainMenu.StraightToTheMatch(game)) loadPreviewInPlace(game.getUserNextFixture()!);
@@ -138,13 +140,17 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
     public void RefreshNow() => PurchaseWithCoinsOverlay.load("Refresh players now", "Three new players arrive now.", "Refresh", CoinManager.REFRESH_MARKET_PLAYERS_NOW_COST,
         "refresh_market_players", () =>
         {
+            var signedBefore = game.market.lineUp(game.playerTeam).Where(game.market.isSigned).ToHashSet();
             game.market.refreshPlayers();
             SaveGameCheckpoint.yesPleaseSave = true;
-            agents.Show(game.market.lineUp(game.playerTeam), dealIn: true);
+            agents.Flip(game.market.lineUp(game.playerTeam), signedBefore);
             ShowAgents();
         }, CoinsWant.Of("icons/coins/stack", "three new players arrive now"));
 
     public void OpenProfile(Player player) => loadPlayerView(player);
+
+    public void ExplainOverseas() => CoachSpeechOverlay.ShowIn(canvas, Overseas.CoachTitle, [Overseas.CoachLine(Overseas.InSquad(game.playerTeam))], null, "Got it", null, null, null,
+        slot => OverseasTag.Badge("overseas", slot, 36));
 
     // ---- buying -------------------------------------------------------------------------------------------------
 

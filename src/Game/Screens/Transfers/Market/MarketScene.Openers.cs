@@ -11,6 +11,13 @@ public sealed partial class MarketScene
     {
         public TransferMarketView.Tab? tab;
         public Player? onStage, justListed, askToList;
+
+        /// <summary>The free agent on the card.</summary>
+        public Player? agent;
+
+        /// <summary>Has just been bought, and puts on the club's shirt in place of this one.</summary>
+        public Player? signing;
+        public VornColor? signingFrom;
         public bool news, newsAlone, shut;
     }
 
@@ -57,7 +64,8 @@ public sealed partial class MarketScene
     }
 
     /// <summary>He has just signed, and stands open among those for sale.</summary>
-    public static void Bought(Player player) => next = new() { tab = TransferMarketView.Tab.ForSale, onStage = player };
+    /// <param name="from">The colour of the club he came from.</param>
+    public static void Bought(Player player, VornColor from) => next = new() { tab = TransferMarketView.Tab.ForSale, onStage = player, signing = player, signingFrom = from };
 
     public static void ShowSales(Player? justListed)
     {
