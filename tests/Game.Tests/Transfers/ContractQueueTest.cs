@@ -77,7 +77,7 @@ public sealed class ContractQueueTest : PageTest
 
         // A look at the money in between.
         Stub(Scene.INVESTMENTS);
-        Tap("investments", 1);
+        Tap("wallet", 1);
         Assert.Equal(Scene.INVESTMENTS, Scene.currentScene);
         Scene.unloadActiveScene();
         host.Run(1);
