@@ -21,6 +21,9 @@ public static class GameStart
         ShowDivisionsScene.Register();
         DivisionRulesOverlay.Register();
         SeasonViewPrefab.Register();
+        SeasonViewItemPrefab.Register();
+        MatchDayCalendarItemPrefab.Register();
+        MatchDayEmptyPlayoffCalendarItem.Register();
         MainMenuView.Register();
         SettingsScene.Register();
         FieldPicture.Register();

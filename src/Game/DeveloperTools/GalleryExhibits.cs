@@ -9,7 +9,8 @@ public static class GalleryExhibits
     public static readonly IReadOnlyList<(string Name, GalleryScene.Exhibit Build)> All =
     [
         ("Popups", PopupButtons), ("Slabs", Slabs), ("Buttons", Buttons), ("Money", Money), ("Gauges", Gauges), ("Faces", Faces), ("Traits", Traits),
-        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Names", Names), ("Reorder", Reorder), ("Fixture", Fixture),
+        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Names", Names), ("Reorder", Reorder),
+        ("Fixture", Fixture), ("Seasons", Seasons),
     ];
 
     private static Team Club => GameManager.currentGame.playerTeam!;
@@ -56,6 +57,29 @@ public static class GalleryExhibits
             SuperOverDraw.Place(slab.Node, i % 3 * (cell + 8), i / 3 * 34, cell, 26);
         }
         return (Popups.Count + 2) / 3 * 34;
+    }
+
+    /// <summary>Rows for lists that no page has at present.</summary>
+    private static float Seasons(Node part, float width)
+    {
+        var season = GameManager.currentGame.currentSeason;
+        var fixtures = season.getPlayerCalendar(Club);
+        float y = 0;
+        foreach (var past in GameManager.seasons.TakeLast(4)) Stand<SeasonViewItemPrefab>(SeasonViewItemPrefab.TEMPLATE).Initialize(past);
+        foreach (var fixture in new[] { fixtures[0], season.getPlayerNextGame(), fixtures[^1] })
+            if (fixture != null) Stand<MatchDayCalendarItemPrefab>(MatchDayCalendarItemPrefab.TEMPLATE).Initialize(fixture, season);
+        var last = Stand<MatchDayEmptyPlayoffCalendarItem>(MatchDayEmptyPlayoffCalendarItem.TEMPLATE);
+        last.Initialise(season.getPlayoffsDateTime());
+        last.setAsLastElement();
+        return y;
+
+        T Stand<T>(string template) where T : Component
+        {
+            var row = Prefabs.load<T>(template, part);
+            SuperOverDraw.Place(row.Node, 0, y, LinedRow.Width, row.Node.Height);
+            y += row.Node.Height;
+            return row;
+        }
     }
 
     private static float Slabs(Node part, float width)

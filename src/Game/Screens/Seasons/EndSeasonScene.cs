@@ -15,7 +15,12 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
 
     static EndSeasonScene() => Leftovers.Forget += ForgetShown;
 
+    private const float CornersTime = .5f;
+
     private string outcomeLine = "";
+    private TTopSlideDown topButton = null!;
+    private TBottonSlideUp bottomButton = null!;
+    private FadeGroup settings = null!, assistantIcon = null!;
     private Routine? elevenWaiting;
     public EndSeasonView? view;
 
@@ -25,9 +30,16 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
     {
         var (root, column) = PageFrame.Build(Scene.END_SEASON.name, SuperOverDraw.Page);
         string outcome = Outcome(GameManager.career);
-        TopBannerPrefab.Add(column).subText.Text = outcome;
-        BackBar.Add(column, "Start", SlabLayout.Role.Go);
-        root.Add(new EndSeasonScene { outcomeLine = outcome });
+        var banner = TopBannerPrefab.Add(column);
+        banner.subText.Text = outcome;
+        var foot = BackBar.Add(column, "Start", SlabLayout.Role.Go).Node.Parent!;
+        // The bars come when the celebration has gone.
+        root.Add(new EndSeasonScene
+        {
+            outcomeLine = outcome,
+            topButton = banner.Node.Add(new TTopSlideDown { animateOnStart = false }), bottomButton = foot.Add(new TBottonSlideUp { animateOnStart = false }),
+            settings = banner.settings.Add(new FadeGroup { Opacity = 0 }), assistantIcon = banner.assistant.Node.Add(new FadeGroup { Opacity = 0 }),
+        });
         return root;
     });
 
@@ -108,6 +120,10 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
     /// <summary>Shows the summary, and once for a season how the club's reputation changes.</summary>
     public void OnClickContinue()
     {
+        Tween.Fade(settings, 1, CornersTime);
+        Tween.Fade(assistantIcon, 1, CornersTime);
+        topButton.animate();
+        bottomButton.animate();
         view ??= EndSeasonView.Build(Node.Child("safe_area")!, this, EndSeasonPage.From(game), outcomeLine);
         int division = game.currentSeason.division.divisonNumber,
             next = division + (game.currentSeason.isUserTeamPromoted() ? -1 : game.currentSeason.isUserTeamRelegated() ? 1 : 0);

@@ -31,7 +31,8 @@ public sealed partial class EndSeasonView : Component
 
     protected override void LateStep()
     {
-        if (Node.Size != builtSize && Node.Width > 0) Rebuild();
+        // A season that didn't start has closed the career; the page goes next.
+        if (Node.Size != builtSize && Node.Width > 0 && GameManager.currentGame != null) Rebuild();
     }
 
     private void Rebuild()

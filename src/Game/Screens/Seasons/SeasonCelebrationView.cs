@@ -73,18 +73,12 @@ public sealed partial class SeasonCelebrationView : Component
         (words, move, ahead) = (SeasonCelebration.WordsFor(finish), SeasonCelebration.MoveFor(finish), SeasonCelebration.AheadFor(finish));
         screen = Node.Add<FadeGroup>();
         Color glow = finish.kind == SeasonCelebration.Kind.Relegated ? BadGlow : Glow;
-        var backdrop = new Node("backdrop", Node).Fill();
-        backdrop.Add(new Image { Color = SuperOverDraw.Page });
-        new Node("glow", backdrop).Fill().Add(new ShapeGraphic
+        // One picture, since layers would show through each other while the view fades.
+        new Node("backdrop", Node).Fill().Add(new TextureView
         {
-            Draws = (sketch, rect) =>
-            {
-                var middle = new Vector2(rect.Centre.X, rect.Top - .34f * rect.height);
-                for (int ring = 24; ring > 0; ring--)
-                    sketch.Ellipse(middle, new Vector2(.85f * rect.width, .4f * rect.height) * (.72f * ring / 24), new Fill(Color.Lerp(glow, SuperOverDraw.Page, ring / 24f)));
-            },
+            Texture = MatchLights.Made($"season glow {glow}", 64, (u, v) =>
+                Color.Lerp(glow, SuperOverDraw.Page, MathF.Min(1, new Vector2(u / 2 / .85f, ((1 - v) / 2 - .34f) / .4f).Length() / .72f))),
         });
-        backdrop.Add<RectClip>();
 
         page = new Node("page", new Node("safe_area", Node).Fill()).Fill();
         content = new Node("content", page).Fill();
