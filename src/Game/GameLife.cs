@@ -21,6 +21,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         root.Add(life);
         root.Survive();
         DezodOdaPrefab.prefab = null;
+        SaveGameUploadManager.Begin();
         Surroundings.Picture = Resources.Texture("StartMenu/night-around");
         ServiceHost.Answer = life;
         CareerScreens.Answer = life;

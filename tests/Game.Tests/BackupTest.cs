@@ -42,9 +42,24 @@ public sealed class BackupTest : PageTest
         host.Run(1);
         Picture("backup-clash");
         Tap("no");
-        Until(() => !SaveGameUploadManager.backupInProgress);
+        Until(() => DeviceSettings.GetText("first_backup_kept_pair").Length > 0 && Popup == null);
         Assert.Equal(first, File.ReadAllBytes(backup));
         Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+    }
+
+    [Fact]
+    public void The_player_s_own_backup_waits_for_one_that_runs_by_itself()
+    {
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(Files.DataFolder, "shared"));
+        Open(Scene.SETTINGS);
+        SaveGameUploadManager.backupInProgress = true;
+        Tap(Named("backup").Find<Button>()!.Node);
+        host.Run(2);
+        Picture("backup-waits");
+        Assert.Equal(nameof(FullScreenOverlay), Popup);
+        SaveGameUploadManager.backupInProgress = false;
+        Until(() => Overlay.AllOpen is [{ title.Text: "Your career is backed up" }]);
+        Assert.False(SaveGameUploadManager.hasNeverBackedUp());
     }
 
     private T Wait<T>(Task<T> work)

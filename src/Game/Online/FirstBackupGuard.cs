@@ -16,7 +16,11 @@ public static class FirstBackupGuard
     private const string LastCareer = "backup_last_career", LastUpload = "backup_last_upload", KeptPairSetting = "first_backup_kept_pair";
     private const int LookAgainMs = 100;
 
-    public static async Task<Outcome> checkAsync(bool userInitiated, Func<bool> canAsk)
+    /// <summary>This device has never backed the career up.</summary>
+    public static bool applies() => GameManager.rirerIraz != null && SaveGameUploadManager.hasNeverBackedUp();
+
+    /// <param name="asking">Told true just before the question comes and false once it is gone.</param>
+    public static async Task<Outcome> checkAsync(bool userInitiated, Func<bool> canAsk, Action<bool>? asking = null)
     {
         if (GameManager.rirerIraz == null) return Outcome.Upload;
         var saves = SaveGameAppStateDefinition.definition;
@@ -35,7 +39,7 @@ public static class FirstBackupGuard
         while (true)
         {
             var (state, career, cloudId) = await saves.fetchCloudCareerAsync(note);
-            switch (Decide(state, cloudId, deviceId, userInitiated, kept, SaveGameUploadManager.hasNeverBackedUp(), DeviceSettings.GetText(LastCareer)))
+            switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer)))
             {
                 case Step.Upload: return Outcome.Upload;
                 case Step.Keep: return Outcome.Keep;
@@ -46,7 +50,10 @@ public static class FirstBackupGuard
             if (career == null && cloudId != null && note != null) { note = null; continue; }
 
             var mine = local != null ? StartMenuCareerCard.Build(local) : StartMenuCareerCard.Preloaded() ?? StartMenuCareerCard.Build(await saves.readLocalCareerAsync());
-            if (await askAsync(StartMenuCareerCard.Build(career), mine) is not { } replace) return Outcome.Keep;
+            asking?.Invoke(true);
+            bool? answer = await askAsync(StartMenuCareerCard.Build(career), mine);
+            asking?.Invoke(false);
+            if (answer is not { } replace) return Outcome.Keep;
             VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
             if (replace) DeviceSettings.Delete(KeptPairSetting); else DeviceSettings.Set(KeptPairSetting, KeptPair(cloudId, deviceId));
             return replace ? Outcome.Upload : Outcome.Keep;

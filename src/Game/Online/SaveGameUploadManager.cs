@@ -19,6 +19,9 @@ public static class SaveGameUploadManager
     /// <summary>One upload at a time, the player's own among them.</summary>
     public static bool backupInProgress { get; set; }
 
+    /// <summary>Ends when nothing is uploaded any more.</summary>
+    public static async Task OtherBackup() { while (backupInProgress) await Task.Delay(100); }
+
     /// <summary>Moves whenever a career is started or deleted: a backup that began before must not count for the new one.</summary>
     public static int NewCareers { get; private set; }
 
@@ -34,19 +37,28 @@ public static class SaveGameUploadManager
         Forget();
     }
 
+    /// <summary>The game starts, with nothing under way and nothing tried.</summary>
+    public static void Begin()
+    {
+        NewCareers++;
+        (lastUploadAttemptTime, backupWaiting, backupInProgress) = (default, false, false);
+    }
+
     // ---- when -------------------------------------------------------------------------------------
 
     /// <summary>Called whenever the title page is shown.</summary>
     /// <param name="canAsk">Whether a question may be shown now.</param>
     public static async void backUpWhenDue(SaveGameSlot slot, Func<bool> canAsk)
     {
-        if (backupWaiting) return;
+        var life = ServiceHost.Answer;
+        if (backupWaiting || life == null) return;
         backupWaiting = true;
-        try
+        while (!mayBackUpNow())
         {
-            while (!mayBackUpNow()) await aSecond();
+            await aSecond();
+            if (ServiceHost.Answer != life) return;
         }
-        finally { backupWaiting = false; }
+        backupWaiting = false;
         await backUpIfDue(slot, canAsk);
     }
 

@@ -195,10 +195,13 @@ public sealed class FullScreenOverlay : AlertOverlay
     }
 
     /// <summary>Ends when the task has ended and the cover is gone; a failing task fails this one.</summary>
-    public static async Task<FullScreenOverlay> loadAsync(string title, Func<Task> actionToRun, Action? callbackOnSuccess)
+    public static Task<FullScreenOverlay> loadAsync(string title, Func<Task> actionToRun, Action? callbackOnSuccess) => loadAsync(title, _ => actionToRun(), callbackOnSuccess);
+
+    /// <param name="actionToRun">Gets the cover, to tell how far it is or to make way for a question.</param>
+    public static async Task<FullScreenOverlay> loadAsync(string title, Func<FullScreenOverlay, Task> actionToRun, Action? callbackOnSuccess)
     {
         var cover = Cover(title, callbackOnSuccess);
-        try { await actionToRun(); }
+        try { await actionToRun(cover); }
         catch
         {
             cover.closeWithoutCallback();
