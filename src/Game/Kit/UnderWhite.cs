@@ -5,18 +5,16 @@ namespace Kestova.Screens;
 /// <summary>Club colours as grounds for white words, which read on dark ones only.</summary>
 public static class UnderWhite
 {
-    /// <summary>The contrast at which small words read, and the least for letters as large as those held up by a crowd.</summary>
-    private const float Small = 4.5f, Large = 2.4f;
+    /// <summary>Small words read at 4.5; the rest is for whites that are a little off.</summary>
+    private const float Least = 4.8f;
 
     /// <summary>The colour itself, or as much darker as white words need.</summary>
     public static Color Of(Color colour)
     {
         const float step = .96f;
-        while (Contrast(colour) < Small) colour = new(colour.r * step, colour.g * step, colour.b * step, colour.a);
+        while (Contrast(colour) < Least) colour = new(colour.r * step, colour.g * step, colour.b * step, colour.a);
         return colour;
     }
-
-    public static bool Carries(Color32 colour) => Contrast(Color.Bytes(colour.r, colour.g, colour.b)) >= Large;
 
     /// <summary>Of white over the colour, 1 to 21.</summary>
     private static float Contrast(Color colour) => 1.05f / (.2126f * Linear(colour.r) + .7152f * Linear(colour.g) + .0722f * Linear(colour.b) + .05f);

@@ -1,3 +1,4 @@
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens.Tests;
@@ -42,6 +43,20 @@ public sealed class CrowdTest : IDisposable
         final.cupFinal = true;
         Assert.Equal("CUP FINAL / LEEDS OWLS", Said(final));
         Assert.Empty(StartMenuCardDesigns.For(null));
+    }
+
+    [Fact]
+    public void Its_words_can_be_read_on_every_club_s_colour()
+    {
+        static float Light(Color32 card) => .2126f * ClubColours.Linear(card.r / 255f) + .7152f * ClubColours.Linear(card.g / 255f) + .0722f * ClubColours.Linear(card.b / 255f) + .05f;
+        foreach (var colour in ClubColours.Row)
+            foreach (bool below in new[] { false, true })
+            {
+                var painted = StartMenuCardDesigns.Paint(new() { top = "COME ON", big = "OWLS", colour = colour.color }, null, below);
+                for (int i = 1; i < painted.cards.Length; i++)
+                    if (painted.cards[i] == StartMenuCardDesigns.Ink && painted.cards[i - 1] is var beside && beside != StartMenuCardDesigns.Ink)
+                        Assert.True(Light(StartMenuCardDesigns.Ink) / Light(beside) >= 4.5f, $"{colour} at card {i}");
+            }
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public static class MainMenuView
         name.Bold = true;
         name.CutLine = true;
         SuperOverDraw.Place(name.Node, 60, 8, 186, 22);
-        var line = SuperOverDraw.Line("season", band, champions ? $"Champions League · {season.year}" : $"{career.league.leagueName} · {season.division.printableDivsionTitle} · {season.year}", 12, new(1, 1, 1, .82f), Align.MiddleLeft);
+        var line = SuperOverDraw.Line("season", band, champions ? $"Champions League · {season.year}" : $"{career.league.leagueName} · {season.division.printableDivsionTitle} · {season.year}", 12, ink, Align.MiddleLeft);
         line.CutLine = true;
         SuperOverDraw.Place(line.Node, 60, 30, champions ? 166 : 186, 16);
         if (champions)

@@ -12,8 +12,6 @@ public static partial class StartMenuCardDesigns
     /// <summary>Seats are wider than high; this widening makes a sampled picture look right.</summary>
     public const float PictureWide = 1.12f;
 
-    private static readonly Color32 DarkInk = new(30, 30, 34);
-
     /// <summary>Share of the seats that stay empty when a design asks for it.</summary>
     public const float EmptySeats = .1f;
 
@@ -39,11 +37,12 @@ public static partial class StartMenuCardDesigns
         Array.Fill(painted.cards, design.colour);
         Array.Fill(painted.plain, true);
         bool shown = picture is { pixels.Length: > 0 }, big = !string.IsNullOrEmpty(design.big) && !shown;
+        if (!string.IsNullOrEmpty(design.top)) Shade(painted, wordsBelow ? 2 : 0);
+        if (big) Shade(painted, 1);
         if (!design.gold) Stripes(painted, Scale(design.colour, .72f), wordsBelow, big);
         if (design.stars) Stars(painted, wordsBelow);
         if (shown) Lay(painted, picture!, wordsBelow);
-        // White cards are lost among light ones.
-        var ink = design.gold ? Gold : UnderWhite.Carries(design.colour) ? Ink : DarkInk;
+        var ink = design.gold ? Gold : Ink;
         if (!string.IsNullOrEmpty(design.top))
             Spell(painted, design.top, (Columns - TextWidth(design.top, 1)) / 2, wordsBelow ? WordsRowBelow : WordsRow, 1, ink);
         if (big)
@@ -52,6 +51,13 @@ public static partial class StartMenuCardDesigns
             Spell(painted, design.big!, (Columns - TextWidth(design.big, scale)) / 2, (BigRows - 7 * scale) / 2 + BigRow, scale, ink);
         }
         return painted;
+    }
+
+    /// <summary>White cards are lost among light ones: where a tier spells words, its other cards are as dark as that takes.</summary>
+    private static void Shade(Painted painted, int tier)
+    {
+        var field = painted.cards.AsSpan(StartMenuCards.TierRows.Take(tier).Sum() * Columns, StartMenuCards.TierRows[tier] * Columns);
+        field.Fill(UnderWhite.Of(Color.Bytes(field[0].r, field[0].g, field[0].b)));
     }
 
     private static void Stripes(Painted painted, Color32 colour, bool wordsBelow, bool big)
