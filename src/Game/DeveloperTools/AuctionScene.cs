@@ -43,7 +43,7 @@ public sealed class AuctionScene : SceneBaseBehavior, BackButtonInterface
         {
             var (root, column) = PageFrame.Build(Scene.PLAYER_AUCTION.name, SuperOverDraw.Page);
             TopBannerPrefab.Add(column);
-            BackBar.Add(column);
+            FootBar.Add(column);
             root.Add(new AuctionScene { content = PageList.Add(column) });
             return root;
         });

@@ -140,7 +140,7 @@ public static class AndroidBackControlVisibility
     public static bool isVisibleAndInteractable(Component? owner, Button? button)
     {
         if (owner is not { IsRunning: true } || button is not { Exists: true, Interactable: true } || !button.Node.OnInTree) return false;
-        if (owner.Node.Get<TBottonSlideUp>() is { isPresented: false }) return false;
+        if (owner.Node.Above<TBottonSlideUp>() is { isPresented: false }) return false;
         for (var node = button.Node; node != null; node = node.Parent)
             if (node.Get<FadeGroup>() is { } group)
             {

@@ -9,7 +9,7 @@ public static class PageList
 
     /// <summary>Rows hang into the node of what is returned; each says its height by a <see cref="LayoutItem"/> or by its content.</summary>
     /// <param name="top">What is left free above it; the banner's height unless said.</param>
-    public static TListViewContent Add(Node column, float top = TopBannerPrefab.Height, float bottom = LowerBar.Height, float gap = Gap, float side = Side)
+    public static TListViewContent Add(Node column, float top = TopBannerPrefab.Height, float bottom = FootBar.Height, float gap = Gap, float side = Side)
     {
         var window = new Node("list", column).Fill(bottom: bottom, top: top);
         // It takes the drags that begin between two rows.

@@ -9,7 +9,7 @@ public sealed class ToastOverlay : ProjectBaseBehavior
     public const string TEMPLATE = "UI/Overlay/toast_overlay";
 
     /// <summary>In the free strip between a page and the buttons of its lower bar.</summary>
-    public const float ABOVE_THE_BAR = LowerBar.Height - 4;
+    public const float ABOVE_THE_BAR = FootBar.Height - 4;
 
     private const float Width = 300, Side = 10, Disc = 20, TickWide = 12, TickHigh = 8, Gap = 8, PadLeft = 8, PadRight = 14;
     private const float Delay = .5f, Arrive = .5f, FadeIn = .15f, Hold = 1.5f, Leave = .5f, PopFrom = .85f;

@@ -20,7 +20,7 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
     {
         var (root, safeArea) = PageFrame.Build(Scene.ATTRIBUTE_GROWTH.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(safeArea);
-        BackBar.Add(safeArea, "Next", SlabLayout.Role.Go);
+        FootBar.Add(safeArea, "Next", SlabLayout.Role.Go);
         root.Add<AttributeGrowthScene>();
         return root;
     });

@@ -23,7 +23,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     {
         var (root, column) = PageFrame.Build(Scene.CHALLENGES.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(column);
-        BackBar.Add(column);
+        FootBar.Add(column);
         root.Add(new ChallengesScene { list = PageList.Add(column).Node });
         return root;
     });

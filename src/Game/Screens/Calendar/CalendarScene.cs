@@ -19,9 +19,9 @@ public sealed class CalendarScene : SceneBaseBehavior, BackButtonInterface
     public static void Register() => Pages.Register(Scene.CALENDAR.name, () =>
     {
         var (root, column) = PageFrame.Build(Scene.CALENDAR.name, CalendarView.PageColour);
-        var host = new Node("calendar", column).Fill(bottom: LowerBar.Height, top: TopBannerPrefab.Height);
+        var host = new Node("calendar", column).Fill(bottom: FootBar.Height, top: TopBannerPrefab.Height);
         TopBannerPrefab.Add(column);
-        BackBar.Add(column);
+        FootBar.Add(column);
         root.Add(new CalendarScene { view = host.Add(new CalendarView()) });
         return root;
     });

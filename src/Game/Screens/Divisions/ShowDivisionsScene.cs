@@ -24,24 +24,13 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
     {
         var (root, safeArea) = PageFrame.Build(Scene.SHOW_DIVSIONS.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(safeArea);
-        var page = new ShowDivisionsScene { startOfGameButton = Foot(safeArea, "start_of_game_button"), regularBackButton = Foot(safeArea, "back") };
-        page.startOfGameButton.Add<TBottonSlideUp>();
-        Slab(page.startOfGameButton, "next_button", "Start season", SlabLayout.Role.Go).Click.Bind(page, nameof(onClickNext));
-        var back = Slab(page.regularBackButton, "back_button", "Back", SlabLayout.Role.Back);
-        back.Click.Bind(back.Node.Add(new DefaultBackButton()), nameof(DefaultBackButton.onClick));
-        root.Add(page);
+        root.Add(new ShowDivisionsScene
+        {
+            startOfGameButton = FootBar.AddNext(safeArea, "Start season", back: null, slide: new()).Node,
+            regularBackButton = FootBar.Add(safeArea).Node.Parent!,
+        });
         return root;
     });
-
-    private static Node Foot(Node safeArea, string name) =>
-        new(name, safeArea) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), Growth = new(0, LowerBar.Height), Position = default, On = false };
-
-    private static Button Slab(Node foot, string name, string words, SlabLayout.Role role)
-    {
-        var slab = SlabLayout.Create(foot, name, words, SlabButton.Size.Large, role, null);
-        (slab.Node.AnchorMin, slab.Node.AnchorMax, slab.Node.Pivot, slab.Node.Growth, slab.Node.Position) = (new(0, 1), new(1, 1), new(.5f, 1), new(-20, 40), new(0, -4));
-        return slab;
-    }
 
     protected override void Started()
     {

@@ -29,7 +29,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
     {
         var (root, safeArea) = PageFrame.Build(Scene.PREVIEW.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(safeArea);
-        root.Add(new Preview { footer = LowerBar.Add(safeArea, MatchEntrance.AfterPreview).Node });
+        root.Add(new Preview { footer = FootBar.AddNext(safeArea, MatchEntrance.AfterPreview).Node });
         return root;
     });
 

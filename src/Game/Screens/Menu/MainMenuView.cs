@@ -27,7 +27,7 @@ public static class MainMenuView
         Purse(area, menu, career);
         NextMatch(area, menu, career, club);
         Tiles(area, menu);
-        LowerBar.Add(column, menu.getNextButtonTitleFor(career), menu.getBackButtonText(), .3f);
+        FootBar.AddNext(column, menu.getNextButtonTitleFor(career), menu.getBackButtonText(), .3f);
         root.Add(menu);
         return root;
     }
@@ -196,7 +196,7 @@ public static class MainMenuView
             ("Shop", "icons/main_menu_shop", "#F2C744", menu.loadInvestmentsAdditive),
         ];
         // A tall window has room for taller tiles.
-        float more = MathF.Max(0, (600 - LowerBar.Height) * (PopupWidth.Column / column.Parent!.Width - 1) / 4), height = TileHeight + more;
+        float more = MathF.Max(0, (600 - FootBar.Height) * (PopupWidth.Column / column.Parent!.Width - 1) / 4), height = TileHeight + more;
         for (int i = 0; i < tiles.Length; i++)
         {
             var (name, icon, colour, open) = tiles[i];

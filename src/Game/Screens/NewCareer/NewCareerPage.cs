@@ -10,7 +10,7 @@ internal static class NewCareerPage
     {
         var (root, safeArea) = PageFrame.Build(scene.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(safeArea);
-        LowerBar.Add(safeArea, next);
+        FootBar.AddNext(safeArea, next);
         return (root, safeArea);
     }
 }

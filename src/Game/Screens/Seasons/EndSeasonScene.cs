@@ -32,12 +32,13 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
         string outcome = Outcome(GameManager.career);
         var banner = TopBannerPrefab.Add(column);
         banner.subText.Text = outcome;
-        var foot = BackBar.Add(column, "Start", SlabLayout.Role.Go).Node.Parent!;
         // The bars come when the celebration has gone.
+        var slide = new TBottonSlideUp { animateOnStart = false };
+        FootBar.Add(column, "Start", SlabLayout.Role.Go, slide);
         root.Add(new EndSeasonScene
         {
             outcomeLine = outcome,
-            topButton = banner.Node.Add(new TTopSlideDown { animateOnStart = false }), bottomButton = foot.Add(new TBottonSlideUp { animateOnStart = false }),
+            topButton = banner.Node.Add(new TTopSlideDown { animateOnStart = false }), bottomButton = slide,
             settings = banner.settings.Add(new FadeGroup { Opacity = 0 }), assistantIcon = banner.assistant.Node.Add(new FadeGroup { Opacity = 0 }),
         });
         return root;

@@ -22,7 +22,7 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
         var (root, column) = PageFrame.Build(Scene.KNOCKOUT_CUP.name, SuperOverDraw.Page);
         var banner = TopBannerPrefab.Add(column);
         if (cup is { championsLeague: true }) banner.pageTitle = ChampionsLeagueRules.Name.ToUpperInvariant();
-        BackBar.Add(column);
+        FootBar.Add(column);
         root.Add(new KnockoutCupScene());
         return root;
     });
@@ -64,7 +64,7 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
 
     protected override void Started()
     {
-        var host = new Node("Knockout Cup host", Node.Child("safe_area")!).Fill(bottom: LowerBar.Height, top: TopBannerPrefab.Height * TopBannerPrefab.Scale(Node));
+        var host = new Node("Knockout Cup host", Node.Child("safe_area")!).Fill(bottom: FootBar.Height, top: TopBannerPrefab.Height * TopBannerPrefab.Scale(Node));
         host.MoveFirst();
         view = KnockoutCupView.Create(host);
         view.Show(cup, game.playerTeam, openRound, ShowScorecard, opening, welcome, KnockoutCupIntro.FirstCup(game.knockoutCupManager));

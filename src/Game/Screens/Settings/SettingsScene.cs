@@ -20,9 +20,9 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         var (root, column) = PageFrame.Build(Scene.SETTINGS.name, SuperOverDraw.Page);
         var banner = TopBannerPrefab.Add(column);
         banner.showCoach = banner.showSettings = false;
-        BackBar.Add(column);
+        FootBar.Add(column);
         var page = new SettingsScene();
-        var area = new Node("settings", column).Fill(bottom: LowerBar.Height, top: TopBannerPrefab.Height);
+        var area = new Node("settings", column).Fill(bottom: FootBar.Height, top: TopBannerPrefab.Height);
         page.Show(area);
         root.Add(page);
         return root;

@@ -15,7 +15,7 @@ public sealed class BowlingLineupScene : SceneBaseBehavior, BackButtonInterface
     {
         var (root, column) = PageFrame.Build(Scene.BOWLING_LINEUP.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(column);
-        BackBar.Add(column);
+        FootBar.Add(column);
         var page = new BowlingLineupScene { content = PageList.Add(column, ListTop) };
         Button("clear_button", "Clear", -64, nameof(onClickClearLineup));
         Button("auto_select_button", "Auto select", 64, nameof(onClickAutoSelectLineup));

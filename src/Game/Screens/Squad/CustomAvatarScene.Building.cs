@@ -42,7 +42,7 @@ public sealed partial class CustomAvatarScene
 
     private void BuildPage(Node column)
     {
-        page = new Node("edit_player", column).Fill(bottom: LowerBar.Height, top: TopBannerPrefab.Height);
+        page = new Node("edit_player", column).Fill(bottom: FootBar.Height, top: TopBannerPrefab.Height);
         page.MoveFirst();
         BuildStage();
         BuildTabs();

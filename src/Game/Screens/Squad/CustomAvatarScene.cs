@@ -41,7 +41,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     {
         var (root, column) = PageFrame.Build(Scene.CUSTOM_AVATAR.name, PageColour);
         TopBannerPrefab.Add(column);
-        LowerBar.Add(column, "Save");
+        FootBar.AddNext(column, "Save");
         var page = root.Add<CustomAvatarScene>();
         page.Begin();
         page.BuildPage(column);

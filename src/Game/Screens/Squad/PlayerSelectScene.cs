@@ -55,7 +55,7 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
         {
             var (root, column) = PageFrame.Build(Scene.PLAYER_SELECT.name, SuperOverDraw.Page);
             TopBannerPrefab.Add(column);
-            var page = new PlayerSelectScene { content = PageList.Add(column), backButton = BackBar.Add(column).Node };
+            var page = new PlayerSelectScene { content = PageList.Add(column), backButton = FootBar.Add(column).Node };
             page.scroll = page.content.Node.Above<ScrollView>()!;
             root.Add(page);
             return root;

@@ -44,11 +44,11 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         {
             if (OnTheMarket(shown, GameManager.currentGame))
             {
-                var offer = LowerBar.Add(column, "");
+                var offer = FootBar.AddNext(column, "");
                 offer.nextText.Markup = true;
                 Preview.LayFooter(offer.Node, "");
             }
-            else BackBar.Add(column);
+            else FootBar.Add(column);
         }
         root.Add(new PlayerViewScene());
         return root;
@@ -90,7 +90,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         tabs = VornToggle.Create(column, progress ? ["Skills", "Details", "Progress"] : ["Skills", "Details"], Show, chosen, 74);
         (tabs.Node.Anchor, tabs.Node.Pivot, tabs.Node.Position) = (new(.5f, 1), new(.5f, 1), new(0, -TabsTop));
         tabs.Node.Add<SlidingTabUnderline>();
-        var panels = new Node("panels", column).Fill(bottom: LowerBar.Height, top: TabsTop + TogglePrefab.MODERN_TAB_HEIGHT + 4);
+        var panels = new Node("panels", column).Fill(bottom: FootBar.Height, top: TabsTop + TogglePrefab.MODERN_TAB_HEIGHT + 4);
         panel = panels.Add(new VornMultiPanel { animateOnStart = false });
         mainPanel = Panel("main").Add<PlayerViewMainPanel>();
         attributesPanel = Panel("attributes").Add<PlayerViewAttributesPanel>();

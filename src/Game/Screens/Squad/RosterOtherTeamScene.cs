@@ -34,7 +34,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
     public static void Register() => Pages.Register(Scene.ROSTER_OTHER_TEAM.name, () =>
     {
         var (root, column) = PageFrame.Build(Scene.ROSTER_OTHER_TEAM.name, SuperOverDraw.Page);
-        BackBar.Add(column);
+        FootBar.Add(column);
         root.Add(new RosterOtherTeamScene());
         return root;
     });

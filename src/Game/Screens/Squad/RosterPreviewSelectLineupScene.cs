@@ -16,7 +16,7 @@ public sealed class RosterPreviewSelectLineupScene : RosterUserTeamScene, NextBu
     public static new void Register()
     {
         const string start = "Start match";
-        Pages.Register(Scene.PREVIEW_SELECT_LINEUP.name, () => Build(Scene.PREVIEW_SELECT_LINEUP, new RosterPreviewSelectLineupScene(), column => LowerBar.Add(column, start)));
+        Pages.Register(Scene.PREVIEW_SELECT_LINEUP.name, () => Build(Scene.PREVIEW_SELECT_LINEUP, new RosterPreviewSelectLineupScene(), column => FootBar.AddNext(column, start)));
     }
 
     public string getNextButtonTitle() => "Start match";

@@ -42,7 +42,7 @@ public partial class RosterUserTeamScene : SceneBaseBehavior, BackButtonInterfac
     {
         RosterItemUserTeam.Register();
         SquadHeadings.Register();
-        Pages.Register(Scene.ROSTER_USER.name, () => Build(Scene.ROSTER_USER, new RosterUserTeamScene(), column => BackBar.Add(column)));
+        Pages.Register(Scene.ROSTER_USER.name, () => Build(Scene.ROSTER_USER, new RosterUserTeamScene(), column => FootBar.Add(column)));
     }
 
     protected static Node Build(Scene scene, RosterUserTeamScene page, Action<Node> addFoot)

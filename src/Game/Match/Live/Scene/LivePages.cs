@@ -22,9 +22,9 @@ public static class LivePages
         var panel = new Node("panel_container", ux).Fill();
         new Node("header_card", ux) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, MatchHeaderClubs.Height), Position = default };
         var switcher = new Node("view_switcher", ux).Fill();
-        var bar = LowerBar.Add(ux, PlayBarRules.SIMULATE, "Settings");
+        var bar = FootBar.AddNext(ux, PlayBarRules.SIMULATE, "Settings");
         // The play keys that cover the two buttons stand on its foot.
-        new Node("stretch", bar.Node.Child("next_button")).Fill(0, -(LowerBar.Height - 44), 0, 0);
+        new Node("stretch", bar.Node.Child("next_button")).Fill(0, -(FootBar.Height - 44), 0, 0);
         // Its key opens a popup, and the page stays.
         bar.allowOnlyOneBackButtonClick = false;
         var mask = new Node("match_ux_mask", ux) { On = false }.Fill();

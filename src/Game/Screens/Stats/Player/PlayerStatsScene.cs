@@ -20,7 +20,7 @@ public sealed class PlayerStatsScene : SceneBaseBehavior, BackButtonInterface
     {
         var (root, column) = PageFrame.Build(Scene.PLAYER_STATS.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(column);
-        BackBar.Add(column);
+        FootBar.Add(column);
         root.Add(new PlayerStatsScene());
         return root;
     });

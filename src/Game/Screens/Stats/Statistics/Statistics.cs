@@ -17,7 +17,7 @@ public sealed class Statistics : SceneBaseBehavior, BackButtonInterface
     {
         var (root, column) = PageFrame.Build(Scene.STATISTICS.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(column);
-        BackBar.Add(column);
+        FootBar.Add(column);
         root.Add(new Statistics());
         return root;
     });

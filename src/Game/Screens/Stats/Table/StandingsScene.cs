@@ -29,8 +29,8 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
         var (root, column) = PageFrame.Build(Scene.STANDINGS.name, SuperOverDraw.Page);
         var season = seasonToLoad ?? GameManager.currentSeason;
         TopBannerPrefab.Add(column).pageTitle = $"{season.year}: {season.division.printableDivsionTitle}";
-        if (season == GameManager.currentSeason) LowerBar.Add(column, "Divisions");
-        else BackBar.Add(column);
+        if (season == GameManager.currentSeason) FootBar.AddNext(column, "Divisions");
+        else FootBar.Add(column);
         root.Add(new StandingsScene { season = season, content = PageList.Add(column, gap: StandingsStand.Gap) });
         return root;
     });

@@ -24,7 +24,7 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
     {
         var (root, safeArea) = PageFrame.Build(Scene.PLAYER_CONTRACT_NEGOTITATION.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(safeArea);
-        BackBar.Add(safeArea);
+        FootBar.Add(safeArea);
         root.Add<PlayerContractScene>();
         return root;
     });

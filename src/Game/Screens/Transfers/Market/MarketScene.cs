@@ -23,7 +23,7 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
     {
         var (root, column) = PageFrame.Build(Scene.MARKET.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(column);
-        BackBar.Add(column);
+        FootBar.Add(column);
         root.Add<MarketScene>();
         return root;
     });

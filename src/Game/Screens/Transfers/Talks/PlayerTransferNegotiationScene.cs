@@ -22,7 +22,7 @@ public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButt
     {
         var (root, safeArea) = PageFrame.Build(Scene.TRANSFER_NEGOTIATION.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(safeArea);
-        BackBar.Add(safeArea);
+        FootBar.Add(safeArea);
         root.Add<PlayerTransferNegotiationScene>();
         return root;
     });
