@@ -65,6 +65,15 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
 
     public void Stop() => speed = 0;
 
+    /// <summary>How far to scroll on until a row shows down to its end, but never past its top.</summary>
+    /// <param name="below">Stays free under it.</param>
+    public float Missing(Node row, float below = 0)
+    {
+        var (box, window) = (row.Rect, Window.Rect);
+        float end = window.y + below - row.PointIn(Window, box.Min).Y, room = window.Top - row.PointIn(Window, box.Max).Y;
+        return MathF.Max(0, MathF.Min(end, room));
+    }
+
     public void DragMayFollow(PointerEvent e) => speed = 0;
 
     public void DragBegan(PointerEvent e) => dragging = Movable;

@@ -7,6 +7,9 @@ public sealed partial class AttributeBadge
 {
     public const float PipSize = 14, PipOverhang = 4, PipRing = 1.5f;
 
+    /// <summary>The share of an icon that a number leaves free.</summary>
+    private const float IconShown = .9f;
+
     public BannerConfig? status;
 
     /// <summary>How far a number's disc sticks out past the badge.</summary>
@@ -36,7 +39,9 @@ public sealed partial class AttributeBadge
 
     private static void AddPip(Node badge, float size, float pipSize, Color ring, int number)
     {
-        float d = size / 2 + OverhangFor(pipSize) - pipSize / 2;
+        // On small badges it stands further out: the face below it has to be seen.
+        float clear = (size * DiscWithoutRing * IconOfDisc * IconShown + pipSize + 2 * PipRing) / 2 / MathF.Sqrt(2);
+        float d = MathF.Max(size / 2 + OverhangFor(pipSize) - pipSize / 2, clear);
         foreach (var (name, diameter, colour) in new[] { ("pip_ring", pipSize + 2 * PipRing, ring), ("pip", pipSize, Color.White) })
         {
             var disc = Centred(name, badge, diameter);

@@ -32,6 +32,9 @@ public sealed class BannersPrefab : Component
     /// <summary>Without what unfolds.</summary>
     private float badgesExtent;
 
+    /// <summary>A card that was asked for by a tap is seen whole: its list scrolls along.</summary>
+    private bool follows;
+
     /// <summary>The room that the open card takes, now and when it has unfolded.</summary>
     private float stripExtent, stripTarget, stripFrom, unfolded = 1;
 
@@ -164,6 +167,7 @@ public sealed class BannersPrefab : Component
 
     private void OpenStrip(BannerConfig config, float notch, bool unfolds)
     {
+        follows = unfolds;
         var card = strip = AttributeStrip.Root(Node, 0, badgesExtent);
         openHost = this;
         // It spans the whole host, in which the badges stand indented.
@@ -222,11 +226,16 @@ public sealed class BannersPrefab : Component
             clip.Padding = new(-StripReach() - NotchReach, MathF.Max(0, card.Height - MathF.Max(0, extent - StripGap)), -NotchReach, -NotchReach);
         }
         relayout?.Invoke();
+        if (follows && strip != null && stripHost!.Above<ScrollView>() is { } list)
+        {
+            Layout.Settle(list.Content);
+            list.Offset += list.Missing(stripHost!);
+        }
     }
 
     protected override void LateStep()
     {
-        if (unfolded >= 1) return;
+        if (unfolded >= 1) { follows = false; return; }
         unfolded = MathF.Min(1, unfolded + (float)StageClock.RealDelta / UnfoldSeconds);
         Take(stripFrom + (stripTarget - stripFrom) * (1 - MathF.Pow(1 - unfolded, 3)));
     }

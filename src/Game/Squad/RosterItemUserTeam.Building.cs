@@ -30,7 +30,7 @@ public sealed partial class RosterItemUserTeam
         var avatar = item.avatar = new PlayerAvatarPrefab
         {
             customAvatar = portrait.Get<CustomAvatarPrefab>(),
-            flag = Sign("flag", 13, Flag), typeIcon = Sign("role icon", 32, Flag - 1),
+            flag = Sign("flag", Flag), typeIcon = Sign("role icon", Flag - 1),
             playerName = Line("name", words, 10, 10, 18, 14, Color.White, Align.MiddleLeft),
             playerType = Line("type", words, 30, 10, 15, 12, VornColor.TEXT_MUTED, Align.MiddleLeft),
             ovr = RadialSliderPrefab.Create(card, Gauge),
@@ -54,7 +54,16 @@ public sealed partial class RosterItemUserTeam
         Label Line(string name, float x, float y, float w, float h, int size, Color colour, Align align) =>
             new Node(name, card).PlaceFromCorner(x, y, w, h).Add(new Label { Size = size, Color = colour, Align = align, Wrap = false, TakesTaps = false });
 
-        Image Sign(string name, float y, float size) =>
-            new Node(name, card).PlaceFromCorner(TextLeft + (Flag - size) / 2, y, size, size).Add(new Image { KeepAspect = true, TakesTaps = false });
+        Image Sign(string name, float size) => new Node(name, card).PlaceFromCorner(0, 0, size, size).Add(new Image { KeepAspect = true, TakesTaps = false });
+    }
+
+    /// <summary>The flag stands before the name, or, where there is no room for it, before the role.</summary>
+    private void PlaceSigns(bool narrow)
+    {
+        const float step = Flag + IconGap;
+        avatar.flag!.Node.Position = new(TextLeft, narrow ? -31.5f : -13);
+        avatar.typeIcon!.Node.Position = new(TextLeft + (narrow ? step : .5f), -32);
+        avatar.playerName!.Node.X = TextLeft + (narrow ? 0 : step);
+        avatar.playerType!.Node.X = TextLeft + (narrow ? 2 : 1) * step;
     }
 }

@@ -133,10 +133,11 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
         if (fullName == null || background.Width == fittedFor) return;
         fittedFor = background.Width;
         layout.PreferredWidth = Node.Width;
+        // In a narrow window the name has its line to itself, and five badges need the room below the face, too.
+        bool narrow = background.Width < TextLeft + BadgesWidth;
+        PlaceSigns(narrow);
         NameFit.Fit(avatar.playerName!, fullName, nameMark, RoomOf(avatar.playerName!), nameSize);
         fitLine(avatar.playerType!, fullType, RoomOf(avatar.playerType!));
-        // In a narrow window five badges need the room below the face, too.
-        bool narrow = background.Width < TextLeft + BadgesWidth;
         badgesTop = narrow ? FaceTop + Face + 2 : BadgesTop;
         avatar.banners!.Node.Position = new(narrow ? background.Width - BadgesWidth : TextLeft, -badgesTop);
         setLayoutHeight();

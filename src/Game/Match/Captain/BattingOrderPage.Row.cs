@@ -100,9 +100,9 @@ public sealed partial class BattingOrderPage
     private void Reveal(Node row)
     {
         Node.Above<LiveChipCard>()?.Refresh();
-        float below = Node.Rect.y - row.PointIn(Node, row.Rect.Min).Y, room = Node.Rect.Top - row.PointIn(Node, row.Rect.Max).Y, shift = MathF.Min(below, room);
-        if (shift <= .5f) return;
         var scroll = Node.Get<ScrollView>()!;
+        float shift = scroll.Missing(row);
+        if (shift <= .5f) return;
         scroll.Stop();
         if (Stage.InPlay && !ReducedMotion.Enabled) Tween.Number(scroll.Offset, scroll.Offset + shift, RevealSeconds, at => scroll.Offset = at).BoundTo(content);
         else scroll.Offset += shift;

@@ -199,9 +199,7 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
         yield return null;
         yield return null;
         Layout.Settle(content.Node);
-        var (window, box) = (scroll.Node, card.Node.Rect);
-        float need = window.Rect.y + ToastRoom - card.Node.PointIn(window, box.Min).Y, cap = window.Rect.Top - card.Node.PointIn(window, box.Max).Y, move = MathF.Min(need, cap);
-        if (move <= 0) yield break;
+        if (scroll.Missing(card.Node, ToastRoom) is not (> 0 and var move)) yield break;
         scroll.Stop();
         scroll.Offset += move;
     }

@@ -104,7 +104,7 @@ public partial class RosterUserTeamScene
 
     public void lightUp(Player player)
     {
-        settleSwap?.Stop();
+        stopSettling();
         justChanged.Add(player);
         settle();
         applyActionStates();
