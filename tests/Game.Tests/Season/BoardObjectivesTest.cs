@@ -45,6 +45,21 @@ public sealed class BoardObjectivesTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void Only_a_paid_reward_sparkles()
+    {
+        Meet();
+        Open(Scene.CHALLENGES);
+        Tap("League tab");
+        var cash = Objectives.Find(o => o.slot == BoardRules.League)!;
+        Objectives.Remove(cash);
+        Tap("claim_button", .1);
+        Assert.Equal((null, false), (Find("sparkle"), cash.claimed));
+        Tap(BoardObjectivesBoard.TabName(Objectives.Find(o => o.slot == BoardRules.Cup)!) + " tab", .1);
+        Tap("claim_button", .1);
+        Assert.NotNull(Find("sparkle"));
+    }
+
+    [Fact]
     public void Words_follow_the_objectives()
     {
         Assert.Equal((7, 0, 0), (BoardObjectivesBoard.DivisionOf("2026 · Division 7"), BoardObjectivesBoard.DivisionOf("2026 · Champions League"), BoardObjectivesBoard.DivisionOf(null)));

@@ -157,25 +157,3 @@ public static class BoardObjectivesBoard
         }, true, pack, "Apply", null));
     }
 }
-
-/// <summary>A button that breathes, so that it is seen: somebody's reward waits there.</summary>
-public sealed class ChallengeMotion : Component
-{
-    public const float BreathePeriod = 1.2f, BreatheScale = .06f;
-
-    private double start;
-
-    public static ChallengeMotion Add(Node target)
-    {
-        OwnCanvas.Give(target);
-        return target.Add<ChallengeMotion>();
-    }
-
-    protected override void SwitchedOn() => start = MotionClock.Now;
-
-    protected override void Step()
-    {
-        if (ReducedMotion.Enabled) return;
-        Node.Scale = new(1 + BreatheScale * (1 - MathF.Cos(2 * MathF.PI * (float)((MotionClock.Now - start) / BreathePeriod % 1))) / 2);
-    }
-}

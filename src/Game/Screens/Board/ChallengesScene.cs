@@ -11,7 +11,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     public const string Intro = "The board sets three objectives each season. Meet one and collect its bonus here.", Over = "Next season's objectives come when it starts.",
         NoBonus = "No bonus this season. New objectives come with the next one.";
 
-    private const float Side = 14, TabHeight = 67, TabPicture = 34, TabGap = 6, PartGap = 14, CaptionLine = 16, TitleLine = 18, WordsLine = 15;
+    private const float Widest = 300, ListSide = 12, Side = 14, TabHeight = 67, TabPicture = 34, TabGap = 6, PartGap = 14, CaptionLine = 16, TitleLine = 18, WordsLine = 15;
     private static readonly Color DividerColour = Color.Hex("#3B3C3C");
 
     private Node list = null!;
@@ -43,7 +43,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
 
     protected override void LateStep() { if (MathF.Abs(ListWidth - wide) > .5f) Show(); }
 
-    private float ListWidth => list.Width - 2 * PageList.Side;
+    private float ListWidth => MathF.Min(Widest, list.Width - 2 * ListSide);
 
     // ---- which, and what is said --------------------------------------------------------------------
 
@@ -80,6 +80,9 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     {
         foreach (var old in list.Children.ToArray()) old.Destroy();
         wide = ListWidth;
+        var column = list.Get<ColumnGroup>()!;
+        float beside = (list.Width - wide) / 2;
+        column.Padding = column.Padding with { left = beside, right = beside };
         var board = game.boardObjectives;
         var objectives = board.IsFor(GameManager.currentSeason) ? board.current : [];
         if (SayLine(objectives, game.isSeasonComplete()) is { Length: > 0 } says)
@@ -156,14 +159,14 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
         y += Stake(card, o, state, y, inner);
         if (state == RowState.Ready)
         {
-            var claim = SlabLayout.Create(card, "claim_button", "Claim", SlabButton.Size.Large, SlabLayout.Role.Go, null);
+            var claim = SlabLayout.Create(card, "claim_button", "Claim", SlabButton.Size.Regular, SlabLayout.Role.Go, null);
             claim.OnClick(() =>
             {
                 claim.Interactable = false;
                 Collect(o, claim.Node);
             });
             SuperOverDraw.Place(claim.Node, Side, y + 12, inner, claim.Node.Height);
-            ChallengeMotion.Add(claim.Node);
+            ChallengeMotion.Add(claim.Node, ChallengeMotion.Kind.Breathe);
             y += 12 + claim.Node.Height;
         }
         var item = card.Get<LayoutItem>()!;
@@ -251,36 +254,32 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     {
         if (StateOf(o) != RowState.Ready) return;
         if (o.slot == BoardRules.Fans) { BoardObjectivesBoard.PickPlayerForPack(Node, o); Show(); return; }
-        if (button != null) Burst.At(Node, button);
-        BoardObjectivesBoard.Claim(Node, o, Show);
+        // The button goes as soon as it has paid.
+        var place = button?.PointIn(Node, button.Rect.Centre) - Node.Rect.Centre;
+        bool paid = BoardObjectivesBoard.Claim(Node, o, () =>
+        {
+            Show();
+            if (place is { } at) new Node("sparkle", Node) { Size = new(Sparkle.Side), Position = at }.Add<Sparkle>();
+        });
+        if (!paid) Show();
     }
 
-    /// <summary>Gold that flies from a button which has just paid.</summary>
-    private sealed class Burst : PenGraphic
+    /// <summary>One second of sparks.</summary>
+    private sealed class Sparkle : Component
     {
-        private const int Pieces = 22;
-        private const float Seconds = 1, Reach = 90;
-        private double from;
+        public const float Side = 120;
+        private const int Frames = 60, PerSecond = 60;
 
-        public static void At(Node page, Node button)
+        private readonly Image picture = new() { TakesTaps = false };
+        private double passed;
+
+        protected override void Created() => Node.Add(picture);
+
+        protected override void Step()
         {
-            if (ReducedMotion.Enabled) return;
-            var node = new Node("burst", page) { Size = default };
-            node.Position = button.PointIn(page, button.Rect.Centre) - page.Rect.Centre;
-            node.Add(new Burst { from = MotionClock.Now });
-        }
-
-        protected override void Step() { if (MotionClock.Now - from > Seconds) Node.Destroy(); else PaintAnew(); }
-
-        protected override void Draw(Pen pen, Rect rect)
-        {
-            float t = (float)((MotionClock.Now - from) / Seconds), e = 1 - (1 - t) * (1 - t) * (1 - t);
-            for (int i = 0; i < Pieces; i++)
-            {
-                float far = Reach * e * (.55f + .45f * (i * .618f % 1));
-                var at = Bearing.At(i * 360f / Pieces, far) - new System.Numerics.Vector2(0, 40 * t * t);
-                pen.Disc(at, 3.2f * (1 - t * t), (i % 3 == 0 ? Color.White : VornColor.STAR_GOLD.color).WithAlpha(1 - t * t));
-            }
+            int frame = (int)(passed * PerSecond) + 1;
+            passed += StageClock.RealDelta;
+            if (frame > Frames) Node.Destroy(); else picture.Sprite = Prefabs.loadSprite($"animation_sprites/explosion/burst{frame:0000}");
         }
     }
 }

@@ -45,14 +45,14 @@ public static class EndSeasonBoardCard
     {
         var status = BoardObjectiveStatus.Of(game, o);
         bool isMissed = !o.claimed && o.result == BoardObjectives.MISSED;
-        var row = new Node($"{BoardObjectivesBoard.KindLabel(o).ToLowerInvariant()} {o.slot}", card);
+        var row = new Node($"{(o.claimed ? "collected " : "")}{BoardObjectivesBoard.KindLabel(o).ToLowerInvariant()} {o.slot}", card);
         var right = new Node("right", row);
         var (rewardWide, rewardTall) = Reward(right, o, changed, onPack);
 
         float left = Side + Disc + Gap, room = width - left - Gap - rewardWide - Side;
         var title = SuperOverDraw.Label("title", row, o.title, 14, o.claimed ? BoardObjectivesBoard.Faint : isMissed ? BoardObjectivesBoard.Muted : Color.White, Align.UpperLeft);
         var words = SuperOverDraw.Label("words", row, status.Line, 12, o.claimed ? BoardObjectivesBoard.Faint : BoardObjectivesBoard.Muted, Align.UpperLeft);
-        float titleTall = SuperOverDraw.Height(title, room), wordsTall = SuperOverDraw.Height(words, room), both = titleTall + 2 + wordsTall;
+        float titleTall = Lines(title, room, 18, 3), wordsTall = Lines(words, room, 15, 2), both = titleTall + 2 + wordsTall;
         BoardObjectivesBoard.ToneWord(words, status.tone);
         float height = MathF.Max(Disc, MathF.Max(rewardTall, both)) + 2 * RowPad;
         SuperOverDraw.Place(title.Node, left, (height - both) / 2, room, titleTall);
@@ -68,6 +68,19 @@ public static class EndSeasonBoardCard
         }
         SuperOverDraw.Place(row, 0, y, width, height);
         return height;
+    }
+
+    /// <summary>Cuts a text after so many lines; returns its height.</summary>
+    private static float Lines(Label text, float width, float line, int most)
+    {
+        string whole = text.Text;
+        float height = SuperOverDraw.Height(text, width);
+        for (int length = whole.Length - 1; height > most * line + 1 && length > 0; length--)
+        {
+            text.Text = whole[..length].TrimEnd() + "…";
+            height = SuperOverDraw.Height(text, width);
+        }
+        return Math.Clamp(height, line, most * line);
     }
 
     /// <summary>What is to be had, or what became of it; returns the room that it takes.</summary>
@@ -96,7 +109,7 @@ public static class EndSeasonBoardCard
         });
         float tall = claim.Node.Height;
         SuperOverDraw.Place(claim.Node, 0, BoardObjectivesBoard.RewardLine + 4, wide, tall);
-        ChallengeMotion.Add(claim.Node);
+        ChallengeMotion.Add(claim.Node, ChallengeMotion.Kind.Breathe);
         return (wide, BoardObjectivesBoard.RewardLine + 4 + tall);
     }
 }

@@ -82,7 +82,7 @@ public sealed partial class CalendarView
 
         protected override void Draw(Pen pen, Rect rect)
         {
-            float q = ReducedMotion.Enabled ? .5f : 1 - (float)(MotionClock.Now % Seconds / Seconds), scale = .7f + .8f * (1 - q * q);
+            float q = 1 - (float)(MotionClock.Now % Seconds / Seconds), scale = .7f + .8f * (1 - q * q);
             pen.Ring(rect.Centre, 12.5f * scale, 2 * scale, Color.White.WithAlpha(.5f * q));
         }
     }

@@ -28,7 +28,7 @@ public sealed partial class CalendarView : Component
     private Material? look;
     private Action? retry;
     private bool onCareer;
-    private float wide;
+    private float wide, tall;
 
     private ScrollView list = null!;
     private readonly List<Row> rows = [];
@@ -66,14 +66,21 @@ public sealed partial class CalendarView : Component
         foreach (var old in Node.Children.ToArray()) old.Destroy();
         rows.Clear();
         (hero, next, turning, flashing) = (null, null, null, null);
-        wide = Node.Width;
+        (wide, tall) = (Node.Width, Node.Height);
         if (onCareer) BuildCareer(); else BuildSeason();
-        list!.Offset = offset ?? (onCareer || season.AnchorRow < 0 ? 0 : Top(rows[season.AnchorRow]) - 20);
-        ShowFade();
+        PlaceList(offset);
         if (!dragging) return;
         // The grip that was being dragged is gone.
         dragging = false;
         Slide(GripSlide.Settle(heroOpen, travelled));
+    }
+
+    /// <param name="offset">None goes to the newest result.</param>
+    private void PlaceList(float? offset)
+    {
+        list.Stop();
+        list.Offset = offset ?? (onCareer || season.AnchorRow < 0 ? 0 : Top(rows[season.AnchorRow]) - 20);
+        ShowFade();
     }
 
     protected override void Step()
@@ -85,7 +92,14 @@ public sealed partial class CalendarView : Component
         StepLanding(passed);
     }
 
-    protected override void LateStep() { if (season != null && MathF.Abs(Node.Width - wide) > .5f) Rebuild(keepScroll: true); }
+    protected override void LateStep()
+    {
+        if (season == null) return;
+        if (MathF.Abs(Node.Width - wide) > .5f) { Rebuild(keepScroll: true); return; }
+        if (MathF.Abs(Node.Height - tall) <= .5f) return;
+        tall = Node.Height;
+        PlaceList(null);
+    }
 
     private void BuildSeason()
     {
