@@ -33,7 +33,7 @@ public static class AvatarArt
 
     public static readonly Color SkinBase = Color.Bytes(216, 138, 76), HairBase = Color.Bytes(53, 46, 46), KitBase = Color.Bytes(41, 159, 157),
         CapRedBase = Color.Bytes(179, 39, 45), Grey = Color.Bytes(176, 172, 166), TipsColour = Color.Hex("#E6DCCB"),
-        Ground = Color.Hex("#4A4E50");
+        Ground = Color.Hex("#5C6265");
 
     public static readonly VornColor GoGrey = new("#b0aca6");
 

@@ -111,7 +111,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
     public void animateJersey(VornColor color)
     {
         if (jersey != null) AvatarArt.Paint(jersey, AvatarArt.Kit, color.color);
-        if (ground != null) ground.Color = Color.Lerp(AvatarArt.Ground, color.color, .22f);
+        if (ground != null) ground.Color = Color.Lerp(AvatarArt.Ground, color.color, .35f);
     }
 
     protected override void SwitchedOn() { settle(); RestartBlinking(); }
