@@ -56,7 +56,15 @@ public sealed class MenuMusic
         (24, 17, 1), (25.5, 15, .5), (26, 12, 1), (27, 8, 1), (28, 10, 3.5),
     ];
 
-    private readonly Synth left = new(BAR * 32, RATE), right = new(BAR * 32, RATE);
+    // The last time round other chords carry the same tune home.
+    private static readonly int[][] lastChords =
+    [
+        [0, 3, 7, 10], [-7, -4, 0, 3], [-4, 0, 3, 8], [-2, 1, 5, 8],
+        [-9, -2, 3, 7], [-5, -2, 3, 7], [-7, -4, 0, 5], [-2, 3, 5, 10],
+    ];
+    private static readonly int[] lastBass = [-24, -19, -16, -14, -21, -17, -19, -14];
+
+    private readonly Stereo heard = new(BAR * 32, RATE);
 
     /// <summary>Left and right: the tune, an answer to it with room around, the quiet middle, the tune in other hands.</summary>
     public static Synth[] Make()
@@ -65,7 +73,7 @@ public sealed class MenuMusic
         for (int bar = 0; bar < 32; bar++) music.Accompany(bar);
         foreach (var (beat, note, length) in tune)
         {
-            music.Bell(beat * BEAT, note, length * BEAT, .075);
+            music.Bell(beat * BEAT, note, length * BEAT, .086);
             // The second time the tune leaves room, and the flute answers.
             if (beat >= 8 && beat % 8 < 3) music.Bell(BAR * 8 + beat * BEAT, note + 12, length * BEAT, .034);
         }
@@ -79,9 +87,7 @@ public sealed class MenuMusic
             if (beat >= 16 && length >= 1) music.Bell(BAR * 24 + beat * BEAT, note + 12, length * BEAT, .026);
         }
         music.Room();
-        double mean = Math.Max(music.left.Samples.Max(Math.Abs), music.right.Samples.Max(Math.Abs));
-        foreach (var side in new[] { music.left, music.right }) side.Level(.42 * side.Samples.Max(Math.Abs) / mean);
-        return [music.left, music.right];
+        return music.heard.Level(.42);
     }
 
     private void Accompany(int bar)
@@ -89,15 +95,17 @@ public sealed class MenuMusic
         double at = bar * BAR;
         int part = bar / 8;
         bool quiet = part == 2;
-        var chord = (quiet ? middleChords : chords)[bar % 8];
-        int low = (quiet ? middleBass : bass)[bar % 8];
+        var chord = (part switch { 2 => middleChords, 3 => lastChords, _ => chords })[bar % 8];
+        int low = (part switch { 2 => middleBass, 3 => lastBass, _ => bass })[bar % 8];
         for (int i = 0; i < chord.Length; i++)
         {
-            double side = -.5 + i / 3.0;
+            double side = -.75 + i / 2.0;
+            // The answer is played with the chord's lowest note on top.
+            int key = chord[i] + (part == 1 && i == 0 ? 24 : 12);
             // Held until the next chord stands, so that no bar dies away.
-            Pad(at, chord[i] + (i == 0 ? 12 : 0), BAR, quiet ? .034 : .026, -side);
-            Keys(at + i * (quiet ? .05 : .018), chord[i] + 12, BAR, quiet ? .05 : .056, side * .7);
-            if (part is 0 or 3) Keys(at + BEAT * 2.5 + i * .014, chord[i] + 12, BEAT * 1.6, .034, side * .7);
+            Pad(at, chord[i] + (i == 0 || (part == 1 && i == 1) ? 12 : 0), BAR, quiet ? .034 : .026, -side);
+            Keys(at + i * (quiet ? .05 : .018), key, BAR, quiet ? .05 : .056, side * .7);
+            if (part is 0 or 3) Keys(at + BEAT * 2.5 + i * .014, key, BEAT * 1.6, .034, side * .7);
         }
         // Broken chords on the guitar where there is no beat to lean on.
         if (part is 1 or 2)
@@ -109,8 +117,8 @@ public sealed class MenuMusic
         {
             double b = at + beat * BEAT;
             // Brushes swing a little behind the beat.
-            Hiss(b, .07, .016, 5200, 55, .3);
-            Hiss(b + BEAT * .58, .06, .011, 5600, 65, .45);
+            Hiss(b, .07, .034, 5200, 55, .4);
+            Hiss(b + BEAT * .58, .06, .024, 5600, 65, .6);
             if (quiet) continue;
             if (beat % 2 == 0) Add(b, .2, .13, 0, t => Math.Sin(2 * Math.PI * (62 * t - 3 * Math.Exp(-t * 28))) * Pluck(t, .003, 17));
             else Hiss(b, .2, .04, 1900, 20, -.2);
@@ -122,16 +130,7 @@ public sealed class MenuMusic
     /// <summary>Adds a voice at a place between left (-1) and right (1).</summary>
     private void Add(double at, double length, double level, double side, Func<double, double> voice)
     {
-        var heard = new Synth(length + 1.0 / RATE, RATE).Add(0, length, level, voice, true).Samples;
-        double angle = (side + 1) * Math.PI / 4;
-        float l = (float)(Math.Cos(angle) * Math.Sqrt(2)), r = (float)(Math.Sin(angle) * Math.Sqrt(2));
-        int start = (int)(at * RATE), loop = left.Samples.Length;
-        for (int i = 0; i < heard.Length; i++)
-        {
-            int k = (start + i) % loop;
-            left.Samples[k] += heard[i] * l;
-            right.Samples[k] += heard[i] * r;
-        }
+        heard.Mix(at, new Synth(length + 1.0 / RATE, RATE).Add(0, length, level, voice, true).Samples, side);
     }
 
     private void Hiss(double at, double length, double level, double frequency, double speed, double side)
@@ -143,7 +142,7 @@ public sealed class MenuMusic
     /// <summary>A small wooden room: a few reflections that go round with the loop.</summary>
     private void Room()
     {
-        Reflect(left, right, [(.0311, .17), (.0473, .13), (.0797, .09), (.1213, .06), (.181, .035)]);
+        Reflect(heard.Left, heard.Right, [(.0311, .17), (.0473, .13), (.0797, .09), (.1213, .06), (.181, .035)]);
     }
 
     private static void Reflect(Synth left, Synth right, (double Delay, double Share)[] walls)
@@ -171,7 +170,7 @@ public sealed class MenuMusic
         double f = Frequency(note);
         // A tine piano: a pure tone, a bright moment at the start, a slow tremble.
         Add(at, length + .6, level, side, t =>
-            Math.Sin(2 * Math.PI * f * t + .9 * Math.Exp(-t * 5) * Tone(t, f)) * Pluck(t, .006, .75) * (1 + .12 * Math.Sin(2 * Math.PI * 3.2 * t)) * Math.Clamp((length + .55 - t) / .5, 0, 1));
+            (Math.Sin(2 * Math.PI * f * t + .9 * Math.Exp(-t * 5) * Tone(t, f)) + .2 * Tone(t, f * 4) * Fall(t, 5) + .07 * Tone(t, f * 7.02) * Fall(t, 16)) * Pluck(t, .006, .75) * (1 + .12 * Math.Sin(2 * Math.PI * 3.2 * t)) * Math.Clamp((length + .55 - t) / .5, 0, 1));
     }
 
     /// <summary>Soft strings that are still there when the next chord begins.</summary>
@@ -181,7 +180,7 @@ public sealed class MenuMusic
         Add(at, length + .9, level, side, t =>
         {
             double value = 0;
-            foreach (double apart in new[] { .9971, 1.0034 }) value += Tone(t, f * apart) + .34 * Tone(t, 2 * f * apart) + .2 * Tone(t, 3 * f * apart) + .08 * Tone(t, 5 * f * apart);
+            foreach (double apart in new[] { .9971, 1.0034 }) value += .55 * Tone(t, f * apart) + .5 * Tone(t, 2 * f * apart) + .32 * Tone(t, 3 * f * apart) + .14 * Tone(t, 5 * f * apart);
             return value * Math.Min(1, t / .7) * Math.Clamp((length + .85 - t) / .85, 0, 1);
         });
     }
@@ -190,7 +189,7 @@ public sealed class MenuMusic
     {
         double f = Frequency(note);
         Add(at, length + 1, level, .18, t =>
-            (Tone(t, f) + .28 * Tone(t, f * 2) * Fall(t, 4) + .1 * Tone(t, f * 4.1) * Fall(t, 14)) * Pluck(t, .008, 2.2) * Math.Clamp((length + .9 - t) / .5, 0, 1));
+            (Tone(t, f) + .4 * Tone(t, f * 2) * Fall(t, 3) + .2 * Tone(t, f * 4.1) * Fall(t, 9)) * Pluck(t, .008, 2.2) * Math.Clamp((length + .9 - t) / .5, 0, 1));
     }
 
     private void Flute(double at, int note, double length, double level)

@@ -10,9 +10,9 @@ public static class SoundFiles
         var sounds = new (string Name, Func<Synth[]> Make)[]
         {
             ("button_click", () => [Click(1)]), ("button_click_low", () => [Click(.965)]), ("button_click_high", () => [Click(1.03)]),
-            ("roster_drag", () => [Drag()]), ("swoosh", () => [Swoosh()]), ("construct", () => [Construct()]), ("spin", () => [Spin()]), ("bubble", () => [Bubble()]),
+            ("roster_drag", () => [Drag()]), ("swoosh", () => [Swoosh()]), ("construct", () => [Construct()]), ("spin", () => [Spin()]), ("bubble", () => [Bubble(1)]), ("bubble_low", () => [Bubble(.97)]), ("bubble_high", () => [Bubble(1.03)]),
             ("money_flick", () => [Money()]), ("applause", () => [Applause(7.5, 3.5)]), ("applause_short", () => [Applause(3, 1.2)]),
-            ("crowd_cheer_once", () => [Cheer()]), ("crowd", () => [Crowd()]), ("menu_music", MenuMusic.Make),
+            ("crowd_cheer_once", () => [Cheer()]), ("crowd", Crowd), ("far_bird_1", () => [FarBird(1)]), ("far_bird_2", () => [FarBird(2)]), ("far_bird_3", () => [FarBird(3)]), ("menu_music", MenuMusic.Make),
         };
         Parallel.ForEach(sounds, sound => output.Bytes("sound/" + sound.Name, ".wav", Synth.Wav(sound.Make())));
     }
@@ -40,8 +40,8 @@ public static class SoundFiles
         {
             // Each blow meets the nail elsewhere, and the nail is shorter each time.
             double wood = (150 + 26 * chance.NextDouble()) * (1 + at * .22), force = .8 + .25 * chance.NextDouble();
-            sound.Hiss(at, .012, 1.1 * force, _ => 3400, 1, t => Pluck(t, .0002, 330));
-            foreach (var (ratio, level, speed) in new[] { (1.0, .75, 24.0), (2.31, .4, 38), (3.87, .3, 55), (6.13, .2, 80), (9.4, .13, 120) })
+            sound.Hiss(at, .02, 1.6 * force, _ => 2600, .8, t => Pluck(t, .0002, 230));
+            foreach (var (ratio, level, speed) in new[] { (1.0, .5, 42.0), (2.31, .42, 56), (3.87, .36, 72), (6.13, .26, 95), (9.4, .17, 130) })
                 sound.Add(at, .25, level * force, t => Tone(t, wood * ratio * (.98 + .04 * force)) * Pluck(t, .0005, speed));
         }
         // Two strokes: away from the body, and back.
@@ -79,12 +79,12 @@ public static class SoundFiles
         return sound.Level(.45).EndSoftly(.2);
     }
 
-    private static Synth Bubble()
+    private static Synth Bubble(double pitch)
     {
         double turn = 0;
         var sound = new Synth(.22);
         return sound.Hiss(0, .008, .35, _ => 1500, .8, t => Pluck(t, .0004, 420))
-            .Add(0, .2, .9, t => { turn += (340 + 620 * (1 - Math.Exp(-t * 22))) / sound.Rate; return (Math.Sin(2 * Math.PI * turn) + .16 * Math.Sin(4 * Math.PI * turn)) * Pluck(t, .004, 21); }).Level(.42).EndSoftly();
+            .Add(0, .2, .9, t => { turn += pitch * (340 + 620 * (1 - Math.Exp(-t * 22))) / sound.Rate; return (Math.Sin(2 * Math.PI * turn) + .16 * Math.Sin(4 * Math.PI * turn)) * Pluck(t, .004, 21); }).Level(.42).EndSoftly();
     }
 
     // Notes are riffled with the thumb, faster and faster, and the heap is tapped on the table.
@@ -122,39 +122,66 @@ public static class SoundFiles
             double at = .35 + .9 * chance.NextDouble(), note = 1700 + 500 * chance.NextDouble(), turn = 0;
             sound.Add(at, .5, .045, t => { turn += (note + 500 * Math.Sin(Math.PI * Math.Min(1, t / .4))) / sound.Rate; return Math.Sin(2 * Math.PI * turn) * Math.Sin(Math.PI * t / .5); });
         }
-        Voices.Clap(sound, chance, 46, .5, 4.3, .9, 2.4);
+        Voices.Clap(sound, chance, 60, .5, 4.3, 1.7, 1.9);
         return sound.Level(.5).EndSoftly(.4);
     }
 
-    /// <summary>A full ground between two balls: talk, a call, a clap; it goes round without a seam.</summary>
-    private static Synth Crowd()
+    /// <summary>A full ground between two balls: talk, a call, a clap, to all sides; it goes round without a seam.</summary>
+    private static Synth[] Crowd()
     {
         const int rate = 32000;
-        var sound = new Synth(41, rate);
-        Voices.Murmur(sound, 14, .105, _ => 1, true, 21);
-        // Noise has no period of its own: blend the last second into the first.
-        var end = sound.Samples.AsSpan(^rate..).ToArray();
-        var looped = new Synth(40, rate);
-        Array.Copy(sound.Samples, looped.Samples, looped.Samples.Length);
-        for (int i = 0; i < rate; i++)
+        var crowd = new Stereo(40, rate);
+        foreach (var (side, seed) in new[] { (crowd.Left, 21), (crowd.Right, 22) })
         {
-            double t = i / (double)rate;
-            looped.Samples[i] = (float)(looped.Samples[i] * Math.Sqrt(t) + end[i] * Math.Sqrt(1 - t));
+            var sea = new Synth(41, rate, (uint)seed * 7919);
+            Voices.Murmur(sea, 12, .1, _ => 1, true, seed);
+            Array.Copy(sea.Samples, side.Samples, side.Samples.Length);
+            // Noise has no period of its own: blend the last second into the first.
+            for (int i = 0; i < rate; i++)
+            {
+                double t = i / (double)rate;
+                side.Samples[i] = (float)(side.Samples[i] * Math.Sqrt(t) + sea.Samples[40 * rate + i] * Math.Sqrt(1 - t));
+            }
         }
         // Talk comes in waves, and somebody near is heard now and then.
         var chance = new Random(33);
-        for (int i = 0; i < 170; i++)
+        for (int i = 0; i < 190; i++)
         {
             int syllables = 3 + chance.Next(7);
-            bool near = i % 6 == 0;
-            Voices.Call(looped, chance, 40 * chance.NextDouble(), syllables / (3.2 + 2.6 * chance.NextDouble()), 95 + 150 * chance.NextDouble(), near ? .13 : .055, syllables, loops: true);
+            double length = syllables / (3.2 + 2.6 * chance.NextDouble());
+            var said = new Synth(length + .1, rate, (uint)i * 104729 + 1);
+            Voices.Call(said, chance, 0, length, 95 + 150 * chance.NextDouble(), i % 6 == 0 ? .13 : .055, syllables);
+            crowd.Mix(40 * chance.NextDouble(), said.Samples, 1.7 * chance.NextDouble() - .85);
         }
         for (int i = 0; i < 9; i++)
         {
-            double at = 38 * chance.NextDouble(), colour = 900 + 900 * chance.NextDouble();
+            double at = 38 * chance.NextDouble(), colour = 900 + 900 * chance.NextDouble(), place = 1.6 * chance.NextDouble() - .8;
             for (int clap = chance.Next(1, 5); clap > 0; clap--, at += .24 + .05 * chance.NextDouble())
-                looped.Hiss(at, .04, .3, _ => colour, .5, t => Pluck(t, .0008, 110), true);
+                crowd.Mix(at, new Synth(.05, rate, (uint)(at * 7919) * 2 + 1).Hiss(0, .04, .3, _ => colour, .5, t => Pluck(t, .0008, 110)).Samples, place);
         }
-        return looped.Level(.3);
+        return crowd.Level(.3);
+    }
+
+    // A phrase from the trees behind the village green; what comes back from the houses is softer still.
+    private static Synth FarBird(int song)
+    {
+        var sound = new Synth(2.6);
+        (double At, double Long, double From, double To)[] notes = song switch
+        {
+            1 => [(0, .13, 2350, 2500), (.17, .11, 2900, 2780), (.31, .2, 2480, 2150), (.62, .1, 2700, 3050), (.75, .24, 2250, 2320)],
+            2 => [(0, .09, 3150, 3450), (.16, .09, 2700, 2650), (.32, .09, 3150, 3450), (.48, .09, 2700, 2650), (.64, .09, 3150, 3450), (.8, .12, 2700, 2600)],
+            _ => [(0, .3, 2050, 2180), (.36, .16, 2600, 2440), (.56, .1, 2900, 3300), (.7, .07, 3500, 3150), (.79, .07, 3500, 3100), (1.2, .26, 2100, 1980)],
+        };
+        foreach (var (delay, share) in new[] { (0, 1), (.21, .24), (.37, .1) })
+            foreach (var (at, length, from, to) in notes)
+            {
+                double turn = 0;
+                sound.Add(at + delay, length, share, t =>
+                {
+                    turn += (from + (to - from) * t / length + 45 * Math.Sin(2 * Math.PI * 27 * t)) / sound.Rate;
+                    return Math.Sin(2 * Math.PI * turn) * Math.Pow(Math.Sin(Math.PI * t / length), 1.3);
+                });
+            }
+        return sound.Level(.12).EndSoftly(.2);
     }
 }

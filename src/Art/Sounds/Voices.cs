@@ -8,7 +8,7 @@ public static class Voices
     // The two bands that make an open mouth sound like a, e, i, o, u.
     private static readonly (double Low, double High)[] vowels = [(760, 1220), (520, 1780), (330, 2150), (470, 880), (360, 760)];
 
-    /// <summary>A few syllables of one person, or one long shout when there is only one.</summary>
+    /// <summary>A few syllables of one person, or one long shout when there is only one. Between the syllables tongue and teeth are heard.</summary>
     /// <param name="rise">By how much the pitch has changed at the end, such as .15.</param>
     public static void Call(Synth sound, Random chance, double at, double length, double pitch, double level, int syllables, double rise = 0, bool loops = false)
     {
@@ -24,15 +24,20 @@ public static class Voices
             double f = pitch * (melody[now] + (melody[now + 1] - melody[now]) * slide) * (1 + rise * t / length);
             turn += f / sound.Rate;
             double value = 0;
-            for (int n = 1; n * f < 2900; n++)
+            for (int n = 1; n * f < 3900; n++)
             {
                 double a = (n * f - low) / (150 * rough), b = (n * f - high) / (240 * rough);
-                double strength = Math.Exp(-a * a) + .5 * Math.Exp(-b * b);
+                double c = (n * f - 2850) / 560, strength = Math.Exp(-a * a) + .5 * Math.Exp(-b * b) + .16 * Math.Exp(-c * c);
                 if (strength > .01) value += strength * Math.Sin(2 * Math.PI * n * turn);
             }
             double mouth = syllables == 1 ? Math.Min(1, t / .05) * Math.Pow(Math.Max(0, 1 - t / length), .7) : Math.Pow(Math.Sin(Math.PI * within), .6) * Math.Min(1, (length - t) / .06);
             return value * mouth;
         }, loops);
+        for (int i = syllables == 1 ? 1 : 0; i < syllables; i++)
+        {
+            double hiss = 2600 + 2600 * chance.NextDouble(), soft = 1.1 * chance.NextDouble();
+            sound.Hiss(at + length * i / syllables, .07, level * soft, _ => hiss, .6, t => Math.Sin(Math.PI * t / .07), loops);
+        }
     }
 
     /// <summary>The sea of all who are too many to be told apart.</summary>

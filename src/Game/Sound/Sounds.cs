@@ -26,7 +26,12 @@ public static class Sounds
         Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, "construct", .8f);
         Template<SpinSound>(Prefabs.SPIN_SOUND, "spin", .7f);
         Template<SwooshSound>(Prefabs.SWOOSH_SOUND, "swoosh", .5f);
-        Template<BubbleSound>(Prefabs.BUBBLE_SOUND, "bubble", .6f);
+        Templates.Register(Prefabs.BUBBLE_SOUND, () =>
+        {
+            var root = new Node("bubble");
+            root.Add(new BubbleSound { source = root.Add(new SoundSource { Path = BubbleSound.NextPath(), Volume = .6f }) });
+            return root;
+        });
         Template<ApplauseSound>(Prefabs.APPLAUSE_SOUND, "applause", .7f);
         Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, "applause_short", .7f);
         Template<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, "crowd_cheer_once", .8f);
@@ -158,7 +163,15 @@ public sealed class SwooshSound : GameSound
     }
 }
 
-public sealed class BubbleSound : GameSound { public static void InstantiateAndPlayAndDestroy() => Sounds.Once<BubbleSound>(Prefabs.BUBBLE_SOUND, 10); }
+public sealed class BubbleSound : GameSound
+{
+    private static readonly string[] paths = ["sound/bubble", "sound/bubble_low", "sound/bubble_high"];
+    private static int made;
+
+    internal static string NextPath() => paths[made++ % paths.Length];
+
+    public static void InstantiateAndPlayAndDestroy() => Sounds.Once<BubbleSound>(Prefabs.BUBBLE_SOUND, 10);
+}
 
 public sealed class CrowdCheerOnceSound : GameSound { public static void InstantiateAndPlayAndDestroy() => Sounds.Once<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, 5); }
 

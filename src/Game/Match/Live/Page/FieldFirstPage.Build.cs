@@ -20,6 +20,7 @@ public sealed partial class FieldFirstPage
         foreach (var hidden in new[] { view.hidePanel1, view.hidePanel2 })
             if (hidden != null) hidden.On = false;
         stadium = StadiumView.Build(page, FIELD_BOTTOM - 2, STANDS_TO);
+        FarBird.Over(stadium);
 
         if (isBowling)
         {
