@@ -25,7 +25,10 @@ public sealed partial class PlayerContractView
             bool chosen = n <= talk.seasons, isPart = n == 1 && talk.start.firstShare < 1;
             var tile = SuperOverDraw.Fill("season_" + n, column, ChosenLook.Fill(chosen), Side + (wide + TileGap) * (n - 1), y, wide, TileTall);
             if (isPart) SuperOverDraw.Fill("played", tile.Node, chosen ? playedChosen : played, 0, 0, wide * (1 - (float)talk.start.firstShare), TileTall);
-            SuperOverDraw.Name("year", tile.Node, (isPart ? "Rest of " : "") + year, 12, Color.White, Align.MiddleCentre).Node.Place(4, 4, wide - 8, 14);
+            var words = SuperOverDraw.Name("year", tile.Node, "Rest of " + year, 12, Color.White, Align.MiddleCentre);
+            // In a narrow window the shade alone says that it is a part.
+            if (!isPart || words.WidthAtSize(words.SmallestSize) > wide - 8) words.Text = year.ToString();
+            words.Node.Place(4, 4, wide - 8, 14);
             var age = SuperOverDraw.Label("age", tile.Node, "age " + (talk.player.age + year - game.currentYear), 10, VornColor.TEXT_MUTED, Align.MiddleCentre);
             age.Node.Place(0, 18, wide, 12);
             ChosenLook.Paint(tile, chosen, age);

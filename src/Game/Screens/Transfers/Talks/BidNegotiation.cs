@@ -148,7 +148,7 @@ public sealed class BidNegotiation : Negotiation
         if (market.Buy(game, listing, price) == null)
         {
             // The money was there.
-            AlertOverlay.load(TransferBidTalk.NoDeal, $"{talk.player.name} is no longer for sale.", Leave);
+            IsOff($"{talk.player.name} is no longer for sale.");
             return false;
         }
         (auction.doneTitle, auction.doneGood, auction.doneMoney, auction.doneCaption) = (TransferBidTalk.Signed, true, TransferBidTalk.MoneyOut(price), TransferBidTalk.SignedTo);

@@ -91,6 +91,9 @@ public abstract class Negotiation
 
     protected void Leave() => page.unloadActiveScene();
 
+    /// <summary>What was agreed can't be done any more: the user hears why, and the talk is over.</summary>
+    protected void IsOff(string why) => AlertOverlay.load(TransferBidTalk.NoDeal, why, Leave);
+
     protected static void Short(int price) => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(null, price);
 
     private void OpenClub(Who who)

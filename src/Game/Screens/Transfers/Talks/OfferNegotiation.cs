@@ -8,6 +8,7 @@ namespace Kestova.Screens;
 /// <summary>A club wants one of the user's players: he sells, asks for more, or keeps him.</summary>
 public sealed class OfferNegotiation : Negotiation
 {
+    public const string OfferGone = "The offer is gone.";
     private const int NoThanks = 4;
     private readonly TransferSale sale;
     private readonly TransferBid bid;
@@ -53,7 +54,7 @@ public sealed class OfferNegotiation : Negotiation
         }
         bool sold = answer == TransferTalk.Answer.Yes;
         string says = sold ? Says(ReleaseSays.Moment.Gone) : TransferTalk.HeSaysUnsettled(talk.player.name);
-        if (sold) { if (market.Sell(game, sale, bid, price) == null) { Leave(); return; } }
+        if (sold) { if (market.Sell(game, sale, bid, price) == null) { IsOff(OfferGone); return; } }
         else
         {
             market.DropBid(sale, bid);

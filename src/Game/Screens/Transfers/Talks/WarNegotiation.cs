@@ -121,7 +121,8 @@ public sealed class WarNegotiation : Negotiation
     private void Sell(int club)
     {
         int fee = bids[club].amount;
-        if (talk.stage != Stage.Open || market.Sell(game, sale, bids[club], fee) == null) return;
+        if (talk.stage != Stage.Open) return;
+        if (market.Sell(game, sale, bids[club], fee) == null) { IsOff(OfferNegotiation.OfferGone); return; }
         OfferNegotiation.Note("sold");
         You(TransferSaleTalk.YouSell(fee));
         Out(1 - club);
