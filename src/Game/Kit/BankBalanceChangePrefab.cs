@@ -82,20 +82,30 @@ public sealed class CoinChangePrefab : ProjectBaseBehavior
     }
 }
 
-/// <summary>The look that both banners share: a dark pill below the page's title, with a caption and a number.</summary>
-internal static class ChangeBanner
+/// <summary>
+/// The look that the banners share: a dark pill with a caption and a number, over the page's title, where it hides
+/// nothing that is being played with. One that comes while another is still seen hangs below it.
+/// </summary>
+internal sealed class ChangeBanner : Component
 {
+    private const float Top = 2, Height = 46, Gap = 4;
+
+    private static readonly List<ChangeBanner> shown = [];
+
+    private FadeGroup group = null!;
+
     public static (Node Root, FadeGroup Group, Node Content) Build(string name, string caption)
     {
-        var root = new Node(name) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(150, 52), Position = new(0, -74) };
+        var root = new Node(name) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(150, Height), Position = new(0, -Top) };
         var group = root.Add(new FadeGroup { TakesTaps = false });
         root.Add(new RoundedBox { Radius = 12, Color = SuperOverDraw.PanelFill, Rim = 1, RimColor = Color.Grey(70) });
-        root.Add(new ColumnGroup { Padding = new(20, 8, 20, 8), Spacing = 2, Align = Align.MiddleCentre });
+        root.Add(new ColumnGroup { Padding = new(20, 5, 20, 5), Spacing = 1, Align = Align.MiddleCentre });
         root.Add(new Fitter { Width = true, Height = false });
         new Node("caption", root).Add(new Label { Text = caption, Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
         var content = new Node("content", root);
         content.Add(new RowGroup { Spacing = 5, Align = Align.MiddleCentre });
         content.Add(new LayoutItem { LeastWidth = 110, LeastHeight = 20 });
+        root.Add(new ChangeBanner { group = group });
         return (root, group, content);
     }
 
@@ -105,6 +115,18 @@ internal static class ChangeBanner
         node.Add(new Label { Size = 18, Bold = true, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
         return node;
     }
+
+    /// <summary>It takes the highest free place at the moment from which it is seen.</summary>
+    protected override void LateStep()
+    {
+        if (group.Opacity <= 0 || shown.Contains(this)) return;
+        float y = -Top;
+        while (shown.Exists(other => other.Node.Y == y)) y -= Height + Gap;
+        Node.Y = y;
+        shown.Add(this);
+    }
+
+    protected override void SwitchedOff() => shown.Remove(this);
 }
 
 /// <summary>The one sound of money; made anew when the last one went with its page.</summary>

@@ -30,7 +30,11 @@ public sealed class PreviewTeamsPrefab : ProjectBaseBehavior
     /// <summary>The crests stand at the outer ends.</summary>
     private static (Image Crest, Label Name, FormPrefab Form) Side(Node root, string name, bool home, Action open)
     {
-        var side = new Node(name, root) { AnchorMin = new(home ? 0 : .5f, 0), AnchorMax = new(home ? .5f : 1, 1) }.Fill(home ? 0 : Gap / 2, 0, home ? Gap / 2 : 0, 0);
+        var side = new Node(name, root)
+        {
+            AnchorMin = new(home ? 0 : .5f, 0), AnchorMax = new(home ? .5f : 1, 1),
+            OffsetMin = new(home ? 0 : Gap / 2, 0), OffsetMax = new(home ? -Gap / 2 : 0, 0),
+        };
         side.Add(new Image { Color = SuperOverDraw.Card });
         side.Add<SButton>().OnClick(open);
         float outer = home ? 0 : 1, inwards = home ? 1 : -1;

@@ -70,7 +70,7 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
 
     public bool shouldHandleAndroidBack() => false;
 
-    public void onClickBack() => Scene.load(game.isSeasonComplete() && Pages.Has(Scene.END_SEASON.name) ? Scene.END_SEASON : Scene.MAIN_MENU);
+    public void onClickBack() => Scene.load(game.isSeasonComplete() ? Scene.END_SEASON : Scene.MAIN_MENU);
 
     // ---- what the result leads to -------------------------------------------------------------------------
 

@@ -6,6 +6,8 @@ namespace Kestova.Screens;
 /// <summary>What is known before the user's next match. From here he picks his eleven.</summary>
 public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, NextButtonInterface, IShowAssistantOverlayOnFirstVisit
 {
+    private const string SelectLineup = "Select lineup";
+
     private static MatchDayCalendarItem? item;
 
     private static bool shouldAnimate = true;
@@ -29,7 +31,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
     {
         var (root, safeArea) = PageFrame.Build(Scene.PREVIEW.name, SuperOverDraw.Page);
         TopBannerPrefab.Add(safeArea);
-        root.Add(new Preview { footer = FootBar.AddNext(safeArea, MatchEntrance.AfterPreview).Node });
+        root.Add(new Preview { footer = FootBar.AddNext(safeArea, SelectLineup).Node });
         return root;
     });
 
@@ -37,7 +39,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
     {
         bool arrives = TakeArrival();
         var safeArea = Node.Child("safe_area")!;
-        LayFooter(footer, MatchEntrance.AfterPreview);
+        LayFooter(footer, SelectLineup);
         if (arrives) footer.Y = -FooterHeight;
         var host = new Node("Match preview host", safeArea).Fill(bottom: FooterHeight);
         host.MoveFirst();
@@ -52,9 +54,9 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     protected override string getAssistantOverlayText() => Assistant.PREVIEW;
 
-    public string getNextButtonTitle() => MatchEntrance.AfterPreview;
+    public string getNextButtonTitle() => SelectLineup;
 
     public void onClickBack() => unloadActiveScene();
 
-    public void onClickNext() => MatchEntrance.GoOn(item!);
+    public void onClickNext() => loadPreviewSelectLineup(item!);
 }

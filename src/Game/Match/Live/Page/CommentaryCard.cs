@@ -132,7 +132,7 @@ public sealed partial class CommentaryCard : ProjectBaseBehavior
         var older = log.Older();
         if (isOpen || height > 0) FillRows(older);
         for (int i = 0; i < rows.Count; i++) rows[i].Node.On = i < older.Count;
-        if (isOpen || height > 0) Layout.Settle(list);
+        if (isOpen || height > 0) FitRows(older.Count);
         SetMore(older.Count > 0);
 
         var top = log.top;
@@ -160,10 +160,23 @@ public sealed partial class CommentaryCard : ProjectBaseBehavior
         }
     }
 
+    /// <summary>The oldest lines give way before the card reaches the chips above the field.</summary>
+    private void FitRows(int count)
+    {
+        Layout.Settle(list);
+        for (int i = 0; i < count - 1 && list.Height > Room; i++)
+        {
+            rows[i].Node.On = false;
+            Layout.Settle(list);
+        }
+    }
+
+    private float Room => Node.Parent!.Height - FieldFirstPage.FIELD_TOP - FieldFirstPage.TAB_HEIGHT - ROW - FOOT - lift;
+
     private void Place()
     {
         Node.OffsetMin = new(FieldFirstPage.SIDE, lift + FOOT);
-        Node.OffsetMax = new(-FieldFirstPage.SIDE, lift + FOOT + ROW + height);
+        Node.OffsetMax = new(-FieldFirstPage.SIDE, lift + FOOT + ROW + MathF.Min(height, MathF.Max(0, Room)));
         chevron.Turn = isOpen ? 180 : 0;
     }
 

@@ -48,11 +48,19 @@ public sealed partial class FieldFirstPage
         for (int k = 0; k < cards.Length; k++)
         {
             if (cards[k] is not { } card || names[k] is not { } name) continue;
-            nameRoom[k] = card.Node.Width - name.Node.X - SIDE - lessRoom[k];
+            nameRoom[k] = RoomAfter(name.Node.X, card.Node.Width, isBowler: k == 2) - lessRoom[k];
             fitted[k] = null;
         }
         fitLines();
         FitOpen();
+    }
+
+    /// <summary>On a narrow page the bowler's name and speed reach over the last six balls, up to their caption.</summary>
+    private float RoomAfter(float x, float width, bool isBowler)
+    {
+        float room = width - x - SIDE;
+        if (!isBowler || page.Width >= NARROW || view.last6Balls?.Node.Child("Text")?.Get<TextGraphic>() is not { } caption) return room;
+        return MathF.Max(room, page.Width - 2 * SIDE - x - MathF.Ceiling(caption.TextWidth) - 2 * SIDE - PACE_WIDTH);
     }
 
     public void fitNames()
