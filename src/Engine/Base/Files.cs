@@ -17,10 +17,14 @@ public static class Files
         else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
-    /// <summary>Reads a file that others may read, write or replace meanwhile. One that holds more bytes than allowed raises before any is read.</summary>
+    /// <summary>Opens a file for reading that others may read, write or replace meanwhile.</summary>
+    public static FileStream OpenToRead(string path) =>
+        new(path, new FileStreamOptions { Mode = FileMode.Open, Access = FileAccess.Read, Share = FileShare.ReadWrite | FileShare.Delete });
+
+    /// <summary>Reads a whole file. One that holds more bytes than allowed raises before any is read.</summary>
     public static byte[] Read(string path, long most = int.MaxValue)
     {
-        using var file = new FileStream(path, new FileStreamOptions { Mode = FileMode.Open, Access = FileAccess.Read, Share = FileShare.ReadWrite | FileShare.Delete });
+        using var file = OpenToRead(path);
         if (file.Length > most) throw new InvalidDataException($"{Path.GetFileName(path)} holds {file.Length} bytes, more than the {most} allowed.");
         var bytes = new byte[file.Length];
         file.ReadExactly(bytes);
@@ -76,8 +80,16 @@ public static class Files
     {
         string beside = BesideOf(path);
         WriteThrough(beside, bytes);
-        replacing?.Invoke(path);
-        Replace(beside, path);
+        try
+        {
+            replacing?.Invoke(path);
+            Replace(beside, path);
+        }
+        catch
+        {
+            RemoveRemains(beside);
+            throw;
+        }
     }
 
     /// <summary>Where this process writes a file before it is whole. No two processes share one.</summary>

@@ -62,6 +62,8 @@ public sealed unsafe class WindowHost : IDisposable
         // The runtime hears the system's signals; two listeners would race.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
+        // The window asks before it closes; a second request behind the first would ask again.
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetAppMetadata(title, DeviceFacts.AppVersion, DeviceFacts.PACKAGE_ID);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
         OpenWindow(title, size);

@@ -217,6 +217,26 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact, ProvokesErrors]
+    public async Task Files_that_another_program_holds_are_neither_damaged_nor_lost()
+    {
+        device.entity!.coins = 99;
+        await slot.saveGameAsync(false);
+        using (new FileStream(slotFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        using (new FileStream(profileFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+            Assert.Equal((null, SaveTrouble.Busy), (GameManager.currentGame, slot.trouble));
+            device.entity = null;
+            Assert.Equal(CoinManager.STARTING_COINS, (await device.getEntityAsync()).coins);
+        }
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(SaveTrouble.None, slot.trouble);
+        // What could not be read is kept beside what replaces it.
+        Assert.True(device.saveEntitySynchronously());
+        Assert.Contains("\"coins\":99", await File.ReadAllTextAsync(profileFile + ".corrupt"));
+    }
+
+    [Fact, ProvokesErrors]
     public async Task An_unreadable_profile_gives_way_to_a_new_one_and_an_interrupted_restore_is_undone()
     {
         device.entity!.coins = 99;
@@ -269,6 +289,10 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal(40, (await device.getEntityAsync()).coins);
         Assert.Equal(4, PointsOnDisk());
         Assert.False(File.Exists(legacyFile));
+        // Nor do copies stay of which no note tells.
+        await File.WriteAllTextAsync(slotFile + ".before_restore", "");
+        device.entity = null;
+        Assert.Equal(40, (await device.getEntityAsync()).coins);
         Assert.Empty(Directory.GetFiles(folder, "*restore*", SearchOption.AllDirectories));
 
         // A note that couldn't be removed after a restore that worked undoes nothing.

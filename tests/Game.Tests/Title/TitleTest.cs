@@ -82,8 +82,12 @@ public sealed class TitleTest : IDisposable
         host.Frame();
         Assert.Equal(Scene.PICK_LEAGUE, Scene.currentScene);
         Assert.Equal(LeagueType.AUSTRALIA, PickCityScene.leaguePicked);
+        // Meanwhile he may have chosen a folder with backups in the settings.
+        Assert.False(Shown("Restore save"));
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));
         Scene.unloadActiveScene();
-        host.Frame();
+        Until(() => Shown("Restore save"));
+        DeviceSettings.Set(CloudFileStore.FolderSetting, "");
         Assert.Equal(Scene.START_MENU_QOV, Scene.currentScene);
     }
 

@@ -30,7 +30,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     public Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
-        using FileStream source = File.OpenRead(FileOf(path));
+        using FileStream source = Files.OpenToRead(FileOf(path));
         if (source.Length > limit) throw new CloudStoreException(CloudStoreException.Unknown, $"{path} holds {source.Length} bytes, more than the {limit} allowed.");
         var bytes = new byte[source.Length];
         for (int done = 0; done < bytes.Length; report(done, bytes.Length))
@@ -72,7 +72,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     private static CloudObject Describe(string file)
     {
-        using FileStream source = File.OpenRead(file);
+        using FileStream source = Files.OpenToRead(file);
         string hash = Convert.ToHexStringLower(MD5.HashData(source));
         return new CloudObject($"{Files.LastWriteTicks(file):x}-{hash}", hash);
     }

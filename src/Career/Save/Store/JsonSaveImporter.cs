@@ -108,7 +108,8 @@ public static class JsonSaveImporter
         ? throw new FormatException("The career's text has changed since it was written.")
         : JsonReader.ParseObject(text);
 
-    private static byte[]? ReadPatiently(string path)
+    /// <summary>None for a file that stays shut.</summary>
+    internal static byte[]? ReadPatiently(string path)
     {
         for (int tries = 1; ; tries++)
         {

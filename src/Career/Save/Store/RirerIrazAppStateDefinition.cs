@@ -10,7 +10,10 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public const string CLOUD_JSON_FILE_NAME = "rando_shit.json";
 
     public static readonly RirerIrazAppStateDefinition definition = new();
-    private static readonly OrderedAtomicWriter profileWriter = new();
+    private static readonly OrderedAtomicWriter profileWriter = new(KeepUnread);
+
+    /// <summary>The file may hold a good profile that could not be opened: it must not be written over uncopied.</summary>
+    private static bool neverRead;
 
     /// <summary>Neither file gave a profile. The start menu says so once and clears this.</summary>
     public bool profileLoadFailedThisSession;
@@ -54,7 +57,10 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         }
         try
         {
-            entity = JsonRirerIrazDeserializer.Deserialize(Encoding.UTF8.GetString(Files.Read(path)))
+            neverRead = true;
+            if (JsonSaveImporter.ReadPatiently(path) is not { } bytes) throw new IOException($"{JSON_FILE_NAME} is kept shut by another program.");
+            neverRead = false;
+            entity = JsonRirerIrazDeserializer.Deserialize(Encoding.UTF8.GetString(bytes))
                 ?? throw new FormatException($"{JSON_FILE_NAME} parsed to a null root — treating as corrupt.");
             coinsOnDisk = entity.coins;
             DeleteProvenStaleLegacyBinary();
@@ -68,6 +74,12 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             base.tryLoadingEntity();
             profileLoadFailedThisSession |= entity == null;
         }
+    }
+
+    private static void KeepUnread(string path)
+    {
+        if (neverRead && File.Exists(path)) Files.Copy(path, path + ".corrupt");
+        neverRead = false;
     }
 
     public override Task<bool> saveEntityAsync() => saveProfileAsync();

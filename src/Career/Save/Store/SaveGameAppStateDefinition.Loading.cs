@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Text;
+using Kestova.Engine;
 
 namespace Kestova.Career;
 
@@ -62,7 +64,7 @@ public sealed partial class SaveGameAppStateDefinition
     {
         await drainInFlightSave();
         invalidatePreload();
-        await Task.Run(() => JsonSaveExporter.WriteRestoredBase(slot, File.ReadAllText(JsonSaveExporter.EarlierPathForSlot(slot))));
+        await Task.Run(() => JsonSaveExporter.WriteRestoredBase(slot, Encoding.UTF8.GetString(Files.Read(JsonSaveExporter.EarlierPathForSlot(slot), CloudFileStore.MostBytes))));
         await loadGameAsync(slot);
     }
 

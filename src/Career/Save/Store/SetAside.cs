@@ -56,7 +56,14 @@ internal sealed class SetAside : IDisposable
     /// <summary>Undoes what a process that ended in the middle left behind.</summary>
     public static void Recover()
     {
-        if (underWay || !File.Exists(NotePath)) return;
+        if (underWay) return;
+        if (!File.Exists(NotePath))
+        {
+            // Cut off before the note was written, or after it was taken away: the files themselves hold.
+            if (!Directory.Exists(GameManager.persistentPath)) return;
+            foreach (string copy in Directory.EnumerateFiles(GameManager.persistentPath, "*" + COPY, SearchOption.AllDirectories)) RirerIrazAppStateDefinition.Handled(() => File.Delete(copy));
+            return;
+        }
         Log.Warning("[Save] A restore was cut off. The files from before it are put back.");
         PutBack();
     }

@@ -51,7 +51,7 @@ public sealed partial class QovSaveGameSlot
             default:
                 var earlier = await saves.readEarlierAsync(saveGameSlot);
                 if (!Exists) return;
-                if (earlier is not var (career, savedAt)) NoticeOverlay.loadBad(SaveUnreadTitle, SaveUnreadText);
+                if (earlier is not var (career, savedAt)) NoticeOverlay.loadBadWithMessageUs(SaveUnreadTitle, SaveUnreadText, "start_menu_save_unread");
                 else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(career, savedAt), () => OpenSave(saves.openEarlierAsync), null, "Open it", "Not now");
                 break;
         }

@@ -12,10 +12,10 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     public const string SupportAddress = "support@kestova.example.org";
     public const string ProfileUnreadTitle = "Problem reading your profile";
     public const string ProfileUnreadText = "Your profile, which holds your coins, could not be read from this device. A cloud backup brings it back: use 'Restore save', "
-        + "which is on this page while no career is saved here. Otherwise write to " + SupportAddress + ".";
+        + "which is on this page while no career is saved here. Otherwise tap Message us or email " + SupportAddress + ".";
     public const string SaveUnreadTitle = "Could not load your save";
     public const string SaveUnreadText = "Your saved game could not be read from this device. If you have a cloud backup, you can restore it: delete this save, "
-        + "then use 'Restore save'. Otherwise write to " + SupportAddress + ".";
+        + "then use 'Restore save'. Otherwise tap Message us or email " + SupportAddress + ".";
     public const string SaveNewerText = "This career was played with a newer version of the game. It is left as it is: open it with that version.";
     public const string SaveBusyText = "Your saved game can't be opened just now. Another program may be reading it, such as a virus scanner or a backup.";
     public const string SeasonNotStartedTitle = "Couldn't start the new season";
@@ -70,13 +70,13 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
             if (profiles.profileLoadFailedThisSession)
             {
                 profiles.profileLoadFailedThisSession = false;
-                NoticeOverlay.loadBad(ProfileUnreadTitle, ProfileUnreadText);
+                NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText, "start_menu_profile_unread");
             }
         }
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
-            NoticeOverlay.loadBad(ProfileUnreadTitle, ProfileUnreadText);
+            NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText, "start_menu_profile_unread");
         }
         if (seasonDidNotStart)
         {
@@ -102,7 +102,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         DeviceQAFixtureRuntime.ReportSaveAvailability(exists);
         continueButton!.On = exists;
         newGameButton!.On = !exists;
-        // Without a place for backups there is nothing to restore; the settings have one to offer.
+        // Without a place for backups there is nothing to restore. The settings, on the way to a new game, have one to offer.
         returningUserButton!.Node.On = !exists && VornCloudUtils.getCurrentUserID() != null;
     }
 
