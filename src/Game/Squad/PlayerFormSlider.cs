@@ -11,7 +11,12 @@ public sealed class PlayerFormSlider : Component
 
     public static readonly Color TRACK = Color.Black.WithAlpha(.45f), UNLIT = Color.White.WithAlpha(.16f);
 
+    /// <summary>The blocks of a template that brings its own; the bar's own take their place once it is dressed.</summary>
+    public Node? one, two, three, four;
+
     private readonly List<Image> blocks = [];
+
+    private Node?[] brought => [one, two, three, four];
 
     public IReadOnlyList<Image> Blocks => blocks;
 
@@ -29,6 +34,7 @@ public sealed class PlayerFormSlider : Component
     {
         if (blocks.Count == 0)
         {
+            foreach (var block in brought) if (block != null) block.On = false;
             var track = Node.FindOrAdd<Image>();
             (track.Color, track.TakesTaps) = (TRACK, false);
             for (int i = 1; i <= Count; i++)
@@ -47,6 +53,8 @@ public sealed class PlayerFormSlider : Component
     {
         Shown = form;
         for (int i = 0; i < blocks.Count; i++) blocks[i].Color = i < form.bars ? ColourOf(form) : UNLIT;
+        for (int i = 0; i < Count && blocks.Count == 0; i++)
+            foreach (var image in brought[i]?.FindAll<Image>() ?? []) image.Color = i < form.bars ? ColourOf(form) : VornColor.FANCY_SLIDER_FADED;
     }
 
     private static float Block(bool narrow) => narrow ? NARROW_BLOCK : BLOCK;

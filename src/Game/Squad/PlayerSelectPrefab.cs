@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public sealed class PlayerSelectPrefab : ProjectBaseBehavior
 {
     public const string TEMPLATE = "prefabs/player_select_card";
-    private const float Height = 92, FirstRow = 56, Face = 48, FaceLeft = 14, FaceTop = 12, TextLeft = 66, Flag = 12, IconGap = 4, Gauge = 28, ButtonWidth = 72, NarrowButton = 58, Right = 8;
+    private const float Height = 92, FirstRow = 56, FaceLeft = 14, TextLeft = FaceLeft + PlayerCardParts.FaceRoom, ButtonWidth = 72, NarrowButton = 58, Right = 8;
 
     private PlayerAvatarPrefab prefab = null!;
     private LayoutItem layout = null!;
@@ -28,26 +28,10 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
         var open = new Node("open player", root).Fill();
         open.Add(new Image { Color = Color.Clear });
         open.Add(new SButton { ShowsStates = false }).Click.Bind(item, nameof(onViewProfile));
-        var portrait = PortraitTemplate.Build(grounded: true);
-        portrait.SetParent(root, keepPlace: false);
-        portrait.PlaceFromCorner(FaceLeft, FaceTop, Face, Face);
-        const float words = TextLeft + Flag + IconGap;
-        item.prefab = new PlayerAvatarPrefab
-        {
-            customAvatar = portrait.Get<CustomAvatarPrefab>(), flag = Sign("flag", 13), typeIcon = Sign("role icon", 32),
-            playerName = Line("name", 10, 18, 14, Color.White), playerType = Line("type", 30, 15, 12, VornColor.TEXT_MUTED),
-            ovr = RadialSliderPrefab.Create(root, Gauge), banners = new Node("banners", root).PlaceFromCorner(TextLeft, FirstRow, 0, 0).Add<BannersPrefab>(),
-        };
-        LiveChipCard.FromRight(item.prefab.ovr.Node, Right + ButtonWidth + 8, 15, Gauge, Gauge);
+        item.prefab = PlayerCardParts.Fill(root, new PlayerAvatarPrefab(), TextLeft, Right + ButtonWidth + 8, FirstRow);
         item.selectButton = SlabLayout.Create(root, "select_button", "Apply", SlabButton.Size.Regular, SlabLayout.Role.Go, item.onClickSelect).Node;
-        LiveChipCard.FromRight(item.selectButton, Right, 14, ButtonWidth, SlabButton.Height(SlabButton.Size.Regular));
-        root.Add(item.prefab);
+        LiveChipCard.FromRight(item.selectButton, Right, 15, ButtonWidth, SlabButton.Height(SlabButton.Size.Regular));
         return root.Add(item).Node;
-
-        Label Line(string name, float y, float h, int size, Color colour) =>
-            new Node(name, root).PlaceFromCorner(words, y, 10, h).Add(new Label { Size = size, Color = colour, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
-
-        Image Sign(string name, float y) => new Node(name, root).PlaceFromCorner(TextLeft, y, Flag, Flag).Add(new Image { KeepAspect = true, TakesTaps = false });
     });
 
     public void Initialize(Player player, Action<Player> callback)
@@ -80,7 +64,7 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
         bool narrow = Node.Width < 270;
         if (narrow) prefab.ovr!.Node.On = false;
         selectButton.Width = narrow ? NarrowButton : ButtonWidth;
-        float room = Node.Width - Right - selectButton.Width - (narrow ? 6 : Gauge + 14) - TextLeft - Flag - IconGap;
+        float room = Node.Width - Right - selectButton.Width - (narrow ? 6 : PlayerCardParts.Gauge + 14) - TextLeft - PlayerCardParts.SignStep;
         NameFit.Fit(prefab.playerName!, Player, room, 14);
         RosterItemUserTeam.fitLine(prefab.playerType!, type, room);
         prefab.banners!.Node.X = MathF.Max(FaceLeft, MathF.Min(TextLeft, Node.Width - 5 * (AttributeBadge.CardSize + AttributeBadge.Gap)));

@@ -135,10 +135,10 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
         layout.PreferredWidth = Node.Width;
         // In a narrow window the name has its line to itself, and five badges need the room below the face, too.
         bool narrow = background.Width < TextLeft + BadgesWidth;
-        PlaceSigns(narrow);
+        PlayerCardParts.PlaceSigns(avatar, TextLeft, narrow);
         NameFit.Fit(avatar.playerName!, fullName, nameMark, RoomOf(avatar.playerName!), nameSize);
         fitLine(avatar.playerType!, fullType, RoomOf(avatar.playerType!));
-        badgesTop = narrow ? FaceTop + Face + 2 : BadgesTop;
+        badgesTop = narrow ? NarrowBadgesTop : BadgesTop;
         avatar.banners!.Node.Position = new(narrow ? background.Width - BadgesWidth : TextLeft, -badgesTop);
         setLayoutHeight();
     }

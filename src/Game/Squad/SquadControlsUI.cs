@@ -58,17 +58,28 @@ public static class SquadControlsUI
         return new(rect, disc, word, caption);
     }
 
+    /// <summary>"Done" with a hint below it; its owner places the block by its upper right corner.</summary>
+    public static Node done(Node parent, Action onTap)
+    {
+        float height = SlabButton.Height(SlabButton.Size.Regular);
+        var block = LiveChipCard.FromRight(new Node("reorder_done", parent), 0, 0, SquadControls.DoneWidth, Height);
+        LiveChipCard.FromRight(DoneButton(block, onTap), 0, 1, SquadControls.DoneWidth, height);
+        Line(LiveChipCard.FromRight(new Node("hint", block), 0, 35, SquadControls.DoneWidth, 14), "Drag the handles", 12, HintGrey, Align.MiddleRight);
+        return block;
+    }
+
     /// <summary>"Done" in place of the other controls, with a hint beside it.</summary>
     public static Node doneRow(Node parent, Action onTap)
     {
         var row = new Node("reorder_done", parent).Fill();
-        var done = SlabLayout.Create(row, "done", "Done", SlabButton.Size.Regular, SlabLayout.Role.Go, onTap).Node;
-        (done.Anchor, done.Pivot) = (new(1, 1), new(1, .5f));
-        (done.Size, done.Position) = (new(SquadControls.DoneWidth, SlabButton.Height(SlabButton.Size.Regular)), new(0, -21));
+        float height = SlabButton.Height(SlabButton.Size.Regular);
+        LiveChipCard.FromRight(DoneButton(row, onTap), 0, 21 - height / 2, SquadControls.DoneWidth, height);
         var hint = Line(LiveChipCard.Span(new Node("hint", row), 0, 128, 6, 30), ReorderHint, 12, HintGrey, Align.MiddleLeft);
         hint.Wrap = true;
         return row;
     }
+
+    private static Node DoneButton(Node parent, Action onTap) => SlabLayout.Create(parent, "done", "Done", SlabButton.Size.Regular, SlabLayout.Role.Go, onTap).Node;
 
     private static Label Line(Node node, string text, int size, Color colour, Align align)
     {

@@ -1,68 +1,129 @@
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>
-/// The batters still to come on a page of their own: their grips show only while the order is being changed. The rows,
-/// and what happens to a drop that comes too late, are those of <see cref="BattingOrderPage"/>.
-/// </summary>
+/// <summary>The batters still to come on a page of their own, which the player drags into another order.</summary>
 public sealed class BattingLineupPanel : GameplayViewBaseBehavior
 {
-    private const float CardWidth = 300, ReorderTop = 124;
+    public const string TEMPLATE = "prefabs/gameplay_views/batting_lineup";
+    private const float ReorderTop = 124, CardWidth = 300, ContentPadding = 5, ScrollbarGutter = 10;
 
     /// <summary>In a sheet the order can always be changed.</summary>
     public bool inSheet;
 
-    private BattingOrderPage order = null!;
-    private Button? reorder, done;
+    private TListViewContent content = null!;
+    private DragToRepositionScrollView drags = null!;
+    private Node? reorderCircle, doneGroup;
+    private bool hasStarted;
 
     public bool editing { get; private set; }
 
-    protected override void Created()
+    private static Inning inning => MatchController.currentMatchController!.currentInning;
+
+    private static int nextIn => inning.nextBatsman;
+
+    private List<RosterItemBatter> batters => [.. content.Node.Children.Where(row => row.On).Select(row => row.Get<RosterItemBatter>()).OfType<RosterItemBatter>()];
+
+    public int rows => batters.Count;
+
+    public static void Register() => Templates.Register(TEMPLATE, () => new Node("batting_lineup").Fill().Add(new BattingLineupPanel()).Node);
+
+    protected override void Started()
     {
-        order = BattingOrderPage.Create(Node);
-        order.Node.Fill();
+        content = PageList.Add(Node, inSheet ? 0 : ReorderTop + SquadControlsUI.Height, 0, ContentPadding);
+        drags = content.Node.Above<ScrollView>()!.Node.Add(new DragToRepositionScrollView { onDragStarted = inSheet ? GamePlayScene.stopSimulationAndTriggerUIUpdate : null });
+        drags.Initialise(onReordered);
+        for (int position = nextIn; position < inning.battingEleven.batters.Count; position++) Add(position);
         editing = inSheet;
-        if (inSheet) return;
-        reorder = Add("Reorder", SlabLayout.Role.Go, onEnableEditLineup);
-        done = Add("Done", SlabLayout.Role.Go, onDisableEditLineup);
+        showHandles();
+        if (inSheet) showWhenEmpty(); else buildReorder();
+        hasStarted = true;
         SizeChanged();
     }
 
-    private Button Add(string words, SlabLayout.Role role, Action action)
+    private RosterItemBatter Add(int position)
     {
-        var button = SlabLayout.Create(Node, words.ToLowerInvariant(), words, SlabButton.Size.Regular, role, action);
-        button.Node.Anchor = button.Node.Pivot = new(1, 1);
-        return button;
+        var row = Prefabs.load<RosterItemBatter>(RosterItemBatter.TEMPLATE, content.Node);
+        row.Initialize(inning.battingEleven[position], position);
+        return row;
     }
 
-    public static float cardRightInset(float width) => MathF.Max(0, (width - 20 - CardWidth) / 2) + 15;
+    private void showHandles() { foreach (var row in batters) if (editing) row.enableLineupEditing(); else row.disableLineupEditing(); }
+
+    // ---- editing ------------------------------------------------------------------------------------------------
+
+    private void buildReorder()
+    {
+        reorderCircle = SquadControlsUI.circle(Node, "reorder", "Reorder", SquadControlsUI.Blue, "sprites/list_icon", 15, onEnableEditLineup).cell;
+        doneGroup = SquadControlsUI.done(Node, onDisableEditLineup);
+        doneGroup.On = false;
+        foreach (var control in new[] { reorderCircle, doneGroup }) control.Anchor = control.Pivot = new(1, 1);
+    }
+
+    /// <summary>In line with the right edge of the cards.</summary>
+    private void placeReorder() { foreach (var control in new[] { reorderCircle, doneGroup }) if (control != null) control.Position = new(-cardRightInset(Node.Width), -ReorderTop); }
+
+    public static float cardRightInset(float width) => MathF.Max(0, (width - 2 * ScrollbarGutter - CardWidth) / 2) + ScrollbarGutter + ContentPadding;
 
     protected override void SizeChanged()
     {
-        foreach (var button in new[] { reorder, done }) if (button != null) button.Node.Position = new(-cardRightInset(Node.Width), -ReorderTop);
+        if (!hasStarted) return;
+        placeReorder();
+        float side = MathF.Max(ContentPadding, (Node.Width - CardWidth) / 2);
+        content.Node.Get<ColumnGroup>()!.Padding = new(side, ContentPadding, side, ContentPadding);
     }
 
-    public override void UpdateUI()
+    private void edit(bool on)
     {
-        order.UpdateUI();
-        foreach (var grip in order.Node.FindAll<DraggableListViewBars>(withOff: true)) grip.Node.On = editing;
-        if (reorder != null) reorder.Node.On = !editing;
-        if (done != null) done.Node.On = editing;
+        editing = on;
+        if (reorderCircle != null) (reorderCircle.On, doneGroup!.On) = (!on, on);
+        showHandles();
     }
-
-    public override void OnSimulationStart() { if (!inSheet) onDisableEditLineup(); }
 
     public void onEnableEditLineup()
     {
-        editing = true;
+        edit(true);
         GamePlayScene.stopSimulationAndTriggerUIUpdate();
-        UpdateUI();
     }
 
-    public void onDisableEditLineup()
+    public void onDisableEditLineup() => edit(false);
+
+    public override void OnSimulationStart() { if (!inSheet) edit(false); }
+
+    private void onReordered()
     {
-        editing = false;
-        UpdateUI();
+        var order = batters;
+        if (order.Count == 0) return;
+        int first = inning.battingEleven.batters.Count - order.Count;
+        for (int i = 0; i < order.Count; i++)
+        {
+            inning.battingEleven[first + i] = order[i].batter!;
+            order[i].Initialize(order[i].batter!, first + i);
+        }
+        canvas.Find<GamePlayViewSwitcher>()?.refreshChips(true);
+    }
+
+    // ---- the match goes on --------------------------------------------------------------------------------------
+
+    public override void UpdateUI()
+    {
+        if (!hasStarted) return;
+        var shown = batters;
+        int left = inning.battingEleven.batters.Count - nextIn;
+        if (shown.Count > left && shown.Count > 0) shown[0].Node.Destroy();
+        else if (shown.Count < left)
+        {
+            // A wicket was taken back.
+            Add(nextIn).Node.MoveFirst();
+            showHandles();
+        }
+        if (inSheet) showWhenEmpty();
+    }
+
+    private void showWhenEmpty()
+    {
+        content.Node.Child(EmptyListCard.Name)?.Destroy();
+        if (rows == 0) EmptyListCard.Show(content.Node, "player_icons/bat", "The last pair are in", "Everyone else has batted.");
     }
 }

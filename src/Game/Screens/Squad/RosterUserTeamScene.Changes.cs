@@ -10,6 +10,7 @@ public partial class RosterUserTeamScene
     public enum SwapLook { None, Picked, Target, JustChanged }
 
     private const float LitHold = 1.05f, LitFade = .35f;
+    private static readonly Color PromptGrey = VornColor.TEXT_FAINT;
 
     private readonly List<Player> justChanged = [];
     private Player? swapping;
@@ -34,7 +35,7 @@ public partial class RosterUserTeamScene
         swapPrompt = LiveChipCard.Span(new Node("swap_prompt", safeArea) { On = false }, SquadControlsRow.Left, SquadControlsRow.Right, 50, 62);
         swapPrompt.Add<SquadControlsRow>();
         swapTitle = Line("title", 30, 12, 14, Color.White);
-        Line("hint", 10, 36, 12, VornColor.TEXT_FAINT).Text = "Tap a player";
+        Line("hint", 10, 36, 12, PromptGrey).Text = "Tap a player";
         var cancel = SlabLayout.Create(swapPrompt, "cancel", "Cancel", SlabButton.Size.Regular, SlabLayout.Role.Back, cancelSwap).Node;
         cancel.Anchor = cancel.Pivot = new(1, .5f);
         (cancel.Position, cancel.Width) = (default, SquadControls.DoneWidth);

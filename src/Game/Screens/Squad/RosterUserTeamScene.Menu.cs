@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public partial class RosterUserTeamScene
 {
     private const float MenuWidth = 180, MenuRow = 44, MenuEdge = 2, MenuBlockedAlpha = .45f;
-    private static readonly Color MenuFill = RosterItemUserTeam.MenuFill, MenuLine = Color.Hex("#4D5256");
+    private static readonly Color MenuFill = RosterItemUserTeam.MenuFill, MenuText = Color.White, MenuRelease = VornColor.TEXT_BAD, MenuLine = Color.Hex("#4D5256");
 
     private RosterItemUserTeam? menuItem;
     private Node? menuLayer;
@@ -49,7 +49,7 @@ public partial class RosterUserTeamScene
     private void AddRow(Node panel, RosterItemUserTeam item, SquadActions.Row row, float y)
     {
         bool blocked = row.blocked.Length > 0;
-        Color colour = (row.release ? VornColor.TEXT_BAD : Color.White).WithAlpha(blocked ? MenuBlockedAlpha : 1);
+        Color colour = (row.release ? MenuRelease : MenuText).WithAlpha(blocked ? MenuBlockedAlpha : 1);
         var node = new Node(row.label, panel).PlaceFromCorner(0, y, MenuWidth, MenuRow);
         node.Add(new Image { Color = Color.Clear });
         node.Add(new SButton { ShowsStates = false }).OnClick(() => runMenuRow(item, row));
