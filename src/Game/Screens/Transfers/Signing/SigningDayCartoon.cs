@@ -54,7 +54,7 @@ public sealed partial class SigningDayCartoon : Component
 
         string name = Surname(player.name);
         nameSize = MathF.Min(NameSize, NameRoom / MathF.Max(1, NameWide * name.Length));
-        surname = SuperOverDraw.Label("surname", front.Node, name, (int)NameFont, Color.White, Align.MiddleCentre);
+        surname = SuperOverDraw.Label("surname", front.Node, name, (int)NameFont, UnderWhite.Words(cloth), Align.MiddleCentre);
         (surname.Bold, surname.Wrap) = (true, false);
         float wide = MathF.Max(1, surname.TextWidth);
         nameScale = MathF.Min(nameSize / NameFont, NameRoom / wide) * size / 512;
