@@ -88,6 +88,7 @@ public sealed partial class TransferOfferView
         var player = model!.player;
         SuperOverDraw.Avatar("face", bubble, player, model.buying?.sellerKit ?? Kit, 4, card - Face, Face, AvatarLook.Of(model.buying?.cardMood ?? AvatarMood.None));
         SuperOverDraw.Gauge("rating", bubble, player.getOVR(), 32, card - Face, gauge);
+        if (Overseas.Is(player, model.club)) OverseasTag.AtFace(bubble, 4, card - Face, Face, 16, 0);
         float top = club != null ? 4 : (card - 35) / 2, room = inner - BubblesAt - x - 8;
         SuperOverDraw.Picture("flag", bubble, player.profile.nationality.getFlagSprite(), x, top + 1.5f, flag);
         SuperOverDraw.Name("name", bubble, PlayerMarks.NameFor(player), 14, Color.White, Align.MiddleLeft).Node.Place(x + flag + 6, top, room - flag - 6, 18);

@@ -53,9 +53,9 @@ public sealed partial class TransferMarketView
         if (PlayerOf(game, deal) is { } player)
         {
             Tap(row, () => page.OpenProfile(player));
-            SuperOverDraw.Avatar("face", row, player, to, 6, 2, face, deal.toYou ? AvatarMood.Happy : AvatarMood.None);
+            SuperOverDraw.Avatar("face", row, player, to, 6, DealTall - face, face, deal.toYou ? AvatarMood.Happy : AvatarMood.None);
         }
-        else SuperOverDraw.Picture("face", row, Prefabs.loadSprite("sprites/silhouette"), 6, 2, face).Color = Color.Bytes(31, 32, 32);
+        else SuperOverDraw.Picture("face", row, Prefabs.loadSprite("sprites/silhouette"), 6, DealTall - face, face).Color = Color.Bytes(31, 32, 32);
 
         var fee = SuperOverDraw.Words("fee", row, utils.getMoneyForDisplay(deal.fee), 14, Color.White, Align.MiddleRight);
         float edge = width - Right, wide = Wide(fee), room = edge - wide - 8 - DealWords;
