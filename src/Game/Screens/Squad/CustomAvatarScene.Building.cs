@@ -78,9 +78,9 @@ public sealed partial class CustomAvatarScene
         return new Node("frame", window) { AnchorMin = corner, AnchorMax = corner + new Vector2(view.zoom), Growth = default };
     }
 
-    private static CustomAvatarPrefab Portrait(Node parent)
+    private static CustomAvatarPrefab Portrait(Node parent, bool grounded = false)
     {
-        var node = PortraitTemplate.Build();
+        var node = PortraitTemplate.Build(grounded);
         node.SetParent(parent, keepPlace: false);
         return node.Fill().Get<CustomAvatarPrefab>()!;
     }
@@ -95,7 +95,7 @@ public sealed partial class CustomAvatarScene
         {
             Draws = (sketch, r) => sketch.Disc(r.Centre, r.width / 2, Fill.Radial(r.Centre, r.width / 2, (0, Color.Grey(58)), (.58f, Color.Grey(43)), (1, PageColour))),
         });
-        portrait = Portrait(stage);
+        portrait = Portrait(stage, grounded: true);
         var him = portrait.Node;
         (him.Anchor, him.Growth, him.Scale, him.Position) = (new(.5f, 1), new(100), new(PortraitSize / 100), new(0, -52));
         shuffleTool = BuildTool("shuffle", "Shuffle", "icons/swap_icon", shuffle);
@@ -222,7 +222,9 @@ public sealed partial class CustomAvatarScene
     {
         var node = new Node("option", grid.Node);
         var fill = node.Add(new Image { Color = CellColour });
-        var avatar = Portrait(Crop(new Node("view", node).Fill(), EditPlayerModel.TileView(tab)));
+        var view = EditPlayerModel.TileView(tab);
+        // The disc would fill a closer view, and hide which one is chosen.
+        var avatar = Portrait(Crop(new Node("view", node).Fill(), view), grounded: view.zoom < 1.2f);
         if (option is { sprite: null, skin: null })
         {
             var none = Picture("none", node, "icons/ban");
