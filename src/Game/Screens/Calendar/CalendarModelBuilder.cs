@@ -69,7 +69,7 @@ public static partial class CalendarModelBuilder
             Date = item.dateTime, Opponent = opponent.name, Crest = opponent.sprite, Fixture = item, Day = day, TypeLabel = ThemedDay.Tag(day) ?? TypeLabel(season, item, home),
             Knockout = playOff, ChampionsLeague = season.isChampionsLeague() && !playOff,
         };
-        row.Town = (row.ChampionsLeague ? home ? "Home · " : "Away · " : "") + KnockoutCupWords.Town(item.homeTeam);
+        row.Town = (row.ChampionsLeague ? home ? "Home · " : "Away · " : "") + TownOf(item.homeTeam);
         if (season.getScorecardForMatchDay(item.matchNumber) is { } card) return Played(row, card, card.getMargin(), card.getMargin().winner, user, actions);
         row.Kind = current && item == next ? CalendarRowKind.Next : CalendarRowKind.Upcoming;
         if (!current) return row;
@@ -96,7 +96,7 @@ public static partial class CalendarModelBuilder
         {
             Date = fixture.dateTime, Opponent = opponent.name, Crest = opponent.sprite, Knockout = true, Cup = !cup.championsLeague,
             TypeLabel = cup.championsLeague ? ChampionsLeagueWords.Tag(round) : KnockoutCupWords.Tag(round, cup.roundCount),
-            Town = (fixture.homeTeam == user ? "Home · " : "Away · ") + (cup.championsLeague ? KnockoutCupWords.Town(fixture.homeTeam) : $"Division {cup.divisionOf(opponent)}"),
+            Town = (fixture.homeTeam == user ? "Home · " : "Away · ") + (cup.championsLeague ? TownOf(fixture.homeTeam) : $"Division {cup.divisionOf(opponent)}"),
         };
         if (tie is { isPlayed: true, scorecard: { secondInning: not null } card }) return Played(row, card, card.getMargin(), tie.tied ? null : tie.winner, user, actions);
         row.Done = fixture == next;
@@ -105,6 +105,9 @@ public static partial class CalendarModelBuilder
         if (row.Done) row.Conditions = Conditions(fixture);
         return row;
     }
+
+    /// <summary>A club needn't be named after its town.</summary>
+    private static string TownOf(Team team) => team.location?.town ?? "";
 
     private static void Starts(CalendarRow row, MatchDayCalendarItem item)
     {
@@ -153,7 +156,7 @@ public static partial class CalendarModelBuilder
             Badge = !tagged && !inLeagueOfChampions && day == ThemedDay.Day.None ? "NEXT MATCH" : "NEXT · " + (early ? "PLAY-OFF" : label),
             TeamColour = ClubColours.Shown(opponent)?.color ?? SlabLayout.Go, Time = MatchTime.Of(next), ChampionsLeague = MatchTime.IsChampionsLeague(next), Name = opponent.name,
             When = $"{CalendarWords.LongDate(next.dateTime)} · {MatchTime.StartText(MatchTime.Of(next))} · {what}",
-            Sub = home ? $"{label} · {KnockoutCupWords.Town(user)}" : $"AWAY DAY · {KnockoutCupWords.Town(opponent)}",
+            Sub = home ? $"{label} · {TownOf(user)}" : $"AWAY DAY · {TownOf(opponent)}",
         };
     }
 

@@ -20,11 +20,12 @@ public sealed partial class TransferOfferView
     {
         var rows = model!.buying?.replies.ToList() ?? SaleReplies();
         var footer = Foot("replies", RepliesHeight(rows.Count));
-        float inner = width - 2 * ReplyPad, y = 6;
+        // A sale's bars stand below each other, narrower where the longest answer needs the room.
+        float inner = width - 2 * ReplyPad, y = 6, sayings = model.buying != null ? 0 : rows.Max(row => MathF.Ceiling(Typesetter.Width(row.say, 14)) + 2);
         for (int i = 0; i < rows.Count; i++, y += ReplyTall + ReplyGap)
         {
             int pick = model.buying == null && i == rows.Count - 1 ? NoThanks : i;
-            ReplyRow(footer, rows[i], pick, y, inner);
+            ReplyRow(footer, rows[i], pick, y, inner, sayings);
         }
         var (words, role) = model.buying is { } buying ? (buying.send, buying.sendRole)
             : (TransferTalk.SendLabel(model.pick, model.bid), model.pick switch { 0 => SlabLayout.Role.Danger, NoThanks => SlabLayout.Role.Back, _ => SlabLayout.Role.Go });
@@ -64,7 +65,8 @@ public sealed partial class TransferOfferView
         return button;
     }
 
-    private void ReplyRow(Node footer, TransferTalkModel.Reply reply, int pick, float y, float width)
+    /// <param name="sayings">The width that all answers need together; 0 looks at this one alone.</param>
+    private void ReplyRow(Node footer, TransferTalkModel.Reply reply, int pick, float y, float width, float sayings)
     {
         const float tall = ReplyTall - ReplyLip;
         bool chosen = model!.pick == pick;
@@ -75,11 +77,10 @@ public sealed partial class TransferOfferView
             .OnClick(ButtonClickSound.Play).OnClick(() => model.onPick?.Invoke(pick));
 
         var say = SuperOverDraw.Name("say", face.Node, reply.say, 14, Color.White, Align.MiddleLeft);
-        bool isSale = model.buying == null;
-        float odds = isSale ? OddsWide : Math.Clamp(width - 32 - Wide(say), OddsNarrow, OddsWide), x = width - ReplyPad - odds;
+        float odds = Math.Clamp(width - 32 - MathF.Max(sayings, Wide(say)), OddsNarrow, OddsWide), x = width - ReplyPad - odds;
         say.Node.Place(ReplyPad, 0, x - OddsGap - ReplyPad, tall);
         if (reply.price.Length > 0) SuperOverDraw.Words("price", face.Node, reply.price, 14, Color.White, Align.MiddleRight).Node.Place(x, 0, odds, tall);
-        else if (reply.shares is { Length: > 0 } shares) Odds(face.Node, x, odds, shares[0], shares.Length > 1 ? shares[1] : 0, unsettles: isSale);
+        else if (reply.shares is { Length: > 0 } shares) Odds(face.Node, x, odds, shares[0], shares.Length > 1 ? shares[1] : 0, unsettles: model.buying == null);
         else if (reply.side.Length > 0) SuperOverDraw.Words("side", face.Node, reply.side, 10, VornColor.TEXT_MUTED, Align.MiddleRight).Node.Place(x, 0, odds, tall);
     }
 

@@ -171,9 +171,16 @@ public sealed partial class TransferMarketView
             var button = SuperOverDraw.Slab(foot, name, word, SlabButton.Size.Small, SlabLayout.Role.Go, action);
             button.Place(edge - button.Width, top, button.Width, tall);
             var said = SuperOverDraw.Words(label, foot, text, 12, Muted);
-            said.Node.Place(x, top, Wide(said), tall - SlabLip);
             var money = SuperOverDraw.Words("price", foot, utils.getMoneyForDisplay(price), 14, color);
-            money.Node.Place(x + Wide(said) + 6, top, Wide(money), tall - SlabLip);
+            if (x + Wide(said) + 6 + Wide(money) <= edge - button.Width)
+            {
+                said.Node.Place(x, top, Wide(said), tall - SlabLip);
+                money.Node.Place(x + Wide(said) + 6, top, Wide(money), tall - SlabLip);
+                return;
+            }
+            // Below each other in a narrow window.
+            said.Node.Place(x, 4, Wide(said), 15);
+            money.Node.Place(x, 19, Wide(money), 17);
         }
     }
 
