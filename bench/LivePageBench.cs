@@ -46,11 +46,31 @@ public class LivePageBench
     [Benchmark(Description = "everything moves: step and draw (8 ms, 10 ms at 1000 x 1800, no garbage)")]
     public void Frame()
     {
+        Move();
+        host.Frame();
+    }
+
+    private void Move()
+    {
         n++;
         for (int i = 0; i < MEN; i++) men[i].Position = new(120 * MathF.Cos(i + n * .01f), 120 * MathF.Sin(i * 1.7f + n * .013f));
         crowd.Redraw();
         rows.Offset = n * 1.3f % 4000;
-        host.Frame();
+    }
+
+    /// <summary>A thousand frames in a row, at both sizes. Run with "live-page".</summary>
+    public static void RunAThousand()
+    {
+        foreach (string size in new[] { "450x800", "1000x1800" })
+        {
+            var page = new LivePageBench { Size = size };
+            page.Open();
+            for (int i = 0; i < 200; i++) page.Frame();
+            var frames = new FrameTimes(1000);
+            while (frames.Count < 1000) { page.Move(); frames.Frame(page.host); }
+            frames.Print(size);
+            page.Close();
+        }
     }
 
     private static Texture Ground()

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestova.Career;
 using Kestova.Career.Tests;
 using Kestova.Engine;
@@ -11,7 +10,7 @@ using Kestova.Screens;
 /// </summary>
 public static class MatchPageBench
 {
-    private const int OVERS = 3;
+    private const int OVERS = 3, MOST = 20_000;
 
     public static void Run()
     {
@@ -41,20 +40,14 @@ public static class MatchPageBench
     private static void Over(HeadlessHost host, string what)
     {
         var innings = MatchController.currentMatchController!.currentInning;
-        int before = innings.getOversCompleted(), collected = 0, first = GC.CollectionCount(0);
-        long allocated = GC.GetTotalAllocatedBytes();
-        var times = new List<double>(20_000);
-        while (innings.getOversCompleted() == before && times.Count < 20_000)
+        int before = innings.getOversCompleted();
+        var frames = new FrameTimes(MOST);
+        while (innings.getOversCompleted() == before && frames.Count < MOST)
         {
             if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
             else if (GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
-            collected = GC.CollectionCount(0) - first;
-            var start = Environment.CpuUsage.TotalTime;
-            host.Frame();
-            times.Add((Environment.CpuUsage.TotalTime - start).TotalMilliseconds);
+            frames.Frame(host);
         }
-        allocated = GC.GetTotalAllocatedBytes() - allocated;
-        times.Sort();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{what}: {times.Count} frames, half below {times[times.Count / 2]:0.0} ms, 95 in 100 below {times[times.Count * 95 / 100]:0.0} ms, longest {times[^1]:0.0} ms, {allocated / times.Count} B a frame, {collected} collections"));
+        frames.Print(what);
     }
 }

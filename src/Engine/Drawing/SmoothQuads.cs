@@ -20,6 +20,7 @@ public class SmoothQuads : Graphic
     [NotCopied] private bool dirty = true;
     [NotCopied] private uint[] pixels = [];
     [NotCopied] private SKImage? image;
+    [NotCopied] private bool onCard;
     [NotCopied] private SKMatrix paintedAt;
     [NotCopied] private SKRectI box;
     [NotCopied] private Color32 paintedIn;
@@ -48,7 +49,7 @@ public class SmoothQuads : Graphic
 
     protected override void SizeChanged() => Redraw();
 
-    protected override void Destroyed() { image?.Dispose(); image = null; pixels = []; }
+    protected override void Destroyed() { DropImage(); pixels = []; }
 
     public override void Paint(Painter painter, Color color)
     {
@@ -58,7 +59,7 @@ public class SmoothQuads : Graphic
         if (dirty || matrix != paintedAt || tone != paintedIn)
         {
             if (dirty) { count = 0; fills?.Call(); }
-            (dirty, paintedAt, paintedIn) = (false, matrix, tone);
+            (dirty, paintedAt, paintedIn, onCard) = (false, matrix, tone, canvas.Context != null);
             PaintPixels(matrix, canvas.DeviceClipBounds);
         }
         if (image == null) return;
@@ -73,29 +74,16 @@ public class SmoothQuads : Graphic
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void PaintPixels(SKMatrix matrix, SKRectI visible)
     {
-        image?.Dispose();
-        image = null;
-        if (count == 0) return;
-        var toPixels = new Matrix3x2(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        for (int i = 0; i < count; i++)
-        {
-            ref var p = ref pieces[i];
-            least = Vector2.Min(least, Vector2.Min(Vector2.Min(p.a, p.b), Vector2.Min(p.c, p.d)));
-            most = Vector2.Max(most, Vector2.Max(Vector2.Max(p.a, p.b), Vector2.Max(p.c, p.d)));
-        }
-        Vector2 e = Vector2.Transform(least, toPixels), f = Vector2.Transform(most, toPixels), g = Vector2.Transform(new(least.X, most.Y), toPixels), h = Vector2.Transform(new(most.X, least.Y), toPixels);
-        var low = Vector2.Min(Vector2.Min(e, f), Vector2.Min(g, h));
-        var high = Vector2.Max(Vector2.Max(e, f), Vector2.Max(g, h));
-        box = new((int)MathF.Floor(Math.Clamp(low.X, -1e6f, 1e6f)) - 1, (int)MathF.Floor(Math.Clamp(low.Y, -1e6f, 1e6f)) - 1,
-            (int)MathF.Ceiling(Math.Clamp(high.X, -1e6f, 1e6f)) + 1, (int)MathF.Ceiling(Math.Clamp(high.Y, -1e6f, 1e6f)) + 1);
-        box = SKRectI.Intersect(box, visible);
-        if (box.Width <= 0 || box.Height <= 0) return;
+        var before = (box.Width, box.Height);
+        box = default;
+        if (count > 0) box = Cover(matrix, visible);
+        if (box.Width <= 0 || box.Height <= 0) { DropImage(); return; }
         int size = box.Width * box.Height;
         // The picture shares these pixels, so they must not move.
-        if (pixels.Length < size) pixels = GC.AllocateArray<uint>(size, pinned: true);
+        if (pixels.Length < size) { DropImage(); pixels = GC.AllocateArray<uint>(size, pinned: true); }
         else Array.Clear(pixels, 0, size);
 
+        var toPixels = new Matrix3x2(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
         var corner = new Vector2(box.Left, box.Top);
         for (int i = 0; i < count; i++)
         {
@@ -103,7 +91,29 @@ public class SmoothQuads : Graphic
             PaintPiece(Vector2.Transform(p.a, toPixels) - corner, Vector2.Transform(p.b, toPixels) - corner,
                 Vector2.Transform(p.c, toPixels) - corner, Vector2.Transform(p.d, toPixels) - corner, p.color);
         }
-        image = SKImage.FromPixels(Painter.Info(box.Width, box.Height), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
+        // In memory the picture is read where it lies; a graphics card keeps a copy of each.
+        if (onCard || before != (box.Width, box.Height)) DropImage();
+        image ??= SKImage.FromPixels(Painter.Info(box.Width, box.Height), Marshal.UnsafeAddrOfPinnedArrayElement(pixels, 0));
+    }
+
+    private void DropImage() { image?.Dispose(); image = null; }
+
+    /// <summary>The pixels that the pieces cover, in steps, so that small motions leave the size as it is.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private SKRectI Cover(SKMatrix matrix, SKRectI visible)
+    {
+        const int STEP = 32;
+        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+        for (int i = 0; i < count; i++)
+        {
+            ref var p = ref pieces[i];
+            least = Vector2.Min(least, Vector2.Min(Vector2.Min(p.a, p.b), Vector2.Min(p.c, p.d)));
+            most = Vector2.Max(most, Vector2.Max(Vector2.Max(p.a, p.b), Vector2.Max(p.c, p.d)));
+        }
+        var all = matrix.MapRect(new SKRect(least.X, least.Y, most.X, most.Y));
+        return SKRectI.Intersect(new(Down(all.Left), Down(all.Top), Down(all.Right) + 2 * STEP, Down(all.Bottom) + 2 * STEP), visible);
+
+        static int Down(float side) => (int)MathF.Floor((Math.Clamp(side, -1e6f, 1e6f) - 1) / STEP) * STEP;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
