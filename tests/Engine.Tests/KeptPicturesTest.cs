@@ -32,7 +32,7 @@ public sealed class KeptPicturesTest : IDisposable
         return Texture.FromPixels(side, side, pixels);
     }
 
-    public static readonly TheoryData<string> Scenes = ["opaque", "half clear", "shader", "clipped", "turned", "multiplied", "added", "row", "lights"];
+    public static readonly TheoryData<string> Scenes = ["opaque", "half clear", "shader", "beyond the screen", "clipped", "turned", "multiplied", "added", "row", "lights"];
 
     /// <summary>Each returns what changes the scene.</summary>
     private Action Build(string scene)
@@ -51,8 +51,10 @@ public sealed class KeptPicturesTest : IDisposable
                 new Node("below", node).Fill(30, 30, 30, 30).Add(new RoundedBox { Color = Color.Bytes(200, 120, 90) });
                 var light = new Node("light", node).Fill().Add(new TextureView { Texture = Painted(120, 140), Material = scene == "added" ? Material.Add() : Material.Multiply() });
                 return () => light.Color = new(1, .8f, .6f, .5f);
-            case "shader":
+            case "shader" or "beyond the screen":
                 {
+                    // A worker paints what isn't on the screen yet.
+                    if (scene != "shader") node.Size *= 2;
                     var source = new ShaderSource("tone", "uniform shader _Mask;\nuniform float _Share;\nhalf4 main(float2 at) { return mix(_MainTex.eval(at), _Mask.eval(at), _Share) * .9; }");
                     var material = new Material(source).Set("_Mask", Painted(64, 255)).Set("_Share", .4f);
                     node.Add(new TextureView { Texture = Painted(100, 255), Material = material });

@@ -49,6 +49,9 @@ public abstract class Graphic : Component
     /// <summary>Copies pixels that were kept; false if there are none.</summary>
     internal virtual bool DrawKept(Painter painter, Color color) => false;
 
+    /// <summary>Called in place of <see cref="Paint"/> while nothing of it would show; see <see cref="Painter.PaintAhead"/>.</summary>
+    protected internal virtual void WhileUnseen(Painter painter) { }
+
     /// <summary>Draws in the local frame: origin in the pivot, y up. The colour holds every factor.</summary>
     public abstract void Paint(Painter painter, Color color);
 }

@@ -27,6 +27,9 @@ public sealed class Painter
     /// <summary>True while a layer is open; then the picture itself isn't what is drawn on.</summary>
     internal bool InLayer { get; private set; }
 
+    /// <summary>Nothing is to be drawn, but pixels may be made for later.</summary>
+    internal bool OnlyPrepares { get; private set; }
+
     /// <summary>px per unit at the node being drawn, for whoever keeps pictures at the size they are shown.</summary>
     public float PixelsPerUnit
     {
@@ -140,7 +143,7 @@ public sealed class Painter
         // One product of all factors; colours are clamped only when they are drawn.
         var color = graphic.Color * graphic.Tint;
         color = color.WithAlpha(color.a * graphic.DrawOpacity * groups);
-        if (color.a <= 0) return;
+        if (color.a <= 0) { if (keepsPixels) Ahead(graphic); return; }
         int saved = Canvas.SaveCount;
         if (graphic.Clip is { } clip && !ClipToRoot(graphic.Node, clip)) return;
         var components = graphic.Node.components;
@@ -174,6 +177,21 @@ public sealed class Painter
 
     /// <summary>Paints another graphic here, by copying its pixels while only its opacity or the clip changes.</summary>
     public void Paint(Graphic graphic, Color color) { if (!keepsPixels || !graphic.DrawKept(this, color)) graphic.Paint(this, color); }
+
+    /// <summary>Has a worker paint what will be seen here soon, where it rests and its pixels can be kept.</summary>
+    public void PaintAhead(Graphic graphic)
+    {
+        if (!keepsPixels) return;
+        OnlyPrepares = true;
+        try { graphic.DrawKept(this, Color.White); }
+        finally { OnlyPrepares = false; }
+    }
+
+    private void Ahead(Graphic graphic)
+    {
+        try { graphic.WhileUnseen(this); }
+        catch (Exception error) { graphic.Report(error, "painting ahead"); }
+    }
 
     /// <summary>An error leaves this graphic out, and the canvas as it was.</summary>
     private void PaintGuarded(Graphic graphic, Color color)

@@ -22,6 +22,9 @@ public abstract class CrowdWindow : Graphic
     protected void Hang(Node node, float size, Material look) =>
         crowd = new Node("standing", node) { Size = new(size), Position = default }.Add(new TextureView { Material = look, Enabled = false, TakesTaps = false });
 
+    // Else the first cheer of a match would wait for its picture.
+    protected override void WhileUnseen(Painter painter) { if (texture != null) painter.PaintAhead(crowd); }
+
     protected void PaintCrowd(Painter painter, Color color) { if (texture != null) painter.Paint(crowd, color); }
 }
 
@@ -119,6 +122,7 @@ public sealed class StadiumPatches : CrowdWindow
     public override void Paint(Painter painter, Color color)
     {
         if (size <= 0 || soft <= 0) return;
+        if (spots.Count == 0) WhileUnseen(painter);
         edge ??= SKShader.CreateRadialGradient(default, soft, [SKColors.Black, SKColors.Black, SKColors.Transparent], [0, MathF.Min(reach / soft, .999f), 1], SKShaderTileMode.Clamp);
         var canvas = painter.Canvas;
         fade.Shader = edge;
