@@ -14,7 +14,7 @@ public static class Stage
     private static readonly List<Component> unstarted = [];
     private static readonly List<Node> buried = [];
     private static readonly List<Node> drawOrder = [];
-    
+    private static Action[] beforeDrawing = [];
     private static bool holes, layoutDirty;
 
     /// <summary>Off: pages pose their end states, nothing moves by itself, and destroying is immediate.</summary>
@@ -33,7 +33,11 @@ public static class Stage
     public static int TargetFrameRate { get; set; } = 60;
 
     /// <summary>Whole pages are rebuilt in it and show in this frame. Anybody may subscribe and unsubscribe.</summary>
-    public static event Action? BeforeDrawing;
+    public static event Action BeforeDrawing
+    {
+        add => beforeDrawing = [.. beforeDrawing, value];
+        remove { int at = Array.LastIndexOf(beforeDrawing, value); if (at >= 0) beforeDrawing = [.. beforeDrawing[..at], .. beforeDrawing[(at + 1)..]]; }
+    }
 
     /// <summary>Counts the pictures that were drawn.</summary>
     internal static int Pictures { get; private set; } = 1;
@@ -172,10 +176,10 @@ public static class Stage
 
     private static void RaiseBeforeDrawing()
     {
-        if (BeforeDrawing == null) return;
-        foreach (var listener in BeforeDrawing.GetInvocationList())
+        // Whoever comes or goes meanwhile makes another list.
+        foreach (var listener in beforeDrawing)
         {
-            try { ((Action)listener)(); }
+            try { listener(); }
             catch (Exception error) { Log.Exception(error, "before drawing"); }
         }
     }
@@ -190,7 +194,7 @@ public static class Stage
         roots.Clear();
         steppers.Clear();
         unstarted.Clear();
-        BeforeDrawing = null;
+        beforeDrawing = [];
         InPlay = true;
         TargetFrameRate = 60;
         layoutDirty = PictureIsStale = true;

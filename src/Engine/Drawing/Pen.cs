@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Kestova.Engine;
@@ -10,7 +11,8 @@ namespace Kestova.Engine;
 public sealed class Pen
 {
     private readonly SKPaint paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-    private readonly SKPath path = new();
+    // One for the program: it is never let go.
+    private readonly nint outline = PlainPath.New();
     private SKCanvas canvas = null!;
     private Color color;
     private Material? material;
@@ -50,18 +52,16 @@ public sealed class Pen
 
     public void Pop() => canvas.Restore();
 
-    // A path that is refilled allocates nothing; the builder made for this gives a new one each time.
-#pragma warning disable CS0618
     private void Points(ReadOnlySpan<Vector2> points, Color fill, float width, bool closed)
     {
         if (points.Length < 2 || !Ready(fill, width)) return;
-        path.Rewind();
-        path.MoveTo(points[0].X, points[0].Y);
-        for (int i = 1; i < points.Length; i++) path.LineTo(points[i].X, points[i].Y);
-        if (closed) path.Close();
-        canvas.DrawPath(path, paint);
+        PlainPath.Move(outline, points[0].X, points[0].Y);
+        for (int i = 1; i < points.Length; i++) PlainPath.Line(outline, points[i].X, points[i].Y);
+        if (closed) PlainPath.Close(outline);
+        nint path = PlainPath.Take(outline);
+        PlainPath.Draw(canvas.Handle, path, paint.Handle);
+        PlainPath.Delete(path);
     }
-#pragma warning restore CS0618
 
     private bool Ready(Color fill, float width)
     {
@@ -73,6 +73,22 @@ public sealed class Pen
         paint.StrokeWidth = width;
         return true;
     }
+}
+
+/// <summary>The library's paths without its objects, of which each drawing would leave three behind as garbage.</summary>
+internal static partial class PlainPath
+{
+    private const string LIBRARY = "libSkiaSharp";
+
+    [LibraryImport(LIBRARY, EntryPoint = "sk_pathbuilder_new")] public static partial nint New();
+    [LibraryImport(LIBRARY, EntryPoint = "sk_pathbuilder_move_to")] public static partial void Move(nint builder, float x, float y);
+    [LibraryImport(LIBRARY, EntryPoint = "sk_pathbuilder_line_to")] public static partial void Line(nint builder, float x, float y);
+    [LibraryImport(LIBRARY, EntryPoint = "sk_pathbuilder_close")] public static partial void Close(nint builder);
+
+    /// <summary>The finished path; the builder is empty again.</summary>
+    [LibraryImport(LIBRARY, EntryPoint = "sk_pathbuilder_detach_path")] public static partial nint Take(nint builder);
+    [LibraryImport(LIBRARY, EntryPoint = "sk_canvas_draw_path")] public static partial void Draw(nint canvas, nint path, nint paint);
+    [LibraryImport(LIBRARY, EntryPoint = "sk_path_delete")] public static partial void Delete(nint path);
 }
 
 /// <summary>Painted anew each frame by a subclass or a call.</summary>

@@ -34,7 +34,16 @@ public sealed class SoundSource : Component
         set { volume = value; foreach (var playing in ringing) Sound.Output.SetVolume(playing, value); }
     }
 
-    public bool IsPlaying => startAt < double.PositiveInfinity || ringing.Exists(Sound.Output.IsPlaying);
+    public bool IsPlaying
+    {
+        get
+        {
+            if (startAt < double.PositiveInfinity) return true;
+            // Asked every frame: no delegate may be made here.
+            foreach (var playing in ringing) if (Sound.Output.IsPlaying(playing)) return true;
+            return false;
+        }
+    }
 
     /// <summary>From the beginning.</summary>
     public void Play()

@@ -105,8 +105,9 @@ public sealed class BackgroundMusic : Component
 
     private void PlayOnly(SoundSource? wanted)
     {
-        foreach (var source in new[] { introSource, crowdCheerSource })
-            if (source != wanted && source.IsPlaying) source.Stop();
+        var other = wanted == introSource ? crowdCheerSource : introSource;
+        if (other.IsPlaying) other.Stop();
+        if (wanted == null && crowdCheerSource.IsPlaying) crowdCheerSource.Stop();
         if (wanted is { IsPlaying: false }) wanted.Play();
     }
 }

@@ -31,8 +31,6 @@ public abstract class CrowdWindow : Graphic
 /// <summary>The slice of the stands that cheers.</summary>
 public sealed class StadiumWedge : CrowdWindow
 {
-    private readonly SKPath slice = new();
-
     public static StadiumWedge On(Node node, float size, Material look)
     {
         var wedge = node.Add(new StadiumWedge { Color = Color.White.WithAlpha(0) });
@@ -46,15 +44,12 @@ public sealed class StadiumWedge : CrowdWindow
 
     public void Aim(float from, float to) { (a0, a1) = (from, to); Stage.PictureChanged(); }
 
-    protected override void Destroyed() => slice.Dispose();
-
-#pragma warning disable CS0618 // a path that is refilled allocates nothing
     public override void Paint(Painter painter, Color color)
     {
         if (a0 >= a1 || size <= 0) return;
         // Beyond the corners of the square, so that the straight edge between two points never shows.
         float far = size, step = 15;
-        slice.Rewind();
+        using var slice = new SKPathBuilder();
         slice.MoveTo(0, 0);
         for (float a = a0; ; a = MathF.Min(a1, a + step))
         {
@@ -63,12 +58,12 @@ public sealed class StadiumWedge : CrowdWindow
             if (a >= a1) break;
         }
         slice.Close();
+        using var path = slice.Detach();
         painter.Canvas.Save();
-        painter.Canvas.ClipPath(slice, SKClipOperation.Intersect, antialias: true);
+        painter.Canvas.ClipPath(path, SKClipOperation.Intersect, antialias: true);
         PaintCrowd(painter, color);
         painter.Canvas.Restore();
     }
-#pragma warning restore CS0618
 }
 
 /// <summary>Soft round patches of people on their feet.</summary>
