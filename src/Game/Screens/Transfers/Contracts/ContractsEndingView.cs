@@ -100,7 +100,9 @@ public sealed class ContractsEndingView : PageView
         if (Overseas.Is(player)) OverseasTag.Badge("overseas", tile.Node, Plane).Place(2, GaugeTop + Gauge - Plane, Plane, Plane);
         var name = SuperOverDraw.Line("surname", tile.Node, "", 10, Color.White, Align.MiddleCentre);
         name.Node.Place(2, 56, width - 4, 12);
-        NameFit.Fit(name, player.getShortName(), PlayerMarks.MarkFor(player), width - 4, 10);
+        name.Text = PlayerMarks.Name(player.getShortName(), PlayerMarks.MarkFor(player));
+        // His name says more than a mark.
+        if (!NameFit.Fits(name, width - 4)) NameFit.Fit(name, player.getShortName(), null, width - 4, 10);
         SuperOverDraw.Line("line", tile.Node, look.line, 10, look.tone, Align.MiddleCentre).Node.Place(2, 68, width - 4, 12);
         if (look.state == TileState.Out) tile.Node.Add(new FadeGroup { Opacity = .5f });
         DrawMark(block, i, look.mark, x + MarkIn + MarkSize / 2, y + MarkIn + MarkSize / 2);

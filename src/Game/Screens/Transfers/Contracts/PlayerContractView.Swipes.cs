@@ -39,15 +39,16 @@ public sealed partial class PlayerContractView : IDragged
         var queued = queue.Queued;
         int at = queued.IndexOf(talk.player);
         SuperOverDraw.Label("queue", Node, $"{at + 1} of {queued.Count} · contract ended with {queue.endedWith}", 12, VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Place(Side, 10, width - 2 * Side, 16);
-        float total = Pip * queued.Count + PipAt - Pip, gap = queued.Count < 2 ? 0 : Math.Clamp((width - 2 * Side - total) / (queued.Count - 1), PipGapLeast, PipGap);
-        float x = (width - total - gap * (queued.Count - 1)) / 2;
+        float total = Pip * queued.Count + PipAt - Pip, room = width - 2 * Side, gap = queued.Count < 2 ? 0 : Math.Clamp((room - total) / (queued.Count - 1), PipGapLeast, PipGap);
+        // More than fit at their size are drawn narrower.
+        float all = total + gap * (queued.Count - 1), size = MathF.Min(1, room / all), x = (width - all * size) / 2;
         for (int i = 0; i < queued.Count; i++)
         {
             bool decided = queue.results.TryGetValue(queued[i], out var result);
             Color color = result.signed ? VornColor.GREEN : decided ? pipSkipped : i == at ? Color.White : pipOff;
             float wide = i == at ? PipAt : Pip;
-            new Node("pip_" + i, Node).Place(x, 27.5f, wide, Pip).Add(StadiumPillGraphic.Plain(color)).TakesTaps = false;
-            x += wide + gap;
+            new Node("pip_" + i, Node).Place(x, 32 - Pip * size / 2, wide * size, Pip * size).Add(StadiumPillGraphic.Plain(color)).TakesTaps = false;
+            x += (wide + gap) * size;
         }
         return HeaderTall;
     }
