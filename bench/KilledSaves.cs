@@ -46,12 +46,18 @@ public static class KilledSaves
         Console.WriteLine($"{times} processes killed, {midWrite} of them in the middle of a write; {reported} saves reported done, none lost");
     }
 
-    /// <summary>Ends a process a moment after it has said its first line. Returns all that it said.</summary>
-    private static string[] KilledAfterFirstLine(string work, string folder)
+    /// <summary>Ends a process a moment after it has said its first line, or after a file has come. Returns all that it said.</summary>
+    private static string[] KilledAfterFirstLine(string work, string folder, string? sign = null)
     {
         using var child = Start(work, folder);
         string first = child.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The process ended by itself.");
-        Thread.Sleep(random.Next(60));
+        if (sign == null) Thread.Sleep(random.Next(60));
+        else
+        {
+            while (!File.Exists(sign)) { }
+            // The files are put in place within some milliseconds.
+            for (long until = Stopwatch.GetTimestamp() + random.Next((int)(Stopwatch.Frequency / 200)); Stopwatch.GetTimestamp() < until;) { }
+        }
         child.Kill();
         string rest = child.StandardOutput.ReadToEnd();
         child.WaitForExit();
@@ -83,11 +89,12 @@ public static class KilledSaves
             string bundle = SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), JsonRirerIrazSerializer.Serialize(profile));
             File.WriteAllText(Path.Combine(folder, $"backup{kind}"), bundle);
         }
+        string underWay = Path.Combine(folder, "restore_under_way");
         int undone = 0;
         for (int round = 1; round <= times; round++)
         {
-            KilledAfterFirstLine("restore-forever", folder);
-            if (File.Exists(Path.Combine(folder, "restore_under_way"))) undone++;
+            KilledAfterFirstLine("restore-forever", folder, underWay);
+            if (File.Exists(underWay)) undone++;
             RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
             device.entity = null;
             int coins = device.getEntityAsync().Result.coins, points = JsonSaveImporter.Import(SaveGameSlot.SLOT_1)?.points ?? -1;
