@@ -23,7 +23,7 @@ public sealed class BackupTest : PageTest
     [Fact]
     public void A_career_is_backed_up_by_itself_and_the_answer_about_another_one_is_kept()
     {
-        string shared = Path.Combine(Files.DataFolder, "shared"), backup = Path.Combine(shared, "saves", "player", CLOUD_JSON_FILE_NAME);
+        string shared = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "shared")).FullName, backup = Path.Combine(shared, "saves", "player", CLOUD_JSON_FILE_NAME);
         DeviceSettings.Set(CloudFileStore.FolderSetting, shared);
         SaveGameUploadManager.startedNewCareer();
         Open(Scene.MAIN_MENU);
@@ -50,7 +50,7 @@ public sealed class BackupTest : PageTest
     [Fact]
     public void The_player_s_own_backup_waits_for_one_that_runs_by_itself()
     {
-        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(Files.DataFolder, "shared"));
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(Files.DataFolder, "shared")).FullName);
         Open(Scene.SETTINGS);
         SaveGameUploadManager.backupInProgress = true;
         Tap(Named("backup").Find<Button>()!.Node);

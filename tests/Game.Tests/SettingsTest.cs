@@ -45,12 +45,17 @@ public sealed class SettingsTest() : PageTest(state: null)
         FolderDialog.Opener = chosen => chosen("");
         Tap("folder");
         Assert.Null(Find("backup"));
-        FolderDialog.Opener = chosen => chosen(Path.Combine(Files.DataFolder, "shared"));
+        FolderDialog.Opener = chosen => chosen(Path.Combine(Files.DataFolder, "gone"));
         Tap("folder");
-        FolderDialog.Opener = null;
         Assert.Null(Find("folder"));
         Assert.NotNull(Named("delete"));
         host.Tap(Named("backup").Child("backup")!);
+        Until(() => Says == "Nothing was backed up");
+        // His disk is away, or the folder was moved.
+        FolderDialog.Opener = chosen => chosen(Directory.CreateDirectory(Path.Combine(Files.DataFolder, "shared")).FullName);
+        Picture("backup-folder-gone");
+        Tap("other_folder");
+        FolderDialog.Opener = null;
         Until(() => Says == "Your career is backed up");
     }
 
@@ -75,7 +80,7 @@ public sealed class SettingsTest() : PageTest(state: null)
     [Fact]
     public void A_career_is_saved_backed_up_and_its_backup_deleted_after_two_questions()
     {
-        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(Files.DataFolder, "cloud"));
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(Files.DataFolder, "cloud")).FullName);
         PlayedCareers.Open("new");
         Open();
         string Line() => Named("backup").Child("words/line")!.Get<Label>()!.Text;
@@ -98,7 +103,9 @@ public sealed class SettingsTest() : PageTest(state: null)
         Assert.False(BackedUp());
         host.TapKey(Key.Escape);
         host.Run(1.5);
-        Assert.Equal("Not backed up yet", Line());
+        // No backup comes back by itself.
+        Assert.Equal([null, null], new[] { "backup", "delete" }.Select(Find));
+        Assert.NotNull(Find("folder"));
         Assert.True(JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1));
     }
 

@@ -1,5 +1,6 @@
 using System.Collections;
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
@@ -7,18 +8,23 @@ namespace Kestova.Screens;
 public static class CloudAccount
 {
     /// <summary>Asks twice.</summary>
-    public static void AskToDelete()
+    /// <param name="deleted">Called when nothing is left of it.</param>
+    public static void AskToDelete(Action deleted)
     {
         if (VornCloudUtils.getCurrentUserID() == null)
         {
             NoticeOverlay.load(VornCloudUtils.NoCloudTitle, "So there is no account to delete. Your career is kept on this device alone.");
             return;
         }
-        YesNoOverlay.load("Delete account?", "Your cloud backup will be deleted. The career on this device stays.", AskAgain, null, "Delete", "Keep").Destructive();
+        YesNoOverlay.load("Delete account?", "Your cloud backup will be deleted. The career on this device stays.", () => AskAgain(deleted), null, "Delete", "Keep").Destructive();
     }
 
-    private static void AskAgain() => YesNoOverlay.load("Are you sure?", "A deleted backup can't be brought back.",
-        () => FullScreenOverlay.load("Deleting your account", Delete(), () => NoticeOverlay.load("Account deleted", "Nothing of yours is left in the cloud."), Failed),
+    private static void AskAgain(Action deleted) => YesNoOverlay.load("Are you sure?", "A deleted backup can't be brought back.",
+        () => FullScreenOverlay.load("Deleting your account", Delete(), () =>
+        {
+            deleted();
+            NoticeOverlay.load("Account deleted", "Nothing of yours is left in the cloud.");
+        }, Failed),
         null, "Delete for good", "Keep").Destructive();
 
     private static IEnumerator Delete()
@@ -26,6 +32,8 @@ public static class CloudAccount
         var work = CloudFileStore.Current.DeleteFolder(CloudFileStore.UserFolder);
         while (!work.IsCompleted) yield return null;
         work.GetAwaiter().GetResult();
+        // Else the next backup would bring it all back.
+        DeviceSettings.Delete(CloudFileStore.FolderSetting);
         SaveGameUploadManager.Forget();
     }
 

@@ -1,4 +1,5 @@
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
@@ -12,6 +13,15 @@ public static class VornCloudUtils
 
     public static string? getCurrentUserID() => CloudBackups.Answer?.UserId;
 
+    /// <summary>Lets the player say where his backups lie.</summary>
+    public static void ChooseFolder(Action chosen) => FolderDialog.Show(folder =>
+    {
+        if (folder == null) NoticeOverlay.loadBad("No folder could be chosen", "This system has no dialog for it.");
+        if (string.IsNullOrEmpty(folder)) return;
+        DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
+        chosen();
+    });
+
     /// <summary>Backs the saved career up, together with the device profile. A backup that runs by itself is waited for.</summary>
     public static async void signInAndUploadSaveFile()
     {
@@ -24,7 +34,9 @@ public static class VornCloudUtils
             stored = false;
         }
         if (stored == true) NoticeOverlay.load("Your career is backed up", "The backup holds it as it is now.");
-        else if (stored == false) NoticeOverlay.loadBad("Nothing was backed up", "The career could not be written to the cloud's folder. The backup that was there is as it was.");
+        else if (stored == false)
+            NoticeOverlay.AddPairedAction(NoticeOverlay.loadBad("Nothing was backed up", "The career could not be written to the cloud's folder. The backup that was there is as it was."),
+                "Other folder", () => ChooseFolder(signInAndUploadSaveFile));
     }
 
     /// <summary>Whether it was stored; none when the player keeps the backup that is there.</summary>

@@ -256,7 +256,7 @@ public sealed class SaveSlotTests : IDisposable
     [Fact, ProvokesErrors]
     public async Task A_backup_comes_back_whole_or_not_at_all()
     {
-        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(folder, "cloud")).FullName);
         CloudBackups.Answer = new SignedIn("ada");
         (game.points, GameManager.rirerIraz.coins) = (3, 30);
         Assert.True(await Told(slot.uploadEntity));
@@ -322,7 +322,7 @@ public sealed class SaveSlotTests : IDisposable
     [InlineData(null), InlineData(""), InlineData(".."), InlineData("ada/../bo"), InlineData("a\\b")]
     public async Task Nobodys_folder_is_never_written(string? user)
     {
-        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(folder, "cloud")).FullName);
         CloudBackups.Answer = new SignedIn(user);
         Assert.False(await Told(slot.uploadEntity));
         Assert.False(Directory.Exists(Path.Combine(folder, "cloud")) && Directory.EnumerateFiles(Path.Combine(folder, "cloud"), "*", SearchOption.AllDirectories).Any());

@@ -160,7 +160,7 @@ public sealed class TitleTest : IDisposable
     [Fact]
     public void A_backup_brings_a_deleted_career_back()
     {
-        string cloud = Path.Combine(folder, "cloud");
+        string cloud = Directory.CreateDirectory(Path.Combine(folder, "cloud")).FullName;
         DeviceSettings.Set(CloudFileStore.FolderSetting, "");
         SaveCareer(matches: 1);
         OpenTitle();

@@ -10,6 +10,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     public Task<CloudObject> Upload(string path, byte[] bytes, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
+        Reached();
         string file = FileOf(path), beside = file + ".part";
         Files.MakeFolder(Path.GetDirectoryName(file)!);
         using (FileStream target = Files.Create(beside))
@@ -44,6 +45,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     public Task DeleteFolder(string path) => Task.Run(() =>
     {
+        Reached();
         string folder = FileOf(path);
         if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
     });
@@ -60,6 +62,12 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         {
             throw new CloudStoreException(CloudStoreException.ObjectNotFound, "There is no such object in the cloud.", error);
         }
+    }
+
+    /// <summary>A folder that was moved, or whose disk is away, must not seem to hold what is put there or to hold nothing.</summary>
+    private void Reached()
+    {
+        if (!Directory.Exists(root)) throw new CloudStoreException(CloudStoreException.Unknown, "The cloud's folder isn't there.");
     }
 
     private string FileOf(string path)

@@ -53,21 +53,18 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
     {
         save = Save,
         backup = VornCloudUtils.signInAndUploadSaveFile,
-        folder = () => FolderDialog.Show(BackUpTo),
+        folder = () => VornCloudUtils.ChooseFolder(ShowAnew),
         match = () => SimSettingsOverlay.load(null, null, null),
         sound = on => GameManager.soundEnabled = on,
         vibration = on => { Haptics.Enabled = on; if (on) Haptics.Play(Haptics.Beat.Six); },
         contact = PagesToCome.MessageUs,
-        delete = CloudAccount.AskToDelete,
+        delete = () => CloudAccount.AskToDelete(ShowAnew),
         follow = network => Links.Open(LinkOf(network)),
     };
 
-    /// <param name="folder">"" when the player chose none, null where the system has no such dialog.</param>
-    private void BackUpTo(string? folder)
+    /// <summary>With a place for backups the page has other rows than without.</summary>
+    private void ShowAnew()
     {
-        if (folder == null) NoticeOverlay.loadBad("No folder could be chosen", "This system has no dialog for it.");
-        if (string.IsNullOrEmpty(folder)) return;
-        DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
         if (!Exists) return;
         var area = view.root.Parent!;
         view.root.Destroy();
