@@ -57,12 +57,14 @@ public sealed class InningsCompletedOverlay : AlertOverlay
 
         SuperOverDraw.Label("competition", panel, Moment, 12, VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Place(Inset, PadTop, inner, 14);
         title = SuperOverDraw.Label("headline", panel, SuperOverWords.Need(first.bowlingTeam, target), 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
-        title.Node.Place(Inset, 33, inner, 22);
-        YouthAcademyUIFactory.FitLine(title, inner);
+        // What is needed must be read: two long names take two lines.
+        if (title.TextWidth > inner) title.Size = TextSize.StepBelow((int)title.Size);
+        float headline = MathF.Max(22, SuperOverDraw.Height(title, inner)), below = 36 + headline;
+        title.Node.Place(Inset, 33, inner, headline);
         bool dls = scorecard?.isDlsResult() == true && target != first.runsScored + 1;
         var summary = SuperOverDraw.Label("summary", panel, Line(overs, dls), 14, Color.White, Align.UpperCentre);
-        float lines = SuperOverDraw.Height(summary, inner), y = 58 + lines + Gap, tall = InningsWorm.HeightFor(inner);
-        summary.Node.Place(Inset, 58, inner, lines);
+        float lines = SuperOverDraw.Height(summary, inner), y = below + lines + Gap, tall = InningsWorm.HeightFor(inner);
+        summary.Node.Place(Inset, below, inner, lines);
         InningsWorm.Draw(new Node("worm", panel).Place(Inset, y, inner, tall), inner, tall, first, null, InningsWorm.Target.Sweep, track, target, overs);
         y += tall + Pad;
 

@@ -121,8 +121,11 @@ public sealed partial class MatchPreviewView : Component
 
     private static Fitted FitName(string name, float width, int from)
     {
-        if (from == 14 && (name.Split(' ').Max(word => Typesetter.Width(word, from)) > width || Lines(name, from, width) > 2)) from = TextSize.StepBelow(from);
+        if (from == 14 && (IsWide() || Lines(name, from, width) > 2)) from = TextSize.StepBelow(from);
+        if (IsWide()) from = TextSize.StepBelow(from);
         return new(from, Math.Min(Lines(name, from, width), 2), NameLine);
+
+        bool IsWide() => name.Split(' ').Max(word => Typesetter.Width(word, from)) > width;
     }
 
     private static Fitted ShortName(string name, float width) => new(12, Math.Min(Lines(name, 12, width), 2), ShortNameLine);

@@ -108,7 +108,9 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         var box = rect("words", block);
         place(box, 68, 0, w - 78, ManOfTheMatch);
         if (live) box.Add<RectClip>();
-        float words = w - 116;
+        // On a narrow card the crest gives way to the words.
+        var (size, side, top) = w < 220 ? (20f, 6f, 21f) : (28, 10, 18);
+        float words = w - side - size - 78;
         var caption = Label("label", box, "MAN OF THE MATCH", 10, VornColor.GOLD, Align.MiddleLeft);
         var name = Label("name", box, "", 14, Color.White, Align.MiddleLeft);
         var figures = Label("figures", box, figuresFor(scorecard, man), 12, Color.White, Align.MiddleLeft);
@@ -116,8 +118,9 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         place(caption.Node, 0, 8, words, 14);
         place(name.Node, 0, 22, words, 20);
         NameFit.Fit(name, man.name, "", words, 14);
+        figures.Wrap = false;
         place(figures.Node, 0, 42, words, 16);
-        var crest = SuperOverDraw.Crest("crest", block, club, w - 38, 18, 28);
+        var crest = SuperOverDraw.Crest("crest", block, club, w - side - size, top, size);
         if (live) RaiseHim(block, standing, [caption.Node, name.Node, figures.Node], crest, scorecard, man, club);
     }
 

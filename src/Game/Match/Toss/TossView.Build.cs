@@ -17,6 +17,7 @@ public sealed partial class TossView
     private TossCaptain yourCaptain = null!, theirCaptain = null!;
     private TossBubble ask = null!, called = null!, choose = null!, chosen = null!, theirs = null!;
     private Label cardMain = null!, cardSub = null!;
+    private (string, string) cardSays;
     private CoinPicture coinPicture = null!;
     private int groundLevel;
 
@@ -82,8 +83,11 @@ public sealed partial class TossView
 
     private void CardWords(string main, string sub)
     {
-        if (cardMain.Text == main && cardSub.Text == sub) return;
-        (cardMain.Text, cardSub.Text) = (main, sub);
+        if (cardSays == (main, sub)) return;
+        cardSays = (main, sub);
+        (cardMain.Text, cardMain.Size, cardSub.Text) = (main, 18, sub);
+        // A club's long name stays within a narrow window.
+        while (cardMain.TextWidth > Screen.X - 48 && cardMain.Size > 10) cardMain.Size = TextSize.StepBelow((int)cardMain.Size);
         bool two = sub.Length > 0;
         cardSub.Node.On = two;
         float width = MathF.Max(MathF.Ceiling(cardMain.TextWidth), two ? MathF.Ceiling(cardSub.TextWidth) : 0) + 32;
