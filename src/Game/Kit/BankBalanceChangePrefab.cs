@@ -98,7 +98,7 @@ internal sealed class ChangeBanner : Component
     {
         var root = new Node(name) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(150, Height), Position = new(0, -Top) };
         var group = root.Add(new FadeGroup { TakesTaps = false });
-        root.Add(new RoundedBox { Radius = 12, Color = SuperOverDraw.PanelFill, Rim = 1, RimColor = Color.Grey(70) });
+        root.Add(new RoundedBox { Radius = 12, Color = SuperOverDraw.PanelFill.WithAlpha(1), Rim = 1, RimColor = Color.Grey(70) });
         root.Add(new ColumnGroup { Padding = new(20, 5, 20, 5), Spacing = 1, Align = Align.MiddleCentre });
         root.Add(new Fitter { Width = true, Height = false });
         new Node("caption", root).Add(new Label { Text = caption, Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
