@@ -64,6 +64,8 @@ public sealed class ContractTest : PageTest
         host.Run(1);
         Picture("contract-won-back");
         Assert.False(SeasonContract.Unwilling(player));
+        // With one offer left there are no odds to compare.
+        Assert.Null(Find("odds"));
         Tap("promise_tick");
         Picture("contract-promised");
         Tap("main", 1.5);

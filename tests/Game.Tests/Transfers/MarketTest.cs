@@ -128,6 +128,28 @@ public sealed class MarketTest : PageTest
     }
 
     [Fact]
+    public void A_sale_whose_offer_is_gone_says_so()
+    {
+        Open(Scene.MARKET);
+        Assert.NotNull(market.Buy(career, market.listings[0], 1000));
+        var player = career.playerTeam.players[3];
+        var bids = TransferMarket.Rivals(career).Take(2).Select((club, i) => new TransferBid { club = club.name, amount = 250000 - 60000 * i });
+        var sale = new TransferSale { player = player.name, age = player.age, bids = [.. bids] };
+        market.sales.Add(sale);
+        PlayerTransferNegotiationScene.Open(WarNegotiation.Begin(sale));
+        host.Run(1);
+        Reply("sell 0", .5);
+        market.sales.Clear();
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(2);
+        Assert.Equal(nameof(AlertOverlay), Popup);
+        ((AlertOverlay)Overlay.AllOpen[^1]).acknowledgeButton!.Press();
+        host.Run(1);
+        Assert.Equal(Scene.MARKET, Scene.currentScene);
+        Assert.Contains(player, career.playerTeam.players);
+    }
+
+    [Fact]
     public void Free_agents_are_looked_through()
     {
         Open(Scene.MARKET);
@@ -155,6 +177,19 @@ public sealed class MarketTest : PageTest
 /// <summary>The window shuts between the menu and the next match.</summary>
 public sealed class WindowShutTest() : PageTest("window-shutting")
 {
+    [Fact]
+    public void During_a_match_one_leaves_it_open()
+    {
+        Open(Scene.MAIN_MENU);
+        ((MainMenu)GameManager.scene!).onClickNext();
+        host.Run(2);
+        Assert.Equal("Skip", Text("back_button"));
+        PlayedCareers.PlayInto(career, userBatsFirst: true, chase: false, overs: 2);
+        Tap("back_button", 1);
+        Assert.NotEqual(Scene.MARKET, Scene.currentScene);
+        Assert.Null(Popup);
+    }
+
     [Fact]
     public void The_way_to_the_match_leads_past_the_last_chance_to_deal()
     {
