@@ -78,13 +78,11 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
 
     private void Pay(int price) => game.bank.processTransferExpenditure(price, () =>
     {
-        // The club's cash would lie over a new man who puts on his shirt.
-        float cashAfter = talk!.isOurs || ReducedMotion.Enabled ? .5f : SigningDay.T;
-        talk.Sign(price);
+        talk!.Sign(price);
         if (queue == null) signedHere = talk.player;
         else queue.results[talk.player] = new(signed: true, talk.lastSeason, price);
         SpinSound.Play();
-        BankBalanceChangePrefab.load(canvas, cashAfter);
+        BankBalanceChangePrefab.load(canvas, .5f);
     }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, price));
 
     public void WinBack() => winBack(talk!.player, talk.WonBack);
