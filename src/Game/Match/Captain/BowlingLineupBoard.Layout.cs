@@ -25,6 +25,8 @@ public sealed partial class BowlingLineupBoard
             shown[j].rect.PlaceFromCorner(Inset + (chip + Gap) * (j % FrontBowlers), (ChipHeight + Gap) * (j / FrontBowlers), chip, ChipHeight);
             shown[j].name.Node.PlaceFromCorner(0, 50, chip, 13);
             FitMarked(shown[j].name, shown[j].player, chip);
+            var dots = shown[j].rect.Child("overs")!;
+            dots.Scale = new(MathF.Min(1, (chip - 4) / dots.Width));
         }
         more.On = chips.Count > FrontBowlers;
         more.PlaceFromCorner(Inset + FrontBowlers * (chip + Gap), 0, button, ChipHeight);
