@@ -113,8 +113,10 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         foreach (int side in (int[])[-1, 1])
         {
             mesh.Ball(at, side * .075, .203, head + .015, .027, .02, excited ? .036 : .032, Palette.Ink, part, 1);
-            // Brows rise towards the middle: friendly, never cross.
-            mesh.Rod(brow, at.At(side * .045, .214, head + (excited ? .115 : .092)), at.At(side * .115, .19, head + (excited ? .092 : .078)), .011 * thin, sides: 5, part: part);
+            // Arched brows: friendly, neither cross nor worried.
+            double lift = head + (excited ? .106 : .088);
+            mesh.Rod(brow, at.At(side * .042, .215, lift), at.At(side * .08, .205, lift + .016), .011 * thin, sides: 5, part: part);
+            mesh.Rod(brow, at.At(side * .08, .205, lift + .016), at.At(side * .12, .187, lift - .004), .011 * thin, sides: 5, part: part);
             mesh.Ball(at, side * .2, .01, head - .005, .035, .04, .055, Skin, part, 1);
         }
         mesh.Ball(at, 0, .225, head - .035, .028, .03, .028, Brush.Mix(Skin, new(0xC0, 0x60, 0x40), .22), part, 1);
