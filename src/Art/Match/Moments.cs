@@ -39,7 +39,13 @@ public static class Moments
         private static bool Near(Vector3 fan, Vector3 free, double room) =>
             room > 0 && Math.Abs((Math.Atan2(fan.X, fan.Y) - Math.Atan2(free.X, free.Y)) * free.Length()) < room && new Vector2(fan.X, fan.Y).Length() < new Vector2(free.X, free.Y).Length() + .7;
 
-        public Vector3 Row(double r) => Mesh.Polar(r, BEARING, ground.StandAt(BEARING)!.Rakes[0].HeightAt(r - 1));
+        /// <summary>The nearest place to stand: feet fit between the backs of one row and the seats of the next.</summary>
+        public Vector3 Row(double near)
+        {
+            var rake = ground.StandAt(BEARING)!.Rakes[0];
+            double rows = Math.Round((rake.ToR - rake.FromR) / Scale.Close.RowDepth), step = (rake.ToR - rake.FromR) / rows, row = Math.Round((near - rake.FromR) / step - .17);
+            return Mesh.Polar(rake.FromR + (row + .17) * step, BEARING, rake.FromH + row * (rake.ToH - rake.FromH) / rows);
+        }
 
         public LandDrawing Land(Shot shot) => shot.Land(canvas => new GroundLand(ground, canvas).Draw());
     }

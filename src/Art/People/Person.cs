@@ -75,11 +75,12 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         {
             if (sits)
             {
-                mesh.Rod(trousers, at.At(side * .12, .02, hip), at.At(side * .14, .44, hip), .1 * thick, .09 * thick, sides, part);
-                mesh.Rod(trousers, at.At(side * .14, .44, hip), at.At(side * .14, .46, hip - .4), .085 * thick, .07 * thick, sides, part);
+                // The knees stay clear of the seat in front.
+                mesh.Rod(trousers, at.At(side * .12, .02, hip), at.At(side * .14, .35, hip), .1 * thick, .09 * thick, sides, part);
+                mesh.Rod(trousers, at.At(side * .14, .35, hip), at.At(side * .14, .33, hip - .4), .085 * thick, .07 * thick, sides, part);
             }
             else mesh.Rod(trousers, at.At(side * .11, 0, hip + .05), at.At(side * .13, 0, .08), .11 * thick, .08 * thick, sides, part);
-            if (detail > 1) mesh.Ball(at, side * .13, sits ? .52 : .06, sits ? hip - .42 : .06, .08, .14, .06, shoes, part, 1);
+            if (detail > 1) mesh.Ball(at, side * .13, sits ? .36 : .06, sits ? hip - .42 : .06, .08, .14, .06, shoes, part, 1);
         }
     }
 
