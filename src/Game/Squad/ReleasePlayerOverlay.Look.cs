@@ -26,6 +26,8 @@ public sealed partial class ReleasePlayerOverlay
         panel = Node.Child(PopupEntrance.PanelName)!;
         Draw(ask switch
         {
+            // He has stopped playing: no talk of other clubs.
+            Ask.Release or Ask.Free when player!.isRetired => ReleaseSays.Moment.Gone,
             Ask.Release => ReleaseSays.Moment.Release, Ask.Free => ReleaseSays.Moment.Free, Ask.Sell => ReleaseSays.Moment.Sell, _ => ReleaseSays.Moment.Youngster,
         }, buyerShort, out string says);
 
