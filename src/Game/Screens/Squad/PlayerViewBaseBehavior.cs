@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>One player of any kind: the user's own, another club's, a free agent, one who has retired. The tab last looked at opens again on the way back.</summary>
 public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInterface, NextButtonInterface, IRefreshesPlayerInPlace
 {
-    private const float Face = 84, FaceTop = 52, Side = 44, SideTop = 66, SideInset = 26, NameTop = 139, NameHeight = 22, LineHeight = 15, LineGap = 2, CapsGap = 1, Flag = 15, FlagGap = 6, TabsTop = 192;
+    private const float Face = 84, FaceTop = 52, Side = 44, SideTop = 66, SideInset = 26, NameTop = 139, NameHeight = 22, LineHeight = 15, LineGap = 2, CapsGap = 1, Flag = 15, FlagGap = 6, TabsTop = 192, OfferPad = 16;
     private const int NameSize = 18;
 
     public static Player? playerToLoad;
@@ -100,6 +100,8 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         tabs.Node.MoveLast();
         column.Child("top_banner")?.MoveLast();
         Draw();
+        // The foot gets its words only when the page stands.
+        laidFor = 0;
         Show(chosen);
         Scene.Keep(Kept(player));
 
@@ -184,7 +186,20 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         PlayerViewBadges.Show(words == null ? role.Node : caps.Node, tabs.Node, panel.Node, player);
     }
 
-    protected override void LateStep() { if (playerToLoad != null && permanent != null && permanent.Width != laidFor) ShowNameplate(); }
+    protected override void LateStep()
+    {
+        if (playerToLoad == null || permanent == null || permanent.Width == laidFor) return;
+        ShowNameplate();
+        FitOffer();
+    }
+
+    /// <summary>The price has to be read in a narrow window, too.</summary>
+    private void FitOffer()
+    {
+        if (Node.Find<DefaultLowerDualButton>()?.nextText is not { } offer) return;
+        int size = SlabButton.FontSize(SlabButton.Size.Large);
+        offer.Size = offer.WidthAtSize(size) <= offer.Node.Width - OfferPad ? size : TextSize.StepBelow(size);
+    }
 
     /// <summary>The caps that he leads the league's lists in; none without one.</summary>
     public static string? CapsWords(Game game, Player player)

@@ -124,7 +124,8 @@ public sealed class RosterChecklistItemPrefab : Component
         return root.Add(new RosterChecklistItemPrefab
         {
             yesCheck = Mark("tick", VornColor.GREEN, "sprites/check"), noCheck = Mark("cross", VornColor.BANNER_NEGATIVE, "icons/Cancel Bold"),
-            title = Line("title", 14, Color.White), who = Line("who", 12, VornColor.TEXT_MUTED),
+            title = SuperOverDraw.Name("title", root, "", 14, Color.White, Align.MiddleLeft),
+            who = new Node("who", root).Add(new Label { Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false }),
         }).Node;
 
         FadeGroup Mark(string name, Color colour, string icon)
@@ -134,8 +135,6 @@ public sealed class RosterChecklistItemPrefab : Component
             SquadControlsUI.glyph(disc, "glyph", icon, 9);
             return disc.Add<FadeGroup>();
         }
-
-        Label Line(string name, int size, Color colour) => new Node(name, root).Add(new Label { Size = size, Color = colour, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
     });
 
     public float Initialise(RosterChecklistItem item)
