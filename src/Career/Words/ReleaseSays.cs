@@ -119,9 +119,9 @@ public static partial class ReleaseSays
     }
 
     public static string Fill(string line, Facts facts) => line
-        .Replace("{club}", facts.club)
         .Replace("{age}", facts.age.ToString(CultureInfo.InvariantCulture))
-        .Replace("{seasons}", facts.seasons.ToString(CultureInfo.InvariantCulture));
+        .Replace("{seasons}", facts.seasons.ToString(CultureInfo.InvariantCulture))
+        .Replace("{club}", facts.club);
 
     public static void Forget() => Said.Clear();
 }

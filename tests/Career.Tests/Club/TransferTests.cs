@@ -40,6 +40,9 @@ public class TransferTests : IDisposable
             new[] { (200, 100), (80, 100), (79, 100), (1, 0) }.Select(offer => TransferTalk.CoachLines(offer.Item1, offer.Item2)));
     }
 
+    [Fact]
+    public void A_typed_name_is_never_filled_itself() => Assert.Equal("{price} for $5,000?", TransferTalk.Fill("{player} for {price}?", "{price}", 5000));
+
     /// <summary>The odds on the button are those of the limits that rivals really draw.</summary>
     [Fact]
     public void The_shown_chance_of_winning_a_war_is_the_true_one()
