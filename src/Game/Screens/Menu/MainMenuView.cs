@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 /// </summary>
 public static class MainMenuView
 {
-    private const float Side = 10, Gap = 6, Width = 317, TileWidth = (Width - 2 * Gap) / 3, TileHeight = 70, TilesTop = 232;
+    private const float Side = 10, Gap = 6, Width = 317, TileWidth = (Width - 2 * Gap) / 3, TileHeight = 68, TilesTop = 232;
     private static readonly Color card = SuperOverDraw.Card, lip = SuperOverDraw.Lip, ink = Color.White, muted = VornColor.TEXT_MUTED.color,
         championsNight = Color.Hex("#3A2E8C");
 
