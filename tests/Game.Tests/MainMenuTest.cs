@@ -52,12 +52,12 @@ public sealed class MainMenuTest : PageTest
     public void A_repair_that_fails_keeps_nobody_from_the_menu()
     {
         career.boardObjectives = null!;
-        career.sponsoring.startRound(false);
-        var offered = career.sponsoring.availablePrimarySponsors.ToList();
+        career.sponsoring.matchesToNextOffers = 0;
         Open(Scene.MAIN_MENU);
         ClosePopups();
         Tap("club");
-        Assert.Equal(offered, career.sponsoring.availablePrimarySponsors);
+        // Those behind it run as well.
+        Assert.NotEqual(0, career.sponsoring.matchesToNextOffers);
         Assert.True(Popup != null || Scene.currentScene != Scene.MAIN_MENU);
     }
 

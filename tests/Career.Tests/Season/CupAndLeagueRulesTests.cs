@@ -55,6 +55,23 @@ public class CupAndLeagueRulesTests
     }
 
     [Fact]
+    public void The_cup_pays_for_every_round_that_is_reached()
+    {
+        using HeadlessCareer career = new();
+        career.JoinTopDivision();
+        KnockoutCup cup = career.Game.knockoutCupManager.current!;
+        List<int> paid = [];
+        while (!cup.isFinished)
+        {
+            if (cup.userPendingFixture is not { } fixture) { cup.advance(); continue; }
+            int before = career.Game.bank.prizeMoneyIncomeThisSeason, home = fixture.homeTeam == career.Club ? 180 : 120;
+            cup.onUserMatchEnd(HeadlessCareer.Result(fixture, home, 300 - home), null);
+            paid.Add(career.Game.bank.prizeMoneyIncomeThisSeason - before);
+        }
+        Assert.Equal([100_000, 150_000, 250_000, 400_000], paid);
+    }
+
+    [Fact]
     public void Clubs_of_one_league_meet_after_the_champions_league_s_groups()
     {
         using HeadlessCareer career = new();
