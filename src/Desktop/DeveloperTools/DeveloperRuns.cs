@@ -37,7 +37,14 @@ internal static class DeveloperRuns
         if (!OpenPage(options)) return 1;
         host.Run(options.After >= 0 ? options.After : options.Strip == null ? 1 : host.FrameSeconds);
         var picture = options.Strip is { } strip ? PictureStrip.Take(host, strip.Count, strip.Seconds) : host.Png();
-        File.WriteAllBytes(options.Picture ?? "page.png", picture);
+        string file = options.Picture ?? Path.GetFullPath("page.png");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, picture);
+        if (options.Page is { } wanted && Pages.Name != wanted)
+        {
+            Console.Error.WriteLine($"The page \"{wanted}\" has nothing to show in this career and went on to \"{Pages.Name}\". Take another --state.");
+            return 1;
+        }
         return errors == 0 ? 0 : 1;
     }
 

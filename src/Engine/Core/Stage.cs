@@ -15,6 +15,7 @@ public static class Stage
     private static readonly List<Node> buried = [];
     private static readonly List<Node> drawOrder = [];
     private static Action[] beforeDrawing = [];
+    private static readonly HashSet<Action> failing = [];
     private static bool holes, layoutDirty;
 
     /// <summary>Off: pages pose their end states, nothing moves by itself, and destroying is immediate.</summary>
@@ -36,7 +37,12 @@ public static class Stage
     public static event Action BeforeDrawing
     {
         add => beforeDrawing = [.. beforeDrawing, value];
-        remove { int at = Array.LastIndexOf(beforeDrawing, value); if (at >= 0) beforeDrawing = [.. beforeDrawing[..at], .. beforeDrawing[(at + 1)..]]; }
+        remove
+        {
+            int at = Array.LastIndexOf(beforeDrawing, value);
+            if (at >= 0) beforeDrawing = [.. beforeDrawing[..at], .. beforeDrawing[(at + 1)..]];
+            failing.Remove(value);
+        }
     }
 
     /// <summary>Counts the pictures that were drawn.</summary>
@@ -180,7 +186,11 @@ public static class Stage
         foreach (var listener in beforeDrawing)
         {
             try { listener(); }
-            catch (Exception error) { Log.Exception(error, "before drawing"); }
+            catch (Exception error)
+            {
+                // It is called again in the next frame, and said once.
+                if (failing.Add(listener)) Log.Exception(error, $"{listener.Method.DeclaringType?.Name}, before drawing");
+            }
         }
     }
 
@@ -195,6 +205,7 @@ public static class Stage
         steppers.Clear();
         unstarted.Clear();
         beforeDrawing = [];
+        failing.Clear();
         InPlay = true;
         TargetFrameRate = 60;
         layoutDirty = PictureIsStale = true;

@@ -48,8 +48,8 @@ public sealed class Flattened : Component
     /// <summary>The ink as it lies when the pivot is in a pixel's corner, or that part of a pixel beside it.</summary>
     private sealed record Picture(SKRectI Ink, (float X, float Y) Within, KeptPixels? Pixels);
 
-    [NotCopied] private static readonly Dictionary<Look, Picture> pictures = [];
-    [NotCopied] private static readonly Look scratch = new();
+    private static readonly Dictionary<Look, Picture> pictures = [];
+    private static readonly Look scratch = new();
     private static int measured, measuredIn;
 
     [NotCopied] private Picture? shown;

@@ -20,7 +20,7 @@ public enum ImageForm
 /// <summary>Shows a sprite times its colour; without a sprite it is a plain rectangle.</summary>
 public class Image : Graphic, ILayoutContent
 {
-    [NotCopied] private static readonly SKPaint paint = new() { IsAntialias = true };
+    private static readonly SKPaint paint = new() { IsAntialias = true };
 
     private Sprite? sprite;
     private ImageForm form;

@@ -153,7 +153,13 @@ public partial class Tween
         if (rounds >= 0 && moving >= seconds * rounds - 1e-9) { Complete(); return; }
         double place = seconds > 0 ? moving / seconds : 0;
         ShowRound((int)Math.Min(place, int.MaxValue - 1), place - Math.Floor(place));
-        Guard(stepped);
+        try { stepped?.Invoke(); }
+        catch (Exception error)
+        {
+            // It would fail again in each frame.
+            stepped = null;
+            Log.Exception(error, "motion");
+        }
     }
 
     private protected virtual void ShowRound(int roundNumber, double share)

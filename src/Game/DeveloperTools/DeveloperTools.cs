@@ -75,12 +75,19 @@ public static class DeveloperTools
         simulateRemainingSeasonMatches();
         Game career = game;
         SeasonManager manager = career.seasonManager;
+        var finish = SeasonCelebration.Finish.From(career);
+        if (finish.kind is not (SeasonCelebration.Kind.Champions or SeasonCelebration.Kind.Qualified))
+        {
+            (finish.kind, finish.division, finish.position, finish.gap, finish.opponent) = (SeasonCelebration.Kind.Champions, 1, 1, 0, null);
+            finish.prize = manager.divisions.First(division => division.isFirstDivision()).getWinningsForPosition(1);
+        }
         Division.processEndOfSeasonDivsionChanges(manager.currentSeason, manager.divisions);
         career.sendOnEndSeasonEvent();
         manager.seasons.Add(manager.currentSeason = ChampionsLeague.startChampionsLeagueSeason(manager.currentYear));
         career.sendOnStartSeasonEvent();
         SaveGameCheckpoint.yesPleaseSave = true;
-        Scene.load(Scene.MAIN_MENU);
+        var canvas = new Node("season_celebration_canvas", GameManager.canvas).Fill();
+        SeasonCelebrationView.Show(canvas, finish, career.playerTeam.sprite, PlayerContractScene.OpenContractsEndingOrMainMenu);
     }
 
     public static void PlaySuperOver()

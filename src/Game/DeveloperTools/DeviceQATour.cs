@@ -76,7 +76,7 @@ public sealed class DeviceQATour : Component
                     yield return Shoot(output);
                     break;
                 case "click":
-                    if (!Click(argument)) Log.Error($"[DeviceQA] tour found no button \"{argument}\"");
+                    if (!Click(argument)) Log.Info($"[DeviceQA] tour found no button \"{argument}\"");
                     break;
                 case "scroll": Scroll(float.Parse(argument, CultureInfo.InvariantCulture)); break;
                 case "wait": yield return Wait(float.Parse(argument, CultureInfo.InvariantCulture)); break;

@@ -9,12 +9,12 @@ public static class PageVisits
     /// <summary>What a page takes from whoever opens it. Most take nothing.</summary>
     private static readonly Dictionary<Scene, Action<Game>> given = new()
     {
-        [Scene.PREVIEW] = game => { if (game.getUserNextFixture() is { } fixture) Preview.Open(fixture); },
+        [Scene.PREVIEW] = game => Preview.Open(NextFixture(game)),
         [Scene.TRANSFER_NEGOTIATION] = Negotiate,
         [Scene.PLAYER_CONTRACT_NEGOTITATION] = game => PlayerContractScene.TalkTo(game.playerTeam.players[0]),
         [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
-        [Scene.PREVIEW_SELECT_LINEUP] = game => RosterPreviewSelectLineupScene.calendarItem = game.getUserNextFixture(),
+        [Scene.PREVIEW_SELECT_LINEUP] = game => RosterPreviewSelectLineupScene.calendarItem = NextFixture(game),
         [Scene.ROSTER_OTHER_TEAM] = game => RosterOtherTeamScene.Open(game.currentSeason.teams.First(club => !club.isUserTeam()), true, null, null),
         [Scene.PLAYER_VIEW] = game => PlayerViewBaseBehavior.Open(game.playerTeam.players[0]),
         [Scene.PLAYER_SELECT] = game => (PlayerSelectScene.playersToLoad, PlayerSelectScene.callback) = (game.playerTeam.players, _ => { }),
@@ -46,9 +46,14 @@ public static class PageVisits
         PlayerTransferNegotiationScene.toShow = BidNegotiation.Begin(listing);
     }
 
+    private static MatchDayCalendarItem NextFixture(Game game) =>
+        game.getUserNextFixture() ?? throw new ArgumentException("The club has no match left this season, so this page has nothing to show. Take another --state.");
+
     private static void BeInAMatch(Game game, bool batting)
     {
-        if (!MatchController.isMatchOn()) PlayedCareers.PlayInto(game, userBatsFirst: batting, chase: false, overs: 5);
+        if (MatchController.isMatchOn()) return;
+        NextFixture(game);
+        PlayedCareers.PlayInto(game, userBatsFirst: batting, chase: false, overs: 5);
     }
 
     internal static void Register() => Pages.Building += name =>
@@ -60,7 +65,7 @@ public static class PageVisits
         }
     };
 
-    /// <summary>A name that no page has gets a sentence.</summary>
+    /// <summary>A name that no page has gets a sentence, and so does a career that can't come to the page.</summary>
     public static void Open(string name)
     {
         if (!Pages.Has(name))
