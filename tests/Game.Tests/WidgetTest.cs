@@ -22,6 +22,21 @@ public sealed class WidgetTest : PageTest
     }
 
     [Fact]
+    public void Rewards_that_come_together_are_counted_one_below_the_other()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            BankBalanceChangePrefab.load(page, .5f);
+            career.coinManager.coins += 5;
+            host.Run(1.2);
+            Node[] banners = [page.Named("bank_balance_change")!, page.Named("coin_change_prefab")!];
+            Assert.Equal([50, 0], banners.Select(banner => banner.Y - banners.Min(other => other.Y)).OrderDescending());
+            host.Run(5);
+        }
+        Assert.Null(page.Named("bank_balance_change"));
+    }
+
+    [Fact]
     public void A_rating_runs_on_from_where_its_arc_stands()
     {
         var ring = RadialSliderPrefab.Create(page, 60);

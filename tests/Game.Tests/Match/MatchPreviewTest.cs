@@ -72,6 +72,31 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         Assert.Equal([model.Away.Team, model.Home.Team], opened);
     }
 
+    [Fact]
+    public void The_foot_leads_back_at_its_left_and_on_everywhere_else()
+    {
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        foreach (var (share, page) in new[] { (.1f, Scene.MAIN_MENU), (.45f, Scene.PREVIEW_SELECT_LINEUP) })
+        {
+            ((MainMenu)GameManager.scene!).loadPreview(Fixture);
+            host.Run(2);
+            ClosePopups();
+            host.Tap(share * 337, 600 - Preview.FooterHeight / 2);
+            host.Run(1);
+            Assert.Equal(page, Scene.currentScene);
+        }
+        // On the way back nothing arrives again, and the key leads on to the menu.
+        ClosePopups();
+        host.TapKey(Key.Escape);
+        host.Frame();
+        host.Frame();
+        Assert.Equal((Scene.PREVIEW, 0), (Scene.currentScene, Named("lower_dual_buttons").Y));
+        host.Run(1);
+        Back();
+        Assert.Equal(Scene.MAIN_MENU, Scene.currentScene);
+    }
+
     [Theory]
     [InlineData(true, true, false)]
     [InlineData(true, false, false)]
