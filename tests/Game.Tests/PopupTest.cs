@@ -37,6 +37,20 @@ public sealed class PopupTest : PageTest
     }
 
     [Fact]
+    public void A_popup_stays_inside_a_window_that_becomes_narrower()
+    {
+        var panel = AlertOverlay.load("Saved", "Everything is on this device.", null).Node.Child(PopupEntrance.PanelName)!;
+        host.Run(.5);
+        foreach (float width in new[] { 240f, 337 })
+        {
+            Stage.Resize((int)(2 * width), 1200);
+            host.Run(.1);
+            Assert.InRange(panel.PointIn(GameManager.canvas, panel.Rect.Min).X - GameManager.canvas.Rect.x, 4, width);
+        }
+        Assert.Equal(1, panel.Scale.X);
+    }
+
+    [Fact]
     public void The_back_key_answers_no_and_then_leaves_the_page()
     {
         YesNoOverlay.load("Release him?", "He has two seasons left.", () => said.Add("yes"), () => said.Add("no"), "Release", "Keep");
