@@ -178,6 +178,27 @@ public sealed class MarketTest : PageTest
 public sealed class WindowShutTest() : PageTest("window-shutting")
 {
     [Fact]
+    public void Who_is_signed_at_the_last_minute_keeps_his_card()
+    {
+        PageVisits.Prepare(Scene.TRANSFER_NEGOTIATION);
+        career.bank.balance = 9000000;
+        Open(Scene.MAIN_MENU);
+        ((MainMenu)GameManager.scene!).onClickNext();
+        host.Run(4);
+        Tap((Find("outbid") ?? Find("bid"))!, 2);
+        while (Find("continue") == null)
+        {
+            Tap((Find("raise") ?? Find("reply 0"))!);
+            Tap("send", 3);
+        }
+        Tap("continue", 1);
+        Picture("market-last-minute");
+        Assert.Equal("SIGNED", Text("signed"));
+        Assert.StartsWith("He's ours, boss.", Text("says"));
+        Assert.Equal("Done", Text("back_button"));
+    }
+
+    [Fact]
     public void During_a_match_one_leaves_it_open()
     {
         Open(Scene.MAIN_MENU);

@@ -50,8 +50,8 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
         Scene.Keep(() =>
         {
             var left = new Arrival { tab = tab, onStage = window.Picked, agent = agents.Picked, news = window.ShowingNews, newsAlone = newsAlone, shut = window.ShowingShut };
-            // What happened meanwhile, a signing or a pick, goes before what was left.
-            return () => next = next == default ? left : next;
+            // What happened meanwhile, a signing or a pick, goes before what was left; the window's last page stays open through all of it.
+            return () => next = next == default ? left : next with { shut = left.shut, agent = left.agent };
         });
         if (arrival.askToList is { } asked && transfers.CanPutUpForSale(game, asked)) AskToList(asked);
         MarkSeen(game.currentSeason, game.playerTeam);
