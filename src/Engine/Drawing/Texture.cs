@@ -15,8 +15,8 @@ public enum TextureFilter
 public enum TextureWrap { Clamp, Repeat }
 
 /// <summary>
-/// A picture made of pixels: 8 bits a channel, straight alpha, row 0 at the bottom. Arrays may be
-/// filled by workers; the texture is made on the main thread and released by whoever made it.
+/// A picture made of pixels: 8 bits a channel, straight alpha, row 0 at the bottom. Workers may make
+/// one; from then on it belongs to the main thread, and is released by whoever made it.
 /// </summary>
 public sealed class Texture : IDisposable
 {
@@ -54,7 +54,7 @@ public sealed class Texture : IDisposable
     public static Texture FromPixels(int width, int height, ReadOnlySpan<byte> rgba, bool isData = false)
     {
         var texture = new Texture(width, height, isData);
-        texture.SetPixels(rgba);
+        texture.TakeRowsFromBottom(rgba);
         return texture;
     }
 
@@ -73,25 +73,28 @@ public sealed class Texture : IDisposable
         return texture;
     }
 
-    /// <summary>Unpacks a picture from a file on a worker, so that its first showing need not wait for that.</summary>
-    public async void UnpackAhead()
+    /// <summary>For the worker that made it: unpacks a picture from a file and makes its smaller copies, so that its first showing need not wait for that.</summary>
+    public Texture Unpacked()
     {
-        if (image is not { IsLazyGenerated: true } packed) return;
-        var sampling = Sampling;
-        var unpacked = await Task.Run(() =>
-        {
-            var pixels = packed.ToRasterImage(ensurePixelData: true);
-            // Drawn small once, it has its smaller copies, too.
-            using var surface = SKSurface.Create(Painter.Info(8, 8));
-            surface.Canvas.DrawImage(pixels, new SKRect(0, 0, 8, 8), sampling);
-            return pixels;
-        });
-        if (image != packed) return;
-        (image, tile) = (unpacked, null);
+        if (image == null) return this;
+        if (image.IsLazyGenerated) image = image.ToRasterImage(ensurePixelData: true);
+        // Drawn small once, it has them.
+        using var surface = SKSurface.Create(Painter.Info(8, 8));
+        surface.Canvas.DrawImage(image, new SKRect(0, 0, 8, 8), Sampling);
+        return this;
     }
 
     /// <summary>Replaces all pixels: red, green, blue, alpha, row 0 at the bottom.</summary>
     public void SetPixels(ReadOnlySpan<byte> rgba)
+    {
+        if (!Exists) return;
+        TakeRowsFromBottom(rgba);
+        // Somebody may show it already.
+        Material.InputChanges++;
+        Stage.PictureChanged();
+    }
+
+    private void TakeRowsFromBottom(ReadOnlySpan<byte> rgba)
     {
         int row = Width * 4;
         if (rgba.Length != row * Height) throw new ArgumentException($"{Width} x {Height} pixels take {row * Height} bytes, not {rgba.Length}.");
@@ -104,13 +107,11 @@ public sealed class Texture : IDisposable
 
     private void TakeRowsFromTop(byte[] rows)
     {
-        if (!Exists) return;
         image?.Dispose();
         DropHalved();
         tile?.Dispose();
         tile = null;
         Version++;
-        Material.InputChanges++;
         if (IsData)
         {
             numbers = rows;
@@ -123,7 +124,6 @@ public sealed class Texture : IDisposable
             bool opaque = Premultiply(pixels);
             image = SKImage.FromPixelCopy(Painter.Info(Width, Height, opaque ? SKAlphaType.Opaque : SKAlphaType.Premul), pixels);
         }
-        Stage.PictureChanged();
     }
 
     /// <summary>Premultiplies and brings the channels into the screen's order; true when nothing shines through.</summary>

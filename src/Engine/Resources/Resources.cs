@@ -86,6 +86,13 @@ public static class Resources
         return textures[(path, isData)] = read;
     }
 
+    /// <summary>A texture for the caller alone, made ready to be drawn by a worker. The main thread may wait for it.</summary>
+    public static Task<Texture?> OwnTexture(string path, bool isData = false)
+    {
+        var file = Find(path, pictures);
+        return Task.Run(() => ReadTexture(file, NameOf(path), isData)?.Unpacked());
+    }
+
     public static async Task<byte[]?> BytesAsync(string path, CancellationToken cancel = default) =>
         Find(path, raw) is { } file ? await File.ReadAllBytesAsync(file, cancel) : null;
 

@@ -69,22 +69,24 @@ public static class LevelArt
     private static readonly Dictionary<Texture, Kept> keptByTexture = [];
     private static readonly Dictionary<string, List<Request>> waiting = new(StringComparer.Ordinal);
 
+    /// <summary>What workers put together. Whoever can't wait for a request takes over here.</summary>
+    private static readonly Dictionary<string, Task<Texture?>> making = new(StringComparer.Ordinal);
+
     public static bool Ships(string path) => Find(path) != null;
 
     /// <summary>How many hold a level's texture; -1 when it isn't kept.</summary>
     public static int Holds(string path) => kept.TryGetValue(path, out var entry) && entry.texture.Exists ? entry.holds : -1;
 
-    /// <summary>The texture of a path, held once for the caller, or none.</summary>
+    /// <summary>The texture of a path, held once for the caller, or none. It waits for whoever is reading it already.</summary>
     public static Texture? Load(string path)
     {
         if (Find(path) is not var (series, level)) return Resources.Texture(path);
         if (Take(path) is { } ready) return ready;
-        var files = new byte[]?[level - series.first + 1];
-        Parallel.For(0, files.Length, n => files[n] = Unpacked(Resources.Bytes(series.Path(series.first + n))));
-        return Hold(Keep(path, Make(path, files, series, level)));
+        var texture = making.TryGetValue(path, out var begun) ? begun.GetAwaiter().GetResult() : Make(path, series, level);
+        return Hold(Keep(path, texture));
     }
 
-    /// <summary>The texture comes later, held once for this request; the files are read side by side.</summary>
+    /// <summary>The texture comes later, held once for this request; workers do all of it.</summary>
     public static Request LoadAsync(string path)
     {
         var request = new Request();
@@ -113,18 +115,15 @@ public static class LevelArt
     {
         Texture? texture = null;
         var requests = waiting[path];
-        try
-        {
-            var files = await Task.WhenAll(Enumerable.Range(series.first, level - series.first + 1).Select(n => Task.Run(() => Unpacked(Resources.Bytes(series.Path(n))))));
-            if (requests.Exists(request => !request.cancelled))
-                texture = kept.TryGetValue(path, out var entry) && entry.texture.Exists ? entry.texture : Keep(path, Make(path, files, series, level));
-        }
+        try { texture = await (making[path] = Task.Run(() => Make(path, series, level))); }
         catch (Exception error) { Log.Exception(error, "[LevelArt] " + path); }
-        finally
-        {
-            waiting.Remove(path);
-            foreach (var request in requests) request.Arrive(request.cancelled ? null : Hold(texture));
-        }
+        making.Remove(path);
+        waiting.Remove(path);
+        // Somebody may have waited for the same one, and even have done with it.
+        if (texture is { Exists: false }) texture = null;
+        if (requests.Exists(request => !request.cancelled)) Keep(path, texture);
+        else if (texture != null && !keptByTexture.ContainsKey(texture)) texture.Dispose();
+        foreach (var request in requests) request.Arrive(request.cancelled ? null : Hold(texture));
     }
 
     private static (Series, int)? Find(string path)
@@ -151,7 +150,7 @@ public static class LevelArt
 
     private static Texture? Keep(string path, Texture? texture)
     {
-        if (texture != null) kept[path] = keptByTexture[texture] = new Kept(path, texture);
+        if (texture != null && !keptByTexture.ContainsKey(texture)) kept[path] = keptByTexture[texture] = new Kept(path, texture);
         return texture;
     }
 
@@ -174,8 +173,10 @@ public static class LevelArt
         if (entry.texture.Exists) entry.texture.Dispose();
     }
 
-    private static Texture? Make(string path, byte[]?[] files, Series series, int level)
+    private static Texture? Make(string path, Series series, int level)
     {
+        var files = new byte[]?[level - series.first + 1];
+        Parallel.For(0, files.Length, n => files[n] = Unpacked(Resources.Bytes(series.Path(series.first + n))));
         var buffer = Assemble(path, files, n => series.Path(series.first + n), out var header);
         if (buffer == null) return null;
         // The picture itself stands first in the data; the stage makes its own smaller copies.
@@ -186,7 +187,7 @@ public static class LevelArt
         for (int y = 0; y < header.height; y++) buffer.AsSpan(y * stride, stride).CopyTo(rows.AsSpan((header.height - 1 - y) * stride));
         var texture = Texture.FromPixels(header.width, header.height, rows);
         texture.name = System.IO.Path.GetFileName(path);
-        return texture;
+        return texture.Unpacked();
     }
 
     /// <summary>

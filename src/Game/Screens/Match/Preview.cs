@@ -17,7 +17,11 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
     static Preview() => Leftovers.Forget += () => (item, shouldAnimate) = (null, true);
 
     /// <summary>Says what the page is to show when it opens.</summary>
-    public static void Open(MatchDayCalendarItem fixture) => (item, shouldAnimate) = (fixture, true);
+    public static void Open(MatchDayCalendarItem fixture)
+    {
+        (item, shouldAnimate) = (fixture, true);
+        GroundAhead.Ask(fixture);
+    }
 
     /// <summary>The page arrives once for each time that it is opened, not on the way back to it.</summary>
     public static bool TakeArrival()

@@ -80,17 +80,13 @@ public sealed partial class StadiumView
     private void LoadGround(int next)
     {
         var (ground, masks, standing) = (groundTexture, masksTexture, cheerTexture);
-        groundTexture = LevelArt.Load(StadiumArt.GroundPath("ground", next));
-        masksTexture = Resources.Texture(StadiumArt.GroundPath("masks", next), isData: true);
-        cheerTexture = Resources.Texture(StadiumArt.GroundPath("cheer", next));
+        (groundTexture, masksTexture, cheerTexture) = GroundAhead.Take(next);
         Level = next;
         GroundPicture!.Texture = groundTexture;
         GroundPicture.Node.On = groundTexture != null;
         pictureLook.Set("_Masks", masksTexture);
         cheerLook.Set("_Masks", masksTexture);
         cheer!.texture = patches!.texture = block!.texture = cheerTexture;
-        // The first boundary must not wait for it.
-        cheerTexture?.UnpackAhead();
         fans = null;
         if (flags != null)
         {

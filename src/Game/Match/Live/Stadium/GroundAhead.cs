@@ -1,0 +1,48 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The large pictures of the ground where the next match is played. Workers read them as soon as that is known;
+/// the pages that show the ground find them ready, and leave them to each other.
+/// </summary>
+public static class GroundAhead
+{
+    private static int level;
+    private static double askedAt;
+    private static LevelArt.Request? ground;
+    private static Task<Texture?>? masks, cheer;
+
+    static GroundAhead() => Leftovers.Forget += LetGo;
+
+    public static void Ask(MatchDayCalendarItem fixture) => Ask(StadiumView.GroundLevel(fixture.homeTeam));
+
+    /// <summary>Begins to read; asking for the same ground again only keeps it longer.</summary>
+    public static void Ask(int next)
+    {
+        askedAt = StageClock.RealTime;
+        if (next == level) return;
+        LetGo();
+        level = next;
+        ground = LevelArt.LoadAsync(StadiumArt.GroundPath("ground", next));
+        masks = Resources.OwnTexture(StadiumArt.GroundPath("masks", next), isData: true);
+        cheer = Resources.OwnTexture(StadiumArt.GroundPath("cheer", next));
+    }
+
+    /// <summary>The ground, held once for the caller, with its masks and its standing crowd. It waits for what isn't ready yet.</summary>
+    public static (Texture? Ground, Texture? Masks, Texture? Cheer) Take(int wanted)
+    {
+        Ask(wanted);
+        return (LevelArt.Load(StadiumArt.GroundPath("ground", wanted)), masks!.GetAwaiter().GetResult(), cheer!.GetAwaiter().GetResult());
+    }
+
+    /// <summary>A page that shows them keeps them for itself.</summary>
+    public static void ReleaseUnusedSince(double since) { if (askedAt < since) LetGo(); }
+
+    private static void LetGo()
+    {
+        ground?.Cancel();
+        (level, ground, masks, cheer) = (0, null, null, null);
+    }
+}

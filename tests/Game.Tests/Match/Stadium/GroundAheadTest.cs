@@ -1,0 +1,26 @@
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class GroundAheadTest() : PageTest(state: null)
+{
+    [Fact]
+    public void A_page_that_opens_early_takes_over_what_is_being_read()
+    {
+        string path = StadiumArt.GroundPath("ground", 3);
+        GroundAhead.Ask(3);
+        var (ground, masks, cheer) = GroundAhead.Take(3);
+        Assert.True(ground is { Exists: true } && masks is { IsData: true } && cheer != null);
+
+        // The page and whoever asked ahead hold the one picture.
+        host.Run(seconds: .1f);
+        Assert.Equal(2, LevelArt.Holds(path));
+        LevelArt.Unload(ground);
+
+        // The next page finds the same ones; another ground lets them go.
+        Assert.Equal((ground, masks, cheer), GroundAhead.Take(3));
+        LevelArt.Unload(ground);
+        GroundAhead.Ask(4);
+        Assert.False(ground.Exists);
+    }
+}
