@@ -10,7 +10,7 @@ public static class Turf
     private static readonly Grain grain = new(88);
     private static readonly SKColor
         grass = Brush.Hex("#7DB957"), deepGrass = Brush.Hex("#5E9F46"), pale = Brush.Hex("#E9D8A8"), straw = Brush.Hex("#DCC58C"),
-        dry = Brush.Hex("#CF9F5F"), burnt = Brush.Hex("#B9864A"), crack = Brush.Hex("#7C5430"), earth = Brush.Hex("#D8BB7E");
+        dry = Brush.Hex("#CF9F5F"), burnt = Brush.Hex("#B9864A"), crack = Brush.Hex("#7C5430"), earth = Brush.Hex("#D8BB7E"), yellowed = Brush.Hex("#B9BC6C");
 
     /// <summary>The colour at a place of the strip, in metres from its middle: u across, v along.</summary>
     public static SKColor At(string surface, double u, double v)
@@ -27,10 +27,11 @@ public static class Turf
                 var tone = Brush.Mix(dry, burnt, Math.Clamp(plate * .8 + fine * .4, 0, 1));
                 return Brush.Mix(tone, crack, Math.Clamp((.075 - edge) / .05, 0, 1));
             default:
-                double green = Math.Clamp((grain.Smooth(u * .95 + 7, v * .42 + 3) + .12 * fine - .47) * 9, 0, 1);
+                // Grass thins out into bare earth: yellowed first, then single tufts.
+                double lush = Patches(u, v) + .1 * Tufts(u, v), green = Soft((lush - .44) / .17), thin = Soft((lush - .33) / .16);
                 var (side, _) = Plates(u, v, 1.5);
-                var bare = Brush.Mix(Brush.Mix(straw, dry, Math.Clamp(soft * .8 + fine * .4, 0, 1)), crack, Math.Clamp((.04 - side) / .04, 0, 1) * .6);
-                return Brush.Mix(bare, Brush.Mix(grass, deepGrass, soft), green);
+                var bare = Brush.Mix(Brush.Mix(straw, dry, Math.Clamp(soft * .8 + fine * .4, 0, 1)), crack, Math.Clamp((.04 - side) / .04, 0, 1) * .5 * (1 - thin));
+                return Brush.Mix(Brush.Mix(bare, yellowed, thin * .75), Brush.Mix(grass, deepGrass, soft), green);
         }
     }
 
@@ -57,6 +58,14 @@ public static class Turf
             default: return At("mixed", u, v);
         }
     }
+
+    /// <summary>Where the grass has held, from 0 to 1: large patches with ragged shores.</summary>
+    private static double Patches(double u, double v) =>
+        .66 * grain.Smooth(u * .85 + v * .14 + 7, v * .4 - u * .2 + 3) + .24 * grain.Smooth(u * 1.9 - v * .5 + 60, v * 1.1 + u * .6 + 20) + .1 * grain.Smooth(u * 4.3 + v * 1.7, v * 3.1 - u * 2);
+
+    private static double Tufts(double u, double v) => grain.Smooth(u * 11 + v * 5, v * 9 - u * 6) - .5;
+
+    private static double Soft(double share) { double t = Math.Clamp(share, 0, 1); return t * t * (3 - 2 * t); }
 
     private static double Worn(double v) => Math.Clamp(1 - Math.Abs(Math.Abs(v) - 9) / 2.2, 0, 1);
 
