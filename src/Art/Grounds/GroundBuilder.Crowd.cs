@@ -100,9 +100,12 @@ public sealed partial class GroundBuilder
 
     private void Rug(Frame at, int key)
     {
-        var colour = Palette.Shirts.Pick(grain.At(key, 630));
+        // Wool in two tones: a white border would make a playing card of it.
+        var colour = Brush.Mix(Palette.Shirts.Pick(grain.At(key, 630)), Palette.Cream, .22);
         double wide = scale.PersonWide * .62;
-        Mesh.Face(Palette.White, Part.Thin, at.At(-wide, -wide * .8, .09), at.At(wide, -wide * .8, .09), at.At(wide, wide, .03), at.At(-wide, wide, .03));
-        Mesh.Face(colour, Part.Thin, at.At(-wide * .86, -wide * .66, .12), at.At(wide * .86, -wide * .66, .12), at.At(wide * .86, wide * .86, .06), at.At(-wide * .86, wide * .86, .06));
+        void Woven(SKColor tone, double from, double to, double up) =>
+            Mesh.Face(tone, Part.Thin, at.At(from, -wide * .8, .09 + up), at.At(to, -wide * .8, .09 + up), at.At(to, wide, .03 + up), at.At(from, wide, .03 + up));
+        Woven(colour, -wide, wide, 0);
+        foreach (double x in (double[])[-.78, -.1, .58]) Woven(Brush.Light(colour, .45), wide * x, wide * (x + .2), .03);
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class GroundBuilder
     /// <summary>Whether the ring of boards stands before the stands.</summary>
     public bool Boarded { get; init; } = true;
 
+    /// <summary>For a picture as small as a stamp.</summary>
+    public bool Small { get; init; }
+
     private void Screens()
     {
         if (!Above && Boarded)
@@ -44,7 +47,7 @@ public sealed partial class GroundBuilder
 
     private void ScoreBoard()
     {
-        double r = ground.ScoreboardR;
+        double r = Above ? ground.ScoreboardAbove.R : ground.ScoreboardR;
         double wide = ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 }, tall = wide * .5;
         // Clear of all that stands before it, as it is seen from the side: a place there counts .6157 v - .788 h from the top.
         double lift = 2.2;
@@ -61,7 +64,7 @@ public sealed partial class GroundBuilder
         }
         // From above its figures stand upright on the page.
         var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), Above ? 284 : 24);
-        var board = Above ? foot.Moved(0, 0, ground.Level < 4 ? 3 : 9).Tilted(0, -56) : foot.Moved(0, 0, lift);
+        var board = Above ? foot.Moved(0, 0, ground.ScoreboardAbove.H).Tilted(0, -56) : foot.Moved(0, 0, lift);
         foreach (int side in Above ? [] : (int[])[-1, 1]) Mesh.Rod(ground.Board == Scoreboard.Manual ? Palette.DarkWood : Palette.Steel, foot.At(side * wide * .34, -.6, 0), board.At(side * wide * .34, -.6, 1), .4, sides: 6);
         bool manual = ground.Board == Scoreboard.Manual;
         var frame = manual ? Palette.White : Palette.DarkSteel;
@@ -73,9 +76,12 @@ public sealed partial class GroundBuilder
         if (ground.Board == Scoreboard.Video)
         {
             // Grass and a player on the screen, the figures below.
-            Mesh.Face(Brush.Hex("#4FA35A"), part, board.At(-wide * .46, .09, tall * .34), board.At(wide * .1, .09, tall * .34), board.At(wide * .1, .09, tall * .93), board.At(-wide * .46, .09, tall * .93));
-            Mesh.Face(Palette.White, part, board.At(-wide * .22, .12, tall * .4), board.At(-wide * .12, .12, tall * .4), board.At(-wide * .12, .12, tall * .74), board.At(-wide * .22, .12, tall * .74));
-            Mesh.Face(Palette.Skins[1], part, board.At(-wide * .2, .12, tall * .75), board.At(-wide * .14, .12, tall * .75), board.At(-wide * .14, .12, tall * .87), board.At(-wide * .2, .12, tall * .87));
+            void Shown(SKColor colour, double near, double from, double to, double low, double high) =>
+                Mesh.Face(colour, part, board.At(-wide * from, near, tall * low), board.At(-wide * to, near, tall * low), board.At(-wide * to, near, tall * high), board.At(-wide * from, near, tall * high));
+            Shown(Brush.Hex("#4FA35A"), .09, -.46, .1, .34, .93);
+            Shown(Palette.White, .12, -.22, -.12, .4, .74);
+            Shown(Palette.Skins[1], .12, -.2, -.14, .75, .87);
+            Shown(Brush.Hex("#E9C58A"), .12, -.11, -.08, .44, .8);
             Figures(board, "184", wide * .15, tall * .6, tall * .3, ink, part);
             Figures(board, "3", wide * .15, tall * .18, tall * .3, Palette.White, part);
             Figures(board, "16 2", -wide * .44, tall * .07, tall * .2, Palette.White, part);
@@ -112,8 +118,12 @@ public sealed partial class GroundBuilder
 
     private void Towers()
     {
+        // From above a lattice throws no shadow that one could read: it would lie on the lawn like a dropped rake.
+        var part = Above ? Part.Thin : Part.Plain;
         foreach (double bearing in ground.Towers)
         {
+            // As small as a stamp, the backs of the near ones are specks on the grass.
+            if (Small && Math.Cos(bearing * Math.PI / 180) > 0) continue;
             double r = ground.TowerR(bearing), high = TowerHigh;
             Vector3 foot = Mesh.Polar(r, bearing), top = Mesh.Polar(r, bearing, high);
             Mesh.Rod(Palette.Slab, foot, foot + new Vector3(0, 0, .8f), 1.9, sides: 8);
@@ -121,12 +131,12 @@ public sealed partial class GroundBuilder
             for (int i = 0; i < 4; i++)
             {
                 var leg = Mesh.Polar(1.5, bearing + 45 + i * 90);
-                Mesh.Rod(Palette.Steel, foot + leg, top + leg * .3f, .24, .15, 5);
+                Mesh.Rod(Palette.Steel, foot + leg, top + leg * .3f, .24, .15, 5, part);
                 for (int k = 0; k < 6; k++)
                 {
                     Vector3 next = Mesh.Polar(1.5, bearing + 135 + i * 90), up = new(0, 0, (float)high);
                     float s = k / 6f, t = (k + 1) / 6f;
-                    Mesh.Rod(Brush.Light(Palette.Steel, .2), foot + leg * (1 - .7f * s) + up * s, foot + next * (1 - .7f * t) + up * t, .09, sides: 3);
+                    Mesh.Rod(Brush.Light(Palette.Steel, .2), foot + leg * (1 - .7f * s) + up * s, foot + next * (1 - .7f * t) + up * t, .09, sides: 3, part: part);
                 }
             }
             LampHead(Frame.Facing(top, Above ? bearing + 180 : SideOfLamps(bearing)).Moved(0, .6, 0).Tilted(0, Above ? -48 : 8));
@@ -140,7 +150,7 @@ public sealed partial class GroundBuilder
 
     private void LampHead(Frame at)
     {
-        Mesh.Box(at, -4.4, 4.4, -.7, 0, -2.4, 3, Palette.DarkSteel);
+        Mesh.Box(at, -4.4, 4.4, -.7, 0, -2.4, 3, Palette.DarkSteel, part: Above ? Part.Thin : Part.Plain);
         for (int row = 0; row < 3; row++)
             for (int i = 0; i < 5; i++)
                 Mesh.Ball(at, -3.3 + i * 1.65, .05, -1.5 + row * 1.8, .66, .3, .72, Palette.Lamp, Part.Bright | Part.Thin, 1);

@@ -73,7 +73,13 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         canvas.Line(Brush.Hex("#D9CE9C"), 11.5, stream);
         canvas.Line(Palette.Water, 9.5, stream);
         canvas.Line(Brush.Light(Palette.Water, .25), 5.5, [.. stream.Select(p => (p.U - .6, p.V))]);
-        for (int i = 4; i < 96; i += 5) canvas.Line(new SKColor(255, 255, 255, 130), .5, [.. stream[i..(i + 3)].Select(p => (p.U - 1.5 + 3 * grain.At(i, 9), p.V))]);
+        // Ripples all over its width: a row in the middle would make it a road.
+        for (int i = 0; i < 420; i++)
+        {
+            double t = .01 + .97 * grain.At(i, 9), aside = 7.4 * grain.At(i, 10) - 3.7, length = .0015 + .004 * grain.At(i, 11), bend = .5 * grain.At(i, 12) - .25;
+            var ripple = (double[])[t, t + length / 2, t + length];
+            canvas.Line(i % 4 == 0 ? new SKColor(40, 120, 165, 70) : new SKColor(255, 255, 255, 95), .34, [.. ripple.Select((at, n) => (GroundModel.Stream(at).U + aside + n % 2 * bend, GroundModel.Stream(at).V))]);
+        }
     }
 
     private void Roads()
@@ -85,14 +91,22 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         using (var dashes = new SKPaint { Style = SKPaintStyle.Stroke, Color = Palette.White, StrokeWidth = .28f, IsAntialias = true, PathEffect = SKPathEffect.CreateDash([2.4f, 3], 0) })
         using (var line = Brush.Polygon(road, close: false)) canvas.DrawPath(line, dashes);
         foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)]) canvas.Line(colour, width, GroundModel.Lane);
-        // Garden plots and a path for every house.
+        // A hedged garden and a path for every house; the street stays clear.
         foreach (var house in GroundModel.Cottages)
         {
-            double half = house.Wide * .75;
-            canvas.Fill(Brush.Hex("#A9D57E"), (house.U - half, house.V - 8), (house.U + half, house.V - 8), (house.U + half, house.V + 8), (house.U - half, house.V + 8));
-            if (Math.Abs(house.V - GroundModel.RoadAt(house.U)) < 20) canvas.Line(Palette.Lane, 1.3, (house.U, house.V), (house.U, GroundModel.RoadAt(house.U) + (house.V < GroundModel.RoadAt(house.U) ? -3.4 : 3.4)));
+            double half = house.Wide * .72, street = GroundModel.RoadAt(house.U), top = house.V - 9, bottom = house.V + 9;
+            if (house.V < street) bottom = Math.Min(bottom, street - 5.6); else top = Math.Max(top, street + 5.6);
+            Garden(Palette.Hedge, house.U - half, top, house.U + half, bottom);
+            Garden(Brush.Hex("#A9D57E"), house.U - half + 1, top + 1, house.U + half - 1, bottom - 1);
+            if (Math.Abs(house.V - street) < 26) canvas.Line(Palette.Lane, 1.3, (house.U, house.V), (house.U, street + (house.V < street ? -3.4 : 3.4)));
         }
         canvas.Fill(Brush.Hex("#A3D07A"), (GroundModel.ChurchU - 17, GroundModel.ChurchV - 10), (GroundModel.ChurchU + 17, GroundModel.ChurchV - 10), (GroundModel.ChurchU + 17, GroundModel.ChurchV + 11), (GroundModel.ChurchU - 17, GroundModel.ChurchV + 11));
+    }
+
+    private void Garden(SKColor colour, double left, double top, double right, double bottom)
+    {
+        using var paint = new SKPaint { Color = colour, IsAntialias = true };
+        canvas.DrawRoundRect(new SKRect((float)left, (float)top, (float)right, (float)bottom), 2, 2, paint);
     }
 
     private void CarPark()

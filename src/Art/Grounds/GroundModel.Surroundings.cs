@@ -41,6 +41,10 @@ public sealed partial class GroundModel
     /// <summary>Behind everything that the neighbours have built, and clear of their roofs.</summary>
     public double ScoreboardR => Math.Max(BuiltTo(220), BuiltTo(232)) + 3.5;
 
+    /// <summary>From above it hangs over the neighbours' roofs, and no farther out than the live match's page reaches.</summary>
+    public (double R, double H) ScoreboardAbove => (Math.Min(ScoreboardR, 94),
+        Math.Max(3, 1.5 + Stands.Where(stand => stand.From < SCOREBOARD + 14 && stand.To > SCOREBOARD - 14).Max(stand => Math.Max(stand.Top, stand.RoofH))));
+
     /// <summary>The bearing at which the builders show what is new at this level.</summary>
     public double Builders => Level switch { 3 => 308, 2 or 4 or 6 or 9 => 221.5, _ => 232 };
 
@@ -85,8 +89,9 @@ public sealed partial class GroundModel
                 yield return new(u, RoadAt(u) - 9, 9.5 + 3 * grain.At((int)u, 20), 4 * grain.At((int)u, 21) - 2, (int)(grain.At((int)u, 22) * 5));
                 if (u is not 71) yield return new(u + 7, RoadAt(u + 7) - 33, 9 + 3 * grain.At((int)u, 23), 16 * grain.At((int)u, 24) - 8, (int)(grain.At((int)u, 25) * 5));
             }
+            // Far enough from the street that their roofs don't hide it.
             foreach (double u in (double[])[14, 32, 50, 112, 130])
-                yield return new(u, RoadAt(u) + 10, 9.5 + 2 * grain.At((int)u, 26), 180 + 4 * grain.At((int)u, 27) - 2, (int)(grain.At((int)u, 28) * 5));
+                yield return new(u, RoadAt(u) + 21, 9.5 + 2 * grain.At((int)u, 26), 180 + 4 * grain.At((int)u, 27) - 2, (int)(grain.At((int)u, 28) * 5));
             // Two farms, and a house by the lower meadow.
             yield return new(-204, -118, 13, 20, 1);
             yield return new(-186, -112, 16, -70, 5);

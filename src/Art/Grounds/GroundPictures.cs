@@ -115,9 +115,9 @@ public static class GroundPictures
     /// </summary>
     public static void Thumbnail(Output output, GroundModel ground, LandDrawing land)
     {
-        const double pixels = 224 / 900.0;
-        var view = new ParallelView(112, 86, 3.5122 * pixels);
-        var mesh = new GroundBuilder(ground, Scale.Side).Place().Crowd(cheering: false).Mesh.Raised(1.55f);
+        const double pixels = 224 / 900.0, MIDDLE = 91;
+        var view = new ParallelView(112, MIDDLE, 3.5122 * pixels);
+        var mesh = new GroundBuilder(ground, Scale.Side) { Small = true }.Place().Crowd(cheering: false).Mesh.Raised(1.55f);
         using var scene = new Scene(mesh, land).Light(view, Vector3.Zero, 160, 2048, 512);
         using var taken = scene.Paint(view, 224, 144);
         var pixelsOf = taken.Colours.GetPixelSpan().ToArray();
@@ -125,7 +125,7 @@ public static class GroundPictures
         SKColor club = Brush.Hex("#2F6FC4"), seats = Brush.Hex("#7FA6DC");
         for (int i = 0; i < 224 * 144; i++)
         {
-            double u = (i % 224 - 112) / (3.5122 * pixels), v = (i / 224 - 86) / (3.5122 * pixels * .6157), around = Math.Clamp((Math.Sqrt(u * u + v * v) - 122) / 26, 0, 1);
+            double u = (i % 224 - 112) / (3.5122 * pixels), v = (i / 224 - MIDDLE) / (3.5122 * pixels * .6157), around = Math.Clamp((Math.Sqrt(u * u + v * v) - 122) / 26, 0, 1);
             double red = masks[i * 4] / 255.0, green = masks[i * 4 + 1] / 255.0;
             for (int c = 0; c < 3; c++)
             {

@@ -70,8 +70,8 @@ public static class Moments
     private static object Outfield(Output output, Place place)
     {
         const double b = Place.BEARING;
-        var shot = Shot.Front(Mesh.Polar(67.6, b, .6), b, 11, 700, 504, 22);
-        var spot = Mesh.Polar(61.6, b);
+        var shot = Shot.Front(Mesh.Polar(68.6, b, 1.1), b, 11, 700, 504, 22);
+        var spot = Mesh.Polar(63.2, b);
         // Small things are as much larger than life here as the dog.
         const double DOG = 2.9;
         // To the right of the picture, a little towards the viewer.
@@ -79,7 +79,7 @@ public static class Moments
         return Tile(output, place, "outfield", shot, place.Stand(default, 0, boarded: true),
         [
             ("empty", _ => { }), ("stand", mesh => Dogged(mesh, 0, 0, false)), ("look", mesh => Dogged(mesh, 48, -1, true)), ("wag", mesh => Dogged(mesh, 48, 1, true)),
-        ], new { from = (double[][])[shot.Mark(Mesh.Polar(63.5, b))], spot = (double[][])[shot.Mark(spot)], metre = (double[][])[shot.Mark(Along(spot, b, -DOG / 2)), shot.Mark(Along(spot, b, DOG / 2))] });
+        ], new { from = (double[][])[shot.Mark(Mesh.Polar(64.6, b))], spot = (double[][])[shot.Mark(spot)], metre = (double[][])[shot.Mark(Along(spot, b, -DOG / 2)), shot.Mark(Along(spot, b, DOG / 2))] });
     }
 
     /// <summary>A place so many metres to the right in the picture.</summary>

@@ -45,7 +45,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     private const int FINE = 4, SAMPLES = FINE * FINE, TILE = 64;
 
     // In the shade things turn cooler and darker; in the sun they have just the colour they are painted in.
-    private static readonly Vector3 shade = new(.66f, .75f, .80f);
+    private static readonly Vector3 shade = new(.71f, .765f, .81f);
 
     private readonly Triangle[] triangles = mesh.Triangles.ToArray();
     private DepthMap? sun;
@@ -168,7 +168,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
                 if (from(x + .5, y + .5) is not { } place) continue;
                 int hidden = 0;
                 for (int s = 0; s < 25; s++)
-                    if (!sun!.Sees(place + new Vector3((s % 5 - 2) * .3f, (s / 5 - 2) * .3f, .1f), .05f)) hidden++;
+                    if (!sun!.Sees(place + new Vector3((s % 5 - 2) * .5f, (s / 5 - 2) * .5f, .1f), .05f)) hidden++;
                 shadow[(y * size + x) * 4 + 3] = (byte)(hidden * 255 / 25);
             }
         });

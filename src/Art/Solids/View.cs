@@ -43,8 +43,11 @@ public sealed class AboveView(double x, double y, double pixels, double lean = A
 {
     public const double LEAN = 520;
 
+    /// <summary>How high the sun stands: so low that great stands shade the edge of the lawn.</summary>
+    private const double SUN = 37 * Math.PI / 180;
+
     public override Vector3 Viewer => Vector3.UnitZ;
-    public override Vector3 Sun { get; } = Mesh.Polar(Math.Cos(48 * Math.PI / 180), 135, Math.Sin(48 * Math.PI / 180));
+    public override Vector3 Sun { get; } = Mesh.Polar(Math.Cos(SUN), 135, Math.Sin(SUN));
 
     public override Vector3 At(Vector3 point)
     {
