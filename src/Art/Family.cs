@@ -8,7 +8,8 @@ namespace Kestova.Art;
 /// the family's own sources, and all that no family calls its own.
 /// </summary>
 /// <param name="Sources">Files and folders of the project, such as "src/Art/Night".</param>
-public sealed record Family(string Name, string[] Sources, Action<Output> Paint)
+/// <param name="IsLarge">Takes much memory and all processors: such families are made one after another.</param>
+public sealed record Family(string Name, string[] Sources, Action<Output> Paint, bool IsLarge = false)
 {
     private const string NOTES = ".painted";
 
@@ -23,7 +24,9 @@ public sealed record Family(string Name, string[] Sources, Action<Output> Paint)
         if (!Directory.Exists(Path.Combine(folder, NOTES)) && Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(Path.Combine(folder, NOTES));
         int painted = 0;
-        Parallel.For(0, families.Length, i => Interlocked.Add(ref painted, families[i].Refresh(folder, KeyOf(root, common.Concat(owned[i])))));
+        void Make(int i) => Interlocked.Add(ref painted, families[i].Refresh(folder, KeyOf(root, common.Concat(owned[i]))));
+        var all = Enumerable.Range(0, families.Length).ToLookup(i => families[i].IsLarge);
+        Parallel.Invoke(() => Parallel.ForEach(all[false], Make), () => { foreach (int i in all[true]) Make(i); });
         return painted;
     }
 

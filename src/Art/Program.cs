@@ -49,11 +49,11 @@ Family[] families =
         NightStadium.Paint(output);
         Lettering.Paint(output);
     }),
-    new("grounds", ["src/Art/Grounds"], GroundPictures.Paint),
+    new("grounds", ["src/Art/Grounds"], GroundPictures.Paint, IsLarge: true),
     // The match's small pictures fit onto the grounds.
     new("match", ["src/Art/Match", "src/Art/Grounds"], Match),
-    new("landings", ["src/Art/Match", "src/Art/Grounds"], output => { Landings.Paint(output); Moments.Paint(output); }),
-    new("campus", ["src/Art/Campus"], output => { TrainingGround.Paint(output); AcademyGround.Paint(output); }),
+    new("landings", ["src/Art/Match", "src/Art/Grounds"], output => { Landings.Paint(output); Moments.Paint(output); }, IsLarge: true),
+    new("campus", ["src/Art/Campus"], output => { TrainingGround.Paint(output); AcademyGround.Paint(output); }, IsLarge: true),
     new("rain", ["src/Art/Rain", "assets/no_atlas/rain/ground/ground.json", "assets/no_atlas/rain/sopper/sopper.json"], RainPictures.Paint),
     new("sounds", ["src/Art/Sounds"], SoundFiles.Write),
 ];

@@ -27,31 +27,45 @@ public static class GroundPictures
 
     public static void Paint(Output output)
     {
-        var sides = new Taken[10];
-        var aboves = new Taken[10];
+        // First all from the side, then all from above: a level's pictures are kept until the next one is compared with them.
+        Levels(output, level => $"Stadium/Levels/level-{level:00}", (ground, land, first) =>
+        {
+            GroundChecks.Ask(ground);
+            var side = Side(ground, 2, land, first);
+            using (var masks = Half(side.Masks)) output.Png($"Stadium/Levels/level-{ground.Level:00}-masks", masks);
+            Thumbnail(output, ground, land);
+            var data = new GroundData(ground);
+            output.Text($"{FROM_ABOVE}fans-{ground.Level:00}", data.Fans());
+            output.Text($"{FROM_ABOVE}umbrellas-{ground.Level:00}", data.Umbrellas());
+            output.Text($"{FROM_ABOVE}landings-{ground.Level:00}", data.Landings());
+            return side;
+        });
+        Levels(output, level => $"{FROM_ABOVE}ground-{level:00}", (ground, land, first) =>
+        {
+            var (resting, cheering) = Above(ground, land, output, first);
+            cheering.Dispose();
+            return resting;
+        });
+        output.Text("Stadium/boards", Boards());
+        Upgrades.Paint(output);
+    }
+
+    /// <summary>Takes one view of all levels. Each is painted over the first, and written as its difference from the one below.</summary>
+    private static void Levels(Output output, Func<int, string> path, Func<GroundModel, LandDrawing, Taken?, Taken> take)
+    {
+        var levels = new Taken[10];
         void Level(int i)
         {
             var ground = new GroundModel(i + 1);
-            GroundChecks.Ask(ground);
             using var land = Land(ground);
-            sides[i] = Side(ground, 2, land, i > 0 ? sides[0] : null);
-            using (var masks = Half(sides[i].Masks)) output.Png($"Stadium/Levels/level-{i + 1:00}-masks", masks);
-            Thumbnail(output, ground, land);
-            (aboves[i], var cheering) = Above(ground, land, output, i > 0 ? aboves[0] : null);
-            cheering.Dispose();
-            var data = new GroundData(ground);
-            output.Text($"{FROM_ABOVE}fans-{i + 1:00}", data.Fans());
-            output.Text($"{FROM_ABOVE}umbrellas-{i + 1:00}", data.Umbrellas());
-            output.Text($"{FROM_ABOVE}landings-{i + 1:00}", data.Landings());
+            levels[i] = take(ground, land, i > 0 ? levels[0] : null);
+            if (i > 0) levels[i].Masks.Dispose();
         }
         Level(0);
-        // Each level holds half a gigabyte while it is painted.
-        Parallel.For(1, 10, new ParallelOptions { MaxDegreeOfParallelism = 3 }, Level);
-        LevelArtFile.Write(output, [.. sides.Select(side => side.Colours)], level => $"Stadium/Levels/level-{level:00}");
-        LevelArtFile.Write(output, [.. aboves.Select(above => above.Colours)], level => $"{FROM_ABOVE}ground-{level:00}");
-        foreach (var taken in (Taken[])[.. sides, .. aboves]) taken.Dispose();
-        output.Text("Stadium/boards", Boards());
-        Upgrades.Paint(output);
+        // Each holds half a gigabyte while it is painted.
+        Parallel.For(1, 10, new ParallelOptions { MaxDegreeOfParallelism = 2 }, Level);
+        LevelArtFile.Write(output, [.. levels.Select(level => level.Colours)], path);
+        foreach (var level in levels) level.Dispose();
     }
 
     public static LandDrawing Land(GroundModel ground, float pixels = 8) => new(GroundLand.Frame, pixels, canvas => new GroundLand(ground, canvas).Draw());
@@ -68,23 +82,20 @@ public static class GroundPictures
     public static (Taken Resting, SKBitmap Cheering) Above(GroundModel ground, LandDrawing land, Output output, Taken? first = null)
     {
         var view = FromAbove(ABOVE / 1000.0);
-        var place = new GroundBuilder(ground, Scale.Above).Place().Mesh;
-        var seated = new Mesh();
-        seated.Add(place);
-        seated.Add(new GroundBuilder(ground, Scale.Above).Crowd(cheering: false).Mesh);
-        using var scene = new Scene(seated, land).Light(view, Vector3.Zero, 215);
-        var resting = scene.Paint(view, ABOVE, ABOVE, part: first == null ? shown : aboveChanged, rest: first);
-        using var shadow = scene.ShadowOnLawn(640, (x, y) =>
+        Scene With(bool cheering) => new Scene(new GroundBuilder(ground, Scale.Above).Place().Crowd(cheering).Mesh, land).Light(view, Vector3.Zero, 215);
+        Taken resting, cheering;
+        using (var scene = With(cheering: false))
         {
-            // A quarter of a unit each pixel; the frame reaches 160 to every side.
-            double right = (x - 320) / 2, up = (320 - y) / 2;
-            return right * right + up * up > 159.5 * 159.5 ? null : new Vector3((float)(up / GroundModel.UNITS), (float)(right / GroundModel.UNITS), 0);
-        });
-        output.Png($"{FROM_ABOVE}shadow-{ground.Level:00}", shadow);
-
-        place.Add(new GroundBuilder(ground, Scale.Above).Crowd(cheering: true).Mesh);
-        using var party = new Scene(place, land).Light(view, Vector3.Zero, 215);
-        var cheering = party.Paint(view, ABOVE, ABOVE, Part.Person, shown);
+            resting = scene.Paint(view, ABOVE, ABOVE, part: first == null ? shown : aboveChanged, rest: first);
+            using var shadow = scene.ShadowOnLawn(640, (x, y) =>
+            {
+                // A quarter of a unit each pixel; the frame reaches 160 to every side.
+                double right = (x - 320) / 2, up = (320 - y) / 2;
+                return right * right + up * up > 159.5 * 159.5 ? null : new Vector3((float)(up / GroundModel.UNITS), (float)(right / GroundModel.UNITS), 0);
+            });
+            output.Png($"{FROM_ABOVE}shadow-{ground.Level:00}", shadow);
+        }
+        using (var party = With(cheering: true)) cheering = party.Paint(view, ABOVE, ABOVE, Part.Person, shown);
         output.Png($"{FROM_ABOVE}cheer-{ground.Level:00}", cheering.Colours);
         using (cheering.Masks)
         using (var both = Together(resting.Masks, cheering.Masks)) output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", both);

@@ -47,7 +47,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     // In the shade things turn cooler and darker; in the sun they have just the colour they are painted in.
     private static readonly Vector3 shade = new(.71f, .765f, .81f);
 
-    private readonly Triangle[] triangles = mesh.Triangles.ToArray();
+    private Triangle[] triangles = mesh.Triangles.ToArray();
     private DepthMap? sun;
     private DepthMap[] sky = [];
     private Vector3[] skyAt = [];
@@ -123,7 +123,9 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     {
         sun?.Dispose();
         foreach (var part in sky) part.Dispose();
-        (sun, sky) = (null, []);
+        (sun, sky, triangles) = (null, [], []);
+        // Its solids take so much room that the next scene can't wait for the collector's own time.
+        GC.Collect();
     }
 
     /// <param name="only">when set, everything else hides what it hides but isn't painted itself</param>

@@ -43,6 +43,7 @@ public abstract partial class ProjectBaseBehavior
     public static void loadPreviewSelectLineup(MatchDayCalendarItem fixture)
     {
         RosterPreviewSelectLineupScene.calendarItem = fixture;
+        GroundAhead.Ask(fixture);
         Scene.loadAdditive(Scene.PREVIEW_SELECT_LINEUP);
     }
 }
