@@ -61,6 +61,22 @@ public sealed class SquadTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void A_card_left_open_on_a_player_s_page_is_shut_in_the_squad()
+    {
+        Squad[0].currentSkill.attributes = [new FinisherAttribute()];
+        Open(Scene.ROSTER_USER);
+        Tap(Row(Squad[0]).background.Child("open player")!);
+        Until(() => Pages.Name == Scene.PLAYER_VIEW.name);
+        host.Run(1);
+        Tap("attribute_badge");
+        Assert.NotNull(Find("attribute_strip"));
+        Back();
+        Until(() => Pages.Name == Scene.ROSTER_USER.name);
+        host.Run(1);
+        Assert.Null(Find("attribute_strip"));
+    }
+
+    [Fact]
     public void Nobody_leaves_twice_and_the_club_is_paid_half_of_his_contract()
     {
         Open(Scene.ROSTER_USER);

@@ -29,8 +29,8 @@ public static partial class AttributeStrip
     /// <summary>Raised before a card opens, for pages with cards of their own.</summary>
     public static event Action? CardOpened;
 
-    /// <summary>Lets a change of page close the open card.</summary>
-    public static void Listen() { Pages.Loaded -= PageChanged; Pages.Loaded += PageChanged; }
+    /// <summary>Lets a change of page close the open card, before the new page could draw it.</summary>
+    public static void Listen() { Pages.Building -= PageChanged; Pages.Building += PageChanged; }
 
     private static void PageChanged(string page) { if (StageClock.Frame > keepThroughFrame) Close(); }
 
