@@ -21,21 +21,14 @@ public class ResourcesTest
     }
 
     [Fact]
-    public void File_names_that_occur_twice_stay_out_of_a_family()
+    public void A_drawing_knows_the_box_that_it_fills()
     {
         string folder = Directory.CreateTempSubdirectory("kestova").FullName;
         try
         {
-            foreach (var file in (string[])["icons/a/bat.svg", "icons/b/bat.svg", "icons/check.svg", "icons/a/Check.svg", "icons/edit.svg", "other/ball.svg"])
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file))!);
-                File.WriteAllText(Path.Combine(folder, file), """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"><path d="M16 0H48V64H16Z" fill="#fff"/></svg>""");
-            }
+            File.WriteAllText(Path.Combine(folder, "bat.svg"), """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"><path d="M16 0H48V64H16Z" fill="#fff"/></svg>""");
             Resources.UseFolder(folder);
-            Assert.Equal(["edit"], Resources.NamesIn("icons"));
-            Assert.Equal("edit", Resources.SpriteNamed("icons", "edit")!.name);
-            Assert.Null(Resources.SpriteNamed("icons", "bat"));
-            Assert.Equal(new Rect(.25f, 0, .5f, 1), Resources.Sprite("icons/a/bat")!.VisibleBox);
+            Assert.Equal(new Rect(.25f, 0, .5f, 1), Resources.Sprite("bat")!.VisibleBox);
         }
         finally
         {

@@ -21,8 +21,6 @@ public static class DeviceFacts
 
     public static string Model { get; } = RuntimeInformation.RuntimeIdentifier;
 
-    public static string Processor { get; } = $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
-
     /// <summary>Random, made at the first start; it says nothing about the player.</summary>
     public static string InstallationId
     {

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 
 namespace Kestova.Engine;
 
@@ -139,8 +138,6 @@ public sealed partial class Node
             if (component is T wanted) return wanted;
         return null;
     }
-
-    public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) != null;
 
     public T FindOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 

@@ -81,8 +81,6 @@ public static class Templates
 
     public static bool Has(string path) => builders.ContainsKey(path);
 
-    public static IEnumerable<string> Paths => builders.Keys;
-
     /// <summary>The template's root under the given parent, or none where nothing is registered.</summary>
     public static Node? Load(string path, Node? parent = null)
     {

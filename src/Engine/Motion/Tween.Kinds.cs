@@ -22,10 +22,6 @@ public partial class Tween
     public static Tween Heighten(Node node, float to, double seconds, double delay = 0) =>
         Change(node, () => node.Height, v => node.Height = v, to, seconds, delay);
 
-    /// <summary>The height that a layout item asks of its group.</summary>
-    public static Tween PreferHeight(LayoutItem item, float to, double seconds, double delay = 0) =>
-        Change(item, () => item.PreferredHeight, v => item.PreferredHeight = v, to, seconds, delay);
-
     public static Tween Scale(Node node, Vector2 to, double seconds, double delay = 0) =>
         Change(node, () => node.Scale, v => node.Scale = v, to, seconds, delay);
 

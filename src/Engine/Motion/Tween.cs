@@ -18,7 +18,7 @@ public partial class Tween
     private readonly Action<float>? apply;
     private readonly int madeIn = StageClock.Frame;
     private EaseCurve curve = Engine.Ease.Default;
-    private Action? started, stepped, completed, killed;
+    private Action? started, completed, killed;
     private protected double seconds;
     private double elapsed, delay;
     private int rounds = 1;
@@ -69,8 +69,6 @@ public partial class Tween
 
     public Tween OnStart(Action call) { started += call; return this; }
 
-    public Tween OnStep(Action call) { stepped += call; return this; }
-
     public Tween OnComplete(Action call)
     {
         if (IsAlive) completed += call; else if (completedItself) Guard(call);
@@ -108,8 +106,6 @@ public partial class Tween
     public static void CompleteOf(object target, bool callbacks = true) { foreach (var tween in Of(target)) tween.Complete(callbacks); }
 
     public static void KillAll() { foreach (var tween in all.ToArray()) tween.Kill(); }
-
-    public static void CompleteAll(bool callbacks = true) { foreach (var tween in all.ToArray()) tween.Complete(callbacks); }
 
     private static Tween[] Of(object target) => [.. all.Where(tween => Equals(tween.Target, target))];
 
@@ -153,13 +149,6 @@ public partial class Tween
         if (rounds >= 0 && moving >= seconds * rounds - 1e-9) { Complete(); return; }
         double place = seconds > 0 ? moving / seconds : 0;
         ShowRound((int)Math.Min(place, int.MaxValue - 1), place - Math.Floor(place));
-        try { stepped?.Invoke(); }
-        catch (Exception error)
-        {
-            // It would fail again in each frame.
-            stepped = null;
-            Log.Exception(error, "motion");
-        }
     }
 
     private protected virtual void ShowRound(int roundNumber, double share)

@@ -17,7 +17,6 @@ public static class Resources
     private static readonly Dictionary<(string, bool), Texture?> textures = [];
     private static readonly Dictionary<string, string?> readTexts = [];
     private static readonly Dictionary<string, ShaderSource?> readShaders = [];
-    private static readonly Dictionary<string, Dictionary<string, string>> families = [];
     private static readonly Lock svgGate = new();
 
     private static Lazy<Dictionary<string, string>> index = new(() => List(Path.Combine(AppContext.BaseDirectory, "assets")));
@@ -36,12 +35,6 @@ public static class Resources
         if (sprites.TryGetValue(path, out var known)) return known;
         return sprites[path] = ReadSprite(Find(path, pictures), NameOf(path));
     }
-
-    /// <summary>The one sprite of this file name anywhere below a folder; a name that occurs twice is none.</summary>
-    public static Sprite? SpriteNamed(string folder, string name) => FamilyOf(folder).TryGetValue(name, out var path) ? Sprite(path) : null;
-
-    /// <summary>The names that <see cref="SpriteNamed"/> knows in a folder.</summary>
-    public static IReadOnlyCollection<string> NamesIn(string folder) => FamilyOf(folder).Keys;
 
     /// <summary>A data picture holds numbers in its channels.</summary>
     public static Texture? Texture(string path, bool isData = false)
@@ -108,7 +101,7 @@ public static class Resources
             if (value == texture) { textures.Remove(key); return; }
     }
 
-    private static void Forget() { ReleaseUnused(); readShaders.Clear(); families.Clear(); }
+    private static void Forget() { ReleaseUnused(); readShaders.Clear(); }
 
     // ---- the list of files ------------------------------------------------------------------------
 
@@ -130,23 +123,6 @@ public static class Resources
     }
 
     private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];
-
-    private static Dictionary<string, string> FamilyOf(string folder)
-    {
-        if (families.TryGetValue(folder, out var family)) return family;
-        family = new(StringComparer.Ordinal);
-        var twice = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
-        var seen = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
-        foreach (var file in index.Value.Keys)
-        {
-            if (!file.StartsWith(folder + "/", StringComparison.Ordinal) || !pictures.Contains(Path.GetExtension(file))) continue;
-            var path = file[..file.LastIndexOf('.')];
-            if (!seen.Add(NameOf(path))) twice.Add(NameOf(path));
-            family[NameOf(path)] = path;
-        }
-        foreach (var name in family.Keys.Where(twice.Contains).ToArray()) family.Remove(name);
-        return families[folder] = family;
-    }
 
     // ---- reading -------------------------------------------------------------------------------------
 

@@ -20,7 +20,6 @@ public interface ISoundOutput
 public sealed class SoundSource : Component
 {
     [NotCopied] private List<object> ringing = [];
-    [NotCopied] private double startAt = double.PositiveInfinity;
     private float volume = 1;
 
     /// <summary>Resource path of the .wav.</summary>
@@ -38,7 +37,6 @@ public sealed class SoundSource : Component
     {
         get
         {
-            if (startAt < double.PositiveInfinity) return true;
             // Asked every frame: no delegate may be made here.
             foreach (var playing in ringing) if (Sound.Output.IsPlaying(playing)) return true;
             return false;
@@ -48,22 +46,15 @@ public sealed class SoundSource : Component
     /// <summary>From the beginning.</summary>
     public void Play()
     {
-        startAt = double.PositiveInfinity;
         ringing.RemoveAll(playing => !Sound.Output.IsPlaying(playing));
         if (Sound.IsOn && SoundClip.Load(Path) is { } clip) ringing.Add(Sound.Output.Start(clip, volume, Loop));
     }
 
-    /// <summary>After seconds of game time.</summary>
-    public void PlayAfter(double seconds) => startAt = StageClock.GameTime + seconds;
-
     public void Stop()
     {
-        startAt = double.PositiveInfinity;
         foreach (var playing in ringing) Sound.Output.Stop(playing);
         ringing.Clear();
     }
-
-    protected override void Step() { if (StageClock.GameTime >= startAt) Play(); }
 
     protected override void SwitchedOff() => Stop();
 }

@@ -53,8 +53,6 @@ public abstract class TextGraphic : Graphic, ILayoutContent
     /// <summary>What the text takes of a box.</summary>
     public Vector2 SizeIn(Vector2 box) { var laid = LaidAt(box.X); return new(laid.Width + Sides, MathF.Min(laid.Height + Ends, box.Y)); }
 
-    public int LineCount => Laid.Lines.Count;
-
     /// <summary>The text as it is broken at the node's width.</summary>
     public TextLayout Laid => LaidAt(Node.Width);
 
