@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Kestova.Engine.Tests;
 
-/// <summary>Are the pictures and sounds of a new career there, and do the drawings fit where the game puts them?</summary>
+/// <summary>Are the pictures and sounds of a new career and a live match there, and do the drawings fit where the game puts them?</summary>
 public class PicturesTest
 {
     private static readonly string assets = Path.Combine(AppContext.BaseDirectory, "assets");
@@ -15,15 +15,15 @@ public class PicturesTest
     private static IEnumerable<string> Drawings =>
         Directory.EnumerateFiles(assets, "*.svg", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(assets, file).Replace('\\', '/'));
 
-    /// <summary>Each line names a file and, for a drawing that isn't square, its width to its height.</summary>
+    /// <summary>Each line names a file, or a picture whatever its format, and, for a drawing that isn't square, its width to its height.</summary>
     private static Dictionary<string, string> Needed => File.ReadLines(Path.Combine(AppContext.BaseDirectory, "needed-files.txt"))
         .Select(line => line.Split('\t')).ToDictionary(parts => parts[0], parts => parts.Length > 1 ? parts[1] : "1:1");
 
     [Fact]
-    public void Every_file_that_a_new_career_shows_is_there()
+    public void Every_file_that_a_new_career_and_a_live_match_show_is_there()
     {
-        var there = Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(assets, file).Replace('\\', '/'));
-        Assert.Equal([], Needed.Keys.Except(there, StringComparer.Ordinal));
+        var there = Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(assets, file).Replace('\\', '/')).ToArray();
+        Assert.Equal([], Needed.Keys.Except(there.Concat(there.Select(file => Path.ChangeExtension(file, null))), StringComparer.Ordinal));
     }
 
     [Fact]
