@@ -85,8 +85,8 @@ public static class ChampionsLeague
     {
         Team user = GameManager.currentGame!.playerTeam;
         Country country = TeamGenerator.leagueToCountriesMapping[league].OrderBy(_ => Chance.Real()).First();
-        List<Location> towns = Location.getLocationsForCountryOfSize(country, LocationSizeEnum.BIG_CITY).OrderBy(_ => Chance.Real()).ToList();
-        if (towns.Count < places) towns.AddRange(Location.getLocationsForCountryOfSize(country, LocationSizeEnum.REGULAR_CITY));
+        List<Location> towns = Towns(LocationSizeEnum.BIG_CITY);
+        if (towns.Count < places) towns.AddRange(Towns(LocationSizeEnum.REGULAR_CITY));
 
         int ability = user.getTeamAbility();
         List<int> strengths = Enumerable.Range(0, places).Select(i => TopDivision.Visitor(ability, i == 0)).OrderDescending().ToList();
@@ -101,6 +101,8 @@ public static class ChampionsLeague
             clubs.Add(club);
         }
         return clubs;
+
+        List<Location> Towns(LocationSizeEnum size) => Location.getLocationsForCountryOfSize(country, size).OrderBy(_ => Chance.Real()).ToList();
     }
 
     /// <summary>

@@ -89,9 +89,8 @@ public partial class KnockoutCup
     {
         List<(Team, Team)> pairs = [];
         List<Team> pool = [];
-        foreach (IGrouping<int, Team> division in field.GroupBy(divisionOf).OrderByDescending(group => group.Key))
+        foreach (List<Team> next in field.GroupBy(divisionOf).OrderByDescending(group => group.Key).Select(group => Shuffled([.. group])).ToList())
         {
-            List<Team> next = Shuffled([.. division]);
             int paired = Math.Min(pool.Count, next.Count);
             for (int i = 0; i < paired; i++)
             {

@@ -49,7 +49,9 @@ public static class EndSeasonBoardCard
         var right = new Node("right", row);
         var (rewardWide, rewardTall) = Reward(right, o, changed, onPack);
 
-        float left = Side + Disc + Gap, room = width - left - Gap - rewardWide - Side;
+        // A narrow window has no room for pictures beside the words.
+        bool hasPicture = width >= 250;
+        float left = hasPicture ? Side + Disc + Gap : Side, room = width - left - Gap - rewardWide - Side;
         var title = SuperOverDraw.Label("title", row, o.title, 14, o.claimed ? BoardObjectivesBoard.Faint : isMissed ? BoardObjectivesBoard.Muted : Color.White, Align.UpperLeft);
         var words = SuperOverDraw.Label("words", row, status.Line, 12, o.claimed ? BoardObjectivesBoard.Faint : BoardObjectivesBoard.Muted, Align.UpperLeft);
         float titleTall = Lines(title, room, 18, 3), wordsTall = Lines(words, room, 15, 2), both = titleTall + 2 + wordsTall;
@@ -59,6 +61,13 @@ public static class EndSeasonBoardCard
         SuperOverDraw.Place(words.Node, left, (height - both) / 2 + titleTall + 2, room, wordsTall);
         SuperOverDraw.Place(right, width - Side - rewardWide, (height - rewardTall) / 2, rewardWide, rewardTall);
 
+        if (hasPicture) Picture(row, o, isMissed, height);
+        SuperOverDraw.Place(row, 0, y, width, height);
+        return height;
+    }
+
+    private static void Picture(Node row, BoardObjective o, bool isMissed, float height)
+    {
         var disc = SuperOverDraw.Disc("disc", row, Side + Disc / 2, height / 2, Disc, DiscFill).Node;
         var art = BoardObjectivesBoard.Art(disc, o, Disc);
         if (o.claimed || isMissed)
@@ -66,8 +75,6 @@ public static class EndSeasonBoardCard
             art.Color = art.Color.WithAlpha(art.Color.a * .45f);
             BoardObjectivesBoard.Mark(disc, o.claimed, 23, 22, Mark);
         }
-        SuperOverDraw.Place(row, 0, y, width, height);
-        return height;
     }
 
     /// <summary>Cuts a text after so many lines; returns its height.</summary>

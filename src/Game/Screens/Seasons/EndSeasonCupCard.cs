@@ -31,16 +31,18 @@ public static class EndSeasonCupCard
         var caption = SuperOverDraw.Line("prize caption", card, "Prize money", 10, VornColor.TEXT_FAINT, Align.MiddleRight);
         float prizeWide = MathF.Ceiling(MathF.Max(prize.TextWidth, caption.TextWidth)) + 2, room = width - left - Gap - prizeWide - PadSide;
         var line = SuperOverDraw.Label("line", card, Line(cup, run, season), 12, VornColor.TEXT_MUTED, Align.UpperLeft);
-        float lineTall = SuperOverDraw.Height(line, room) is > LineRow + 1 and var tall ? tall : LineRow,
-            words = HeadlineRow + WordsGap + lineTall, head = MathF.Max(words, Art), y = PadTop + (head - words) / 2;
-
         var headline = SuperOverDraw.Name("headline", card, Headline(cup, run), 14, run.won ? VornColor.GOLD : Color.White, Align.MiddleLeft);
-        SuperOverDraw.Place(headline.Node, left, y, room, HeadlineRow);
+        // In a narrow window the headline has a row of its own, and the money stands below it.
+        bool narrow = Typesetter.Width(headline.Text, TextSize.StepBelow(14)) > room;
+        float lineTall = SuperOverDraw.Height(line, room) is > LineRow + 1 and var tall ? tall : LineRow, beside = narrow ? HeadlineRow + WordsGap : 0,
+            words = HeadlineRow + WordsGap + MathF.Max(lineTall, beside + CaptionRow), head = MathF.Max(words, Art), y = PadTop + (head - words) / 2;
+
+        SuperOverDraw.Place(headline.Node, left, y, narrow ? width - left - PadSide : room, HeadlineRow);
         SuperOverDraw.Place(line.Node, left, y + HeadlineRow + WordsGap, room, lineTall);
         var trophy = SuperOverDraw.Picture("cup", card, Prefabs.loadSprite("Calendar/Trophies/" + (cup.championsLeague ? "champions-cup" : "knockout-cup")));
         if (!run.won) trophy.Color = Color.White.WithAlpha(.35f);
         SuperOverDraw.Place(trophy.Node, PadSide, PadTop + (head - Art) / 2, Art, Art);
-        y = PadTop + (head - HeadlineRow - WordsGap - CaptionRow) / 2;
+        y = narrow ? y + beside : PadTop + (head - HeadlineRow - WordsGap - CaptionRow) / 2;
         SuperOverDraw.Place(prize.Node, width - PadSide - prizeWide, y, prizeWide, HeadlineRow);
         SuperOverDraw.Place(caption.Node, width - PadSide - prizeWide, y + HeadlineRow + WordsGap, prizeWide, CaptionRow);
         Road(card, PadSide, PadTop + head + RoadGap, width - 2 * PadSide, cup, run);
