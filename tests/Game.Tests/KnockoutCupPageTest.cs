@@ -35,17 +35,18 @@ public sealed class KnockoutCupPageTest
         [Fact]
         public void A_played_tie_opens_its_scorecard_and_the_page_comes_back_to_its_round()
         {
+            int played;
+            while ((played = Cup.rounds.FindIndex(round => round.ties.Exists(tie => tie.scorecard != null))) < 0) PlayedCareers.PlayNextMatch(career);
             Stub(Scene.MAIN_MENU);
             Open(Scene.MAIN_MENU);
             KnockoutCupScene.Open(-1);
             host.Run(2);
-            int now = View.SelectedRound;
-            Tap("Stop " + (now - 1), 1);
+            Tap("Stop " + played, 1);
             Tap("Scorecard", 1);
             Assert.Equal(Scene.SCORECARD.name, Pages.Name);
             Scene.unloadActiveScene();
             host.Run(.5);
-            Assert.Equal((Scene.KNOCKOUT_CUP.name, now - 1), (Pages.Name, View.SelectedRound));
+            Assert.Equal((Scene.KNOCKOUT_CUP.name, played), (Pages.Name, View.SelectedRound));
         }
     }
 
