@@ -150,6 +150,25 @@ public sealed class MarketTest : PageTest
     }
 
     [Fact]
+    public void A_free_agent_signed_from_his_own_page_stands_signed_on_the_card()
+    {
+        PageVisits.Prepare(Scene.PLAYER_CONTRACT_NEGOTITATION);
+        career.bank.balance = 9000000;
+        Open(Scene.MARKET);
+        Tap("tab Free agents");
+        Tap("face_2");
+        string him = Text("name");
+        Tap("profile", 1);
+        host.Pressable().Find(button => button.Node.Find<Label>()?.Text.StartsWith("Offer contract", StringComparison.Ordinal) == true)!.Press();
+        host.Run(1);
+        Tap("main", 4);
+        Tap("main", 1);
+        Back();
+        Assert.Equal(Scene.MARKET, Scene.currentScene);
+        Assert.Equal((him, "SIGNED"), (Text("name"), Text("signed")));
+    }
+
+    [Fact]
     public void Free_agents_are_looked_through()
     {
         Open(Scene.MARKET);

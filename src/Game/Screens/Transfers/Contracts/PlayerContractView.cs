@@ -10,10 +10,10 @@ namespace Kestova.Screens;
 public sealed partial class PlayerContractView : PageView
 {
     private const float Side = 12, StageSide = 10, HeroMost = 140, HeroGood = 96, HeroLeast = 56, Gauge = 44, GaugeRight = 8, Identity = 46, SayWidest = 260, FaceTime = .35f;
-    private const float TitleTall = 16.8f, TitleGap = 5, TileTall = 34, TermsTall = 38, PromiseTermsTall = 64, PromiseLeast = 24, LineTall = 22, Gap = 6;
+    private const float TitleTall = 16.8f, TitleGap = 5, TileTall = 34, TermsTall = 38, PromiseTermsTall = 64, LineTall = 22, Gap = 6;
 
     /// <summary>What a full page takes from its gaps before he gets smaller: as they are, and as narrow as they may be.</summary>
-    private static readonly (float Full, float Least) overStage = (20, 6), overSaying = (10, 6), underSaying = (16, 8), overPromise = (12, 4), promiseTall = (34, PromiseLeast),
+    private static readonly (float Full, float Least) overStage = (20, 6), overSaying = (10, 6), underSaying = (16, 8), overPromise = (12, 4), promiseTall = (34, 24),
         overOffers = (12, 8), overButton = (10, 6), underButton = (12, 6);
     private static readonly VornColor freeKit = new("#808080");
 
@@ -53,10 +53,10 @@ public sealed partial class PlayerContractView : PageView
         MarkForLayout();
     }
 
-    private static float Sum(bool least, params ReadOnlySpan<(float Full, float Least)> gaps)
+    private static (float Full, float Least) Sum(params ReadOnlySpan<(float Full, float Least)> gaps)
     {
-        float sum = 0;
-        foreach (var gap in gaps) sum += least ? gap.Least : gap.Full;
+        (float Full, float Least) sum = default;
+        foreach (var gap in gaps) sum = (sum.Full + gap.Full, sum.Least + gap.Least);
         return sum;
     }
 
@@ -78,15 +78,17 @@ public sealed partial class PlayerContractView : PageView
 
         bool asks = talk.asks > 0 && !talk.isSigned;
         if (!talk.isSigned || !drawn || width != openWidth) sayRoom = TalkPieces.TallestSaying(column, talk.AllSayings(), MathF.Min(width - 2 * Side, SayWidest));
-        float rest = Identity + sayRoom + (!talk.isSigned ? TitleTall + TitleGap + TileTall : talk.promise > 0 ? PromiseTermsTall : TermsTall) + (asks ? PromiseLeast : 0)
+        float rest = Identity + sayRoom + (!talk.isSigned ? TitleTall + TitleGap + TileTall : talk.promise > 0 ? PromiseTermsTall : TermsTall) + (asks ? promiseTall.Least : 0)
             + TitleTall + TitleGap + OfferTall + (LastWord().Words.Length > 0 ? LineTall : 0) + SlabButton.Height(SlabButton.Size.Regular)
             + (CanSkip ? Gap + SlabButton.Height(SlabButton.Size.Small) : 0);
+        var gaps = Sum(overStage, overSaying, underSaying, overOffers, overButton, underButton);
+        var withPromise = Sum(gaps, overPromise, (promiseTall.Full - promiseTall.Least, 0));
         // From talk to talk nothing is to jump because one of them asks for a promise and the next doesn't.
-        bool promiseRoom = asks || page.queue != null && !talk.isSigned && height >= rest + PromiseLeast + 44 + HeroLeast;
-        if (promiseRoom && !asks) rest += PromiseLeast;
-        float full = GapsOf(false), least = GapsOf(true);
-        tight = Math.Clamp((full + rest + HeroGood - height) / (full - least), 0, 1);
-        rest += float.Lerp(full, least, tight);
+        bool promiseRoom = asks || page.queue != null && !talk.isSigned && height >= rest + promiseTall.Least + withPromise.Least + HeroLeast;
+        if (promiseRoom && !asks) rest += promiseTall.Least;
+        if (promiseRoom) gaps = withPromise;
+        tight = Math.Clamp((gaps.Full + rest + HeroGood - height) / (gaps.Full - gaps.Least), 0, 1);
+        rest += Now(gaps);
 
         float room = height - rest, stage = Math.Clamp(room, HeroLeast, HeroMost);
         if (!drawn || width != openWidth) (openRest, openWidth) = (rest, width);
@@ -107,9 +109,6 @@ public sealed partial class PlayerContractView : PageView
         DrawButton(y + OfferTall + Now(overButton));
         (shownSaid, shownSays, shownSeasons, shownPromise, drawn) = (talk.said, talk.Says(), talk.seasons, talk.promise, true);
         Arrive();
-
-        float GapsOf(bool least) => Sum(least, overStage, overSaying, underSaying, overOffers, overButton, underButton)
-            + (promiseRoom ? Sum(least, overPromise, (promiseTall.Full - PromiseLeast, 0)) : 0);
     }
 
     /// <summary>Returns where the next thing begins.</summary>
