@@ -68,9 +68,9 @@ public static class MainMenuView
         var band = SuperOverDraw.Place(new Node("headline", column), 0, 0, 337, 56);
         band.Add(new ShapeGraphic { Draws = (sketch, r) => sketch.Box(r, 0, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), colour.WithAlpha(.95f), colour.WithAlpha(.35f))) });
         SuperOverDraw.Crest("crest", band, club, 10, 7, 42);
-        var name = SuperOverDraw.Line("club_name", band, club.name, 18, ink, Align.MiddleLeft);
+        var name = SuperOverDraw.Label("club_name", band, club.name, 18, ink, Align.MiddleLeft);
         name.Bold = true;
-        name.CutLine = true;
+        YouthAcademyUIFactory.FitLine(name, 186);
         SuperOverDraw.Place(name.Node, 60, 8, 186, 22);
         var line = SuperOverDraw.Line("season", band, champions ? $"Champions League · {season.year}" : $"{career.league.leagueName} · {season.division.printableDivsionTitle} · {season.year}", 12, ink, Align.MiddleLeft);
         line.CutLine = true;
@@ -148,8 +148,9 @@ public static class MainMenuView
             const float wide = 152;
             float x = i == 0 ? 3 : Width - 3 - wide;
             SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x + (wide - 60) / 2, 24, 60);
-            var name = SuperOverDraw.Line("name", face, side.name, 14, ink, Align.MiddleCentre);
-            name.Bold = name.CutLine = true;
+            var name = SuperOverDraw.Label("name", face, side.name, 14, ink, Align.MiddleCentre);
+            name.Bold = true;
+            YouthAcademyUIFactory.FitLine(name, wide);
             SuperOverDraw.Place(name.Node, x, 85, wide, 18);
         }
 
