@@ -33,13 +33,11 @@ public sealed partial class ReleasePlayerOverlay : YesNoOverlay
     });
 
     /// <param name="fee">What the club gets back.</param>
-    public static ReleasePlayerOverlay load(Player player, int fee, Action confirmed) =>
-        Open(confirmed).Show(fee < 1 ? Ask.Free : Ask.Release, player, null, fee, null, "");
+    public static ReleasePlayerOverlay load(Player player, int fee, Action confirmed) => Open(confirmed).ShowRelease(player, fee);
 
-    public static ReleasePlayerOverlay Sell(Player player, TransferInterest bid, Action confirmed) =>
-        Open(confirmed).Show(Ask.Sell, player, null, bid.bidAmount, bid.teamInterestedName, ClubShortName.Of(bid.teamInterestedName, bid.teamInterestedSpriteName));
+    public static ReleasePlayerOverlay Sell(Player player, TransferInterest bid, Action confirmed) => Open(confirmed).ShowSale(player, bid);
 
-    public static ReleasePlayerOverlay ReleaseYoungster(YouthPlayer youngster, Action confirmed) => Open(confirmed).Show(Ask.Youngster, null, youngster, 0, null, "");
+    public static ReleasePlayerOverlay ReleaseYoungster(YouthPlayer youngster, Action confirmed) => Open(confirmed).ShowYoungster(youngster);
 
     public static ReleasePlayerOverlay PutUpForSale(Player player, Action confirmed) => Open(confirmed).ShowListing(player);
 
@@ -49,6 +47,13 @@ public sealed partial class ReleasePlayerOverlay : YesNoOverlay
         popup.Initialize(null, null, confirmed, null);
         return popup;
     }
+
+    public ReleasePlayerOverlay ShowRelease(Player player, int fee) => Show(fee < 1 ? Ask.Free : Ask.Release, player, null, fee, null, "");
+
+    public ReleasePlayerOverlay ShowSale(Player player, TransferInterest bid) =>
+        Show(Ask.Sell, player, null, bid.bidAmount, bid.teamInterestedName, ClubShortName.Of(bid.teamInterestedName, bid.teamInterestedSpriteName));
+
+    public ReleasePlayerOverlay ShowYoungster(YouthPlayer youngster) => Show(Ask.Youngster, null, youngster, 0, null, "");
 
     public static string NoMoneyBack(Player? player) => player?.currentContract is not { } contract || contract.isContractExpired()
         ? "No money back: his contract has run out." : "No money back: his contract is used up for this season.";
