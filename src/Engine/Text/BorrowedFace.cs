@@ -75,6 +75,8 @@ internal sealed class BorrowedFace
 
     private Blob Table(Tag tag)
     {
+        // The usual Sinhala typeface of Linux calls its vowel signs marks, which get no room of their own.
+        if (typeface.FamilyName == "LKLUG" && tag == new Tag('G', 'D', 'E', 'F')) return Blob.Empty;
         if (!typeface.TryGetTableData(tag, out var data) || data.Length == 0) return Blob.Empty;
         nint memory = Marshal.AllocHGlobal(data.Length);
         Marshal.Copy(data, 0, memory, data.Length);
