@@ -59,9 +59,9 @@ public sealed class Flattened : Component
     private (float X, float Y) lastWithin;
 
     /// <summary>Lets go of all pictures; they are made again when they are next shown.</summary>
-    public static void Forget() { pictures.Clear(); KeptPixels.Forget(); }
+    public static void Forget() { pictures.Clear(); KeptPixels.Forget(); TonedPictures.Forget(); }
 
-    internal static void PageGone() { KeptPixels.PageGone(); DropEmpty(); }
+    internal static void PageGone() { KeptPixels.PageGone(); TonedPictures.Forget(); DropEmpty(); }
 
     /// <summary>A new picture begins.</summary>
     internal static void Tidy() { if (KeptPixels.Tidy()) DropEmpty(); }

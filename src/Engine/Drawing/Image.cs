@@ -22,6 +22,9 @@ public class Image : Graphic, ILayoutContent
 {
     private static readonly SKPaint paint = new() { IsAntialias = true };
 
+    /// <summary>Pixels across; larger pictures are few.</summary>
+    private const int MOST_TONED = 512;
+
     private Sprite? sprite;
     private ImageForm form;
     private bool keepAspect;
@@ -114,7 +117,11 @@ public class Image : Graphic, ILayoutContent
             {
                 case ImageForm.NineSlice: DrawSlices(canvas, sprite, scale, target); break;
                 case ImageForm.Tiled: DrawTiles(canvas, sprite, image, target); break;
-                default: canvas.DrawImage(image, target, sprite.Sampling, paint); break;
+                default:
+                    if (painter.IsInMemory && Material is { OnlyTones: true } && image.Width <= MOST_TONED && paint.ColorFilter is { } colours)
+                        (image, paint.ColorFilter) = (TonedPictures.Of(image, colours), null);
+                    canvas.DrawImage(image, target, sprite.Sampling, paint);
+                    break;
             }
         }
         canvas.Restore();

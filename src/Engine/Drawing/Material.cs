@@ -92,6 +92,9 @@ public sealed class Material : IDisposable
     /// <summary>Whether the shader paints the picture itself; see <see cref="PictureShader"/>.</summary>
     internal bool Paints => source is { ChangesColours: false, IsBlender: false };
 
+    /// <summary>Whether it changes each pixel by itself, whatever lies below.</summary>
+    internal bool OnlyTones => source is { ChangesColours: true, IsBlender: false, Blend: SKBlendMode.SrcOver };
+
     /// <summary>How it is laid on what lies below.</summary>
     internal SKBlendMode Blend => source?.Blend ?? SKBlendMode.SrcOver;
 

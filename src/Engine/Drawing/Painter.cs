@@ -27,6 +27,9 @@ public sealed class Painter
     /// <summary>True while a layer is open; then the picture itself isn't what is drawn on.</summary>
     internal bool InLayer { get; private set; }
 
+    /// <summary>Whether the screen is painted without a graphics card, which scales and tones as quickly as it copies.</summary>
+    internal bool IsInMemory { get; private set; }
+
     /// <summary>Nothing is to be drawn, but pixels may be made for later.</summary>
     internal bool OnlyPrepares { get; private set; }
 
@@ -48,8 +51,7 @@ public sealed class Painter
         shared.InLayer = false;
         shared.inPicture = !forScreen;
         shared.Screen = forScreen ? canvas.DeviceClipBounds : default;
-        // A graphics card scales and paints as quickly as it copies.
-        shared.keepsPixels = forScreen && canvas.Context == null;
+        shared.IsInMemory = shared.keepsPixels = forScreen && canvas.Context == null;
         return shared;
     }
 
