@@ -66,6 +66,21 @@ public sealed class LivePageTest : PageTest
     }
 
     [Fact]
+    public void An_open_commentary_drops_its_oldest_lines_before_it_reaches_the_chips()
+    {
+        var log = CommentaryLog.For(MatchController.currentMatchController!.currentInning);
+        for (int i = 0; i < 6; i++) log.Ball(900 + i, $"8.{i}", string.Join(' ', Enumerable.Repeat("A long line about a short ball.", 5)), CommentaryLog.Tone.None);
+        page.commentary!.Show(log, arrived: false);
+        Tap(page.commentary.tab);
+        int shown = page.commentary.olderRows;
+        Tap(page.RowRect(1)!.Named("set_tap")!);
+        Assert.InRange(page.commentary.olderRows, 1, shown - 1);
+        Assert.True(page.commentary.tab.PointIn(page.page, page.commentary.tab.Rect.Max).Y <= page.page.Rect.Top - FieldFirstPage.FIELD_TOP);
+        Tap(page.RowRect(1)!.Named("set_tap")!);
+        Assert.Equal(shown, page.commentary.olderRows);
+    }
+
+    [Fact]
     public void The_speed_key_steps_the_careers_speed()
     {
         var settings = career.simulationSettings;

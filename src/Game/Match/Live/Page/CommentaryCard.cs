@@ -35,7 +35,17 @@ public sealed partial class CommentaryCard : ProjectBaseBehavior
     public float openHeight => height;
 
     /// <summary>How much higher it stands than at rest.</summary>
-    public float Lift { get => lift; set { lift = value; Place(); } }
+    public float Lift
+    {
+        get => lift;
+        set
+        {
+            // The higher it stands, the fewer older lines find room.
+            dirty |= isOpen && lift != value;
+            lift = value;
+            Place();
+        }
+    }
 
     /// <summary>Hidden, and out of the way of taps, while something else is read in its place.</summary>
     public bool Aside
