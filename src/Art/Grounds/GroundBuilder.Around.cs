@@ -10,6 +10,7 @@ public sealed partial class GroundBuilder
     {
         Rope();
         if (ground.Level <= 3) VillageThings();
+        if (ground.Level <= 8) TeaGarden();
         Bunting();
         if (ground.Level >= 4) Forecourt();
         Gates();
@@ -46,21 +47,37 @@ public sealed partial class GroundBuilder
             foreach (double v in (double[])[-.34, 0, .34]) Mesh.Rod(Brush.Hex("#F7E3A8"), new(end * 10, (float)v, 0), new(end * 10, (float)v, 1.5f), .13, sides: 6);
     }
 
-    /// <summary>The scorers' table, the tea tent and the roller.</summary>
+    /// <summary>The scorers' table and the roller.</summary>
     private void VillageThings()
     {
         var scorers = Frame.Facing(Mesh.Polar(82, 152.5, .1), 332);
         Mesh.Box(scorers, -2.2, 2.2, -.7, .7, .8, 1, Palette.White, Palette.DarkWood);
         Parasol(scorers.Moved(0, -.2, 0), 2.9, Palette.Shirts[0], 3.4);
+        var roller = Frame.Facing(Mesh.Polar(79, 119), 40);
+        Mesh.Rod(Palette.Steel, roller.At(-1.1, 0, .7), roller.At(1.1, 0, .7), .7, sides: 14);
+        Mesh.Rod(Palette.Shirts[4], roller.At(0, 0, .9), roller.At(0, -2.6, 1.3), .08, sides: 4);
+    }
+
+    /// <summary>The tent beside the pavilion serves tea until a stand takes its place; once there is a forecourt, people sit around it.</summary>
+    private void TeaGarden()
+    {
         var tent = Frame.Facing(Mesh.Polar(86, 104), 284);
         Mesh.Box(tent, -4, 4, -5, 0, 0, 2.8, Palette.White);
         for (int i = 0; i < 4; i++) Mesh.Face(Palette.Tinted, Part.Club, tent.At(-4 + i * 2, .06, 1.2), tent.At(-3 + i * 2, .06, 1.2), tent.At(-3 + i * 2, .06, 2.8), tent.At(-4 + i * 2, .06, 2.8));
         Vector3 top = tent.At(0, -2.5, 5.4);
         Vector3[] eaves = [tent.At(-4.4, -5.4, 2.7), tent.At(4.4, -5.4, 2.7), tent.At(4.4, .4, 2.7), tent.At(-4.4, .4, 2.7)];
         for (int i = 0; i < 4; i++) Mesh.Face(i % 2 == 0 ? Palette.White : Palette.Cream, eaves[i], eaves[(i + 1) % 4], top);
-        var roller = Frame.Facing(Mesh.Polar(79, 119), 40);
-        Mesh.Rod(Palette.Steel, roller.At(-1.1, 0, .7), roller.At(1.1, 0, .7), .7, sides: 14);
-        Mesh.Rod(Palette.Shirts[4], roller.At(0, 0, .9), roller.At(0, -2.6, 1.3), .08, sides: 4);
+        if (ground.Level < 4) return;
+        for (int i = 0; i < 7; i++)
+        {
+            // In a loose half circle before it, clear of the way to the gate.
+            var table = Frame.Facing(Mesh.Polar(i % 2 == 0 ? 80.5 : 94.5, 99.5 + i * 2.3), 40 * i);
+            Mesh.Rod(Palette.White, table.At(0, 0, .75), table.At(0, 0, .85), .9, sides: 9);
+            if (i % 3 != 1) Parasol(table, 1.8, i % 2 == 0 ? Palette.Tinted : Palette.Shirts[i % 9], 2.9, i % 2 == 0 ? Part.Club : Part.Plain);
+            foreach (double side in (double[])[-1.5, 1.5]) if (grain.At(i, side > 0 ? 661 : 660) < .8) Walker(table.Moved(side, .2, 0), 700 + i * 10 + (int)side, side > 0 ? 270 : 90, Pose.Sits);
+        }
+        // A hedge keeps the garden to itself.
+        for (double a = 97.5; a < 113; a += .8) Mesh.Ball(Frame.World, Mesh.Polar(99.5, a).X, Mesh.Polar(99.5, a).Y, .6, 1.15, 1.15, 1.05, Brush.Hex(grain.At((int)(a * 8), 651) < .5 ? "#5FA553" : "#6FB35C"), detail: scale.PersonDetail);
     }
 
     /// <summary>A sunshade in two tones on its pole.</summary>

@@ -21,6 +21,8 @@ public sealed partial class GroundBuilder
             {
                 // Close by no sponsor's name is laid over them: they wear the club's colour.
                 Mesh.Sweep(scale == Scale.Close ? Palette.Tinted : Palette.White, scale == Scale.Close ? Part.Club : Part.Plain, from, to, 69, .3, 70.1, 1.87);
+                // ... and one sees where a panel ends.
+                for (double a = from; scale == Scale.Close && a < to; a += 2.1) Mesh.Sweep(Palette.White, Part.Thin, a, a + .1, 68.97, .3, 70.07, 1.87);
                 Mesh.Sweep(Palette.Steel, Part.Thin, from, to, 70.2, .1, 70.26, 1.93);
                 Mesh.Sweep(Palette.Paper, Part.Thin, from, to, 70.1, 1.93, 70.4, 1.93);
             }
@@ -127,6 +129,8 @@ public sealed partial class GroundBuilder
             double r = ground.TowerR(bearing), high = TowerHigh;
             Vector3 foot = Mesh.Polar(r, bearing), top = Mesh.Polar(r, bearing, high);
             Mesh.Rod(Palette.Slab, foot, foot + new Vector3(0, 0, .8f), 1.9, sides: 8);
+            // From afar the lattice alone would leave the lamps floating.
+            if (scale == Scale.Side) Mesh.Rod(Brush.Dark(Palette.Steel, .15), foot, top, .5, .38, 6);
             // Four legs that meet below the head, with braces.
             for (int i = 0; i < 4; i++)
             {

@@ -149,15 +149,12 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         Ring(level < 4 ? Brush.Hex("#86C160") : level < 7 ? Palette.Gravel : Palette.Paving, _ => 88);
         // Ways to the gates.
         foreach (double a in (double[])[94.5, 266, 274]) canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(71, a), P(92, a), P(112, a));
-        // The lane ends at the pavilion's back door.
-        var door = P(ground.PavilionFront + ground.PavilionDeep, GroundModel.PAVILION);
-        canvas.Line(Palette.Lane, 4.1, GroundModel.Lane[^3], GroundModel.Lane[^2], GroundModel.Lane[^1], door);
         // Before the pavilion: a lawn, flower beds, and the path that the players take.
         double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3;
         canvas.Save();
         canvas.RotateDegrees(45);
         // Turned so that up is towards the pavilion: x along its front, y from it to the pitch.
-        canvas.Fill(level < 4 ? Brush.Hex("#86C160") : Palette.Paving, (-half - 4, -front - 20), (half + 4, -front - 20), (half + 4, -front + 2.5), (-half - 4, -front + 2.5));
+        canvas.Fill(level < 4 ? Brush.Hex("#86C160") : level < 7 ? Brush.Dark(Palette.Gravel, .05) : Palette.Paving, (-half - 4, -front - 20), (half + 4, -front - 20), (half + 4, -front + 2.5), (-half - 4, -front + 2.5));
         canvas.Fill(Brush.Hex("#76BC58"), (-half, -front + 2.4), (half, -front + 2.4), (half * .92, -74.5), (-half * .92, -74.5));
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 5; i++)
@@ -168,6 +165,9 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
             }
         canvas.Fill(Palette.Cream, (-1.5, -front + .5), (1.5, -front + .5), (1.5, -69.5), (-1.5, -69.5));
         canvas.Restore();
+        // The lane ends at the pavilion's back door.
+        var door = P(ground.PavilionFront + ground.PavilionDeep, GroundModel.PAVILION);
+        canvas.Line(Palette.Lane, 4.1, GroundModel.Lane[^3], GroundModel.Lane[^2], GroundModel.Lane[^1], door);
     }
 
     private void Lawn()
