@@ -27,6 +27,7 @@ public sealed class FrameTimes(int most)
         long bytes = GC.GetTotalAllocatedBytes(true) - bytesBefore;
         times.Sort();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{what}: {times.Count} frames, half below {times[times.Count / 2]:0.0} ms, 95 in 100 below {times[times.Count * 95 / 100]:0.0} ms, longest {times[^1]:0.0} ms, {bytes / times.Count} B a frame, {collections} collections"));
+            $"{what}: {times.Count} frames, half below {times[times.Count / 2]:0.0} ms, 95 in 100 below {times[times.Count * 95 / 100]:0.0} ms, longest {times[^1]:0.0} ms, {bytes / times.Count} B "
+                + $"a frame, {collections} collections"));
     }
 }

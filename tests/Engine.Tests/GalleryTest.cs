@@ -62,7 +62,11 @@ public class GalleryTest
         yield return ("dashes, 80 %", box => box.Add(new Polyline { Points = [new(-22, -20), new(-8, 15), new(4, -4), new(22, 20)], Width = 2, Dash = new(4, 4), Shown = .8f, Color = gold }));
         yield return ("glow", box => box.Add(new Glow { Color = gold }));
         yield return ("soft box", box => { box.Add(new SoftBox { Color = Color.Black }); new Node("card", box).Fill(6, 6, 6, 6).Add(new RoundedBox { Color = Color.Grey(70) }); });
-        yield return ("veil", box => { new Node("below", box).Fill().Add(new Image { Color = green }); new Node("veil", box).Fill().Add(new SpotlightVeil { Color = Color.Black.WithAlpha(.7f) }).Hole(new(-18, -8, 36, 16)); });
+        yield return ("veil", box =>
+        {
+            new Node("below", box).Fill().Add(new Image { Color = green });
+            new Node("veil", box).Fill().Add(new SpotlightVeil { Color = Color.Black.WithAlpha(.7f) }).Hole(new(-18, -8, 36, 16));
+        });
         yield return ("turned line", box => { box.Size = new(50, 1); box.Turn = 20; box.Add(new Image { Color = Color.White }); });
         yield return ("pen", box => box.Add(new PenGraphic
         {
@@ -86,7 +90,11 @@ public class GalleryTest
         yield return ("pie fill", box => box.Add(new Image { Sprite = star, Form = ImageForm.Pie, Share = .7f }));
         yield return ("from left", box => box.Add(new Image { Sprite = star, Form = ImageForm.FromLeft, Share = .6f }));
         yield return ("shadow", box => { box.Add(new Shadow { Offset = new(2, -2) }); box.Add(new Image { Sprite = star }); });
-        yield return ("outline", box => { box.Add(new Outline { Color = Color.White }); box.Add(new Label { Text = "W\n<color=#3FA66B>42</color>", Markup = true, Size = 20, Bold = true, Color = gold, Align = Align.MiddleCentre }); });
+        yield return ("outline", box =>
+        {
+            box.Add(new Outline { Color = Color.White });
+            box.Add(new Label { Text = "W\n<color=#3FA66B>42</color>", Markup = true, Size = 20, Bold = true, Color = gold, Align = Align.MiddleCentre });
+        });
         yield return ("tonal", box => box.Add(new Image { Sprite = star, Color = Color.Hex("#4C7BD8"), Material = Material.Tonal(gold) }));
         yield return ("silhouette", box => box.Add(new Image { Sprite = star, Color = green, Material = Material.Silhouette() }));
         yield return ("muted", box => box.Add(new Image { Sprite = star, Material = Material.Muted(.3f, .55f) }));
@@ -94,7 +102,14 @@ public class GalleryTest
         yield return ("add", box => { box.Add(new Image { Color = green }); new Node("light", box).Fill(8, 8, 8, 8).Add(new Glow { Color = gold, Material = Material.Add() }); });
         yield return ("lightning", box => { box.Add(new Image { Color = green }); new Node("light", box).Fill(8, 8, 25, 8).Add(new Image { Color = Color.White, Material = Material.Lightning() }); });
         yield return ("soft clip", box => { box.Add(new RectClip { Softness = new(15, 6) }); new Node("big", box).Place(-20, -20, 90, 90).Add(new Image { Color = gold }); });
-        yield return ("picture mask", box => { box.Add(new Image { Sprite = star }); box.Add(new PictureMask { ShowsPicture = true }); var band = new Node("band", box).Place(-10, 16, 70, 12); band.Turn = 25; band.Add(new Image { Color = Color.White.WithAlpha(.7f) }); });
+        yield return ("picture mask", box =>
+        {
+            box.Add(new Image { Sprite = star });
+            box.Add(new PictureMask { ShowsPicture = true });
+            var band = new Node("band", box).Place(-10, 16, 70, 12);
+            band.Turn = 25;
+            band.Add(new Image { Color = Color.White.WithAlpha(.7f) });
+        });
         yield return ("text", box => box.Add(new Label { Text = "⋯ → ✓ ⌖\nBat, 1st\n<b>$4.5M</b> × 2", Markup = true, Align = Align.MiddleCentre }));
         yield return ("italic, spaced", box => box.Add(new RichLabel { Text = "Cover drive for four", Italic = true, LetterSpacing = 10, LineSpacing = 10, Align = Align.MiddleLeft }));
     }
@@ -102,7 +117,10 @@ public class GalleryTest
     private static Sprite Star()
     {
         string file = Path.Combine(Directory.CreateTempSubdirectory("kestova").FullName, "star.svg");
-        File.WriteAllText(file, """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100"><path d="M50 3L64 36L98 38L71 60L80 96L50 76L20 96L29 60L2 38L36 36Z" fill="#F2B632"/><path d="M50 3L64 36L98 38L50 55Z" fill="#F8D98A"/></svg>""");
+        File.WriteAllText(file, """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
+            <path d="M50 3L64 36L98 38L71 60L80 96L50 76L20 96L29 60L2 38L36 36Z" fill="#F2B632"/><path d="M50 3L64 36L98 38L50 55Z" fill="#F8D98A"/></svg>
+            """);
         var folder = Path.GetDirectoryName(file)!;
         Resources.UseFolder(folder);
         var star = Resources.Sprite("star")!;

@@ -17,7 +17,8 @@ internal static class Holders
             if (at is null or string or Type or Assembly or WeakReference || at.GetType().IsPrimitive || seen.Count > Most || !seen.TryAdd(at, (from, by))) return;
             next.Enqueue(at);
         }
-        foreach (var type in AppDomain.CurrentDomain.GetAssemblies().Where(assembly => assembly.GetName().Name!.StartsWith("Kestova", StringComparison.Ordinal)).SelectMany(assembly => assembly.GetTypes()))
+        foreach (var type in AppDomain.CurrentDomain.GetAssemblies().Where(assembly => assembly.GetName().Name!.StartsWith("Kestova", StringComparison.Ordinal))
+            .SelectMany(assembly => assembly.GetTypes()))
             if (!type.ContainsGenericParameters)
                 foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                     if (!field.IsLiteral) Look(field.GetValue(null), null, $"{type.Name}.{field.Name}");

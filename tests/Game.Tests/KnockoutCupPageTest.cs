@@ -61,7 +61,8 @@ public sealed class KnockoutCupPageTest
             var cup = career.knockoutCupManager.current!;
             var other = cup.groups.Find(group => group != cup.userGroup)!;
             Tap("Group " + other.name, 1);
-            Assert.Equal(other.teams.Select(KnockoutCupWords.ClubName).Order(), Pages.Root!.FindAll<Label>().Where(label => label.Node is { name: "Name", Parent.name: "Row" }).Select(label => label.Text).Order());
+            Assert.Equal(other.teams.Select(KnockoutCupWords.ClubName).Order(),
+                Pages.Root!.FindAll<Label>().Where(label => label.Node is { name: "Name", Parent.name: "Row" }).Select(label => label.Text).Order());
             Assert.Equal(["+1.500", "−0.250", "+0.000"], new[] { 1.5f, -.25f, 0 }.Select(KnockoutCupView.NetRunRate));
         }
     }

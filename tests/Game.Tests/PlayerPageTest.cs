@@ -90,7 +90,8 @@ public sealed class PlayerPageTest() : PageTest("mid-season")
         Player.injuryStatus.markInjured("Food Poisoning", [3]);
         Player.makePlayerUnhappy();
         Assert.Equal(["Food poisoning: Out for three matches (Heal 5)", "Unhappy: −5 on every skill for three matches (Cheer up 5)"],
-            BannersPrefab.getConfigsToInitialise(Player).Where(config => config.isStatus()).Select(config => $"{config.getTitle()}: {config.getStatusLine()} ({config.getFixWord()} {config.getFixCoins()})"));
+            BannersPrefab.getConfigsToInitialise(Player).Where(config => config.isStatus())
+                .Select(config => $"{config.getTitle()}: {config.getStatusLine()} ({config.getFixWord()} {config.getFixCoins()})"));
         Assert.Equal("Misses the next match", new BannerUnavailableConfig(1).getStatusLine());
     }
 }

@@ -341,6 +341,8 @@ public sealed class AIBowlingDecision
             : string.Join(", ", candidates.Skip(1).Take(3).Select(candidate => candidate.getShortDebugDescription()));
         string Signed(float score) => score.ToString(signed, CultureInfo.InvariantCulture);
         return string.Create(CultureInfo.InvariantCulture,
-            $"[AI Bowling] innings={number} over={overNumber} picked={best.bowler.player.name}; situation={why}; score={best.totalScore:F1} (ability={best.abilityScore:F1}, matchup={Signed(best.matchupScore)}, conditions={Signed(best.conditionsScore)}, figures={Signed(best.currentFiguresScore)}); effective=econ {best.effectiveEconomy}/inc {best.effectiveIncisiveness}; used={best.oversBowled}/{maxOversPerBowler}; {reserve}; reservationRelaxed={deathReservationRelaxed}; alternatives={others}");
+            $"[AI Bowling] innings={number} over={overNumber} picked={best.bowler.player.name}; situation={why}; score={best.totalScore:F1} (ability={best.abilityScore:F1}, "
+                + $"matchup={Signed(best.matchupScore)}, conditions={Signed(best.conditionsScore)}, figures={Signed(best.currentFiguresScore)}); effective=econ {best.effectiveEconomy}/inc "
+                + $"{best.effectiveIncisiveness}; used={best.oversBowled}/{maxOversPerBowler}; {reserve}; reservationRelaxed={deathReservationRelaxed}; alternatives={others}");
     }
 }

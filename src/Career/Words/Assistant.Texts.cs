@@ -4,7 +4,8 @@ namespace Kestova.Career;
 public static partial class Assistant
 {
     public static readonly string QOV_INTRO =
-        "Welcome to Kestova! I'm Corvin, your head coach. Tap my face up here any time and I'll give you a tip.\n\nFirst, let's pick the league you want to manage in. Your club will start off at the bottom.";
+        "Welcome to Kestova! I'm Corvin, your head coach. Tap my face up here any time and I'll give you a tip.\n\nFirst, let's pick the league you want to manage in. Your club will start off at "
+            + "the bottom.";
 
     public static readonly string PICK_CITY =
         "Pick a city for us, boss. It'll be our home ground.";
@@ -13,7 +14,8 @@ public static partial class Assistant
         "Let's build our team, boss.";
 
     public static readonly string SHOW_DIVISONS_INITIAL =
-        "That's a fine team, boss.\n\nThese are the divisions. We start in the lowest one: finish in the top two and win the play-off, and we go up. Let's see how far we can go!\n\nStart the season when you're ready.";
+        "That's a fine team, boss.\n\nThese are the divisions. We start in the lowest one: finish in the top two and win the play-off, and we go up. Let's see how far we can go!\n\nStart the "
+            + "season when you're ready.";
 
     public static readonly string TUTORIAL_VIEW_ROSTER =
         "Welcome to our first season, boss. This is where we run the club.\n\nI've put together a squad of ten players. Tap Squad to meet them.";
@@ -28,22 +30,27 @@ public static partial class Assistant
         "This is where we run the club, boss.\n\nHave a look around the buttons to learn more about us. When you're ready, let's play our next match!";
 
     public static readonly string SPONSOR_SELECT =
-        "Sponsors pay us through the season, boss, and the better our reputation, the more they offer.\n\nThe offers change every few matches. Sign one now, or wait and see what comes next. I'll tell you what I think of each.";
+        "Sponsors pay us through the season, boss, and the better our reputation, the more they offer.\n\nThe offers change every few matches. Sign one now, or wait and see what comes next. I'll "
+            + "tell you what I think of each.";
 
     public static readonly string SPONSORS_SIGNED =
-        "Sponsors pay us through the season, boss, and the better our reputation, the more they offer.\n\nAll three placements are signed. When a deal runs out at a season's end, offers for its place come in, and they change every few matches.";
+        "Sponsors pay us through the season, boss, and the better our reputation, the more they offer.\n\nAll three placements are signed. When a deal runs out at a season's end, offers for its "
+            + "place come in, and they change every few matches.";
 
     public static readonly string PLAYER_CONTRACT =
-        "Pick the last season he's yours and one of three offers. His full price is a sure thing. Offer a bit less and he might say no, then want his full price plus 20%. Go cheeky and he might walk out on you.\n\nLong deals cost less a season: great for a youngster on the way up, a risk for an old timer.";
+        "Pick the last season he's yours and one of three offers. His full price is a sure thing. Offer a bit less and he might say no, then want his full price plus 20%. Go cheeky and he might "
+            + "walk out on you.\n\nLong deals cost less a season: great for a youngster on the way up, a risk for an old timer.";
 
     public static readonly string PLAYER_CONTRACT_UNHAPPY =
-        "After his no it's his full price plus 20% or nothing, boss. Pick the last season he's yours and offer it.\n\nLong deals cost less a season: great for a youngster on the way up, a risk for an old timer.";
+        "After his no it's his full price plus 20% or nothing, boss. Pick the last season he's yours and offer it.\n\nLong deals cost less a season: great for a youngster on the way up, a risk "
+            + "for an old timer.";
 
     public static readonly string PLAYER_CONTRACT_UNWILLING =
         $"He's walked out on us, boss. Win him back for {SeasonContract.WinBackCoins} coins and he'll talk again, at his full price plus 20%.";
 
     public static readonly string CONTRACTS_ENDING_PICK =
-        "These contracts ran out with last season, boss. Tap anyone to skip him for now, and we'll talk to the rest one by one.\n\nA player out of contract stays in the squad, but he can't play until he's signed again.";
+        "These contracts ran out with last season, boss. Tap anyone to skip him for now, and we'll talk to the rest one by one.\n\nA player out of contract stays in the squad, but he can't play "
+            + "until he's signed again.";
 
     public static readonly string CONTRACTS_ENDING_SQUAD =
         "That's how the talks went, boss. Tap anyone marked Expired to talk to him again.\n\nHe stays in the squad, but he can't play until he's signed again.";
@@ -73,7 +80,8 @@ public static partial class Assistant
         "We're batting, boss.\n\nThe aggression bars set how hard our batters go for their shots.\n\nDepending on conditions, we might change the batting order too.";
 
     public static readonly string ROSTER_CHECKLIST =
-        $"The Team checklist has to read Ready before we play: a keeper or a stand-in, a captain, {NumberWords.Of(5)} who can bowl, nobody injured, away or out of contract, and no more than {NumberWords.Of(Overseas.MaxInEleven)} from overseas. Tap it, and Pick for me puts most of it right.";
+        $"The Team checklist has to read Ready before we play: a keeper or a stand-in, a captain, {NumberWords.Of(5)} who can bowl, nobody injured, away or out of contract, and no more than "
+            + $"{NumberWords.Of(Overseas.MaxInEleven)} from overseas. Tap it, and Pick for me puts most of it right.";
 
     public static readonly string ROSTER_VIEW =
         "Here's our squad, boss. The top eleven play, batting in this order. Swap a bench player in with ⋯, or use Reorder.\n\n" + ROSTER_CHECKLIST;

@@ -71,7 +71,8 @@ internal static class DeveloperRuns
         string folder = Directory.CreateTempSubdirectory($"random-hand-{seed}-").FullName;
         File.WriteAllBytes(Path.Combine(folder, "picture.png"), hand.Picture());
         File.WriteAllLines(Path.Combine(folder, "steps.txt"), [.. hand.Steps, "", .. hand.Troubles]);
-        Console.WriteLine($"Trouble after {hand.Steps.Count} steps of seed {seed}. Its picture and all steps lie in {folder}. The last ones:\n{string.Join('\n', hand.Steps.TakeLast(12))}\n\n{hand.Troubles[0]}");
+        Console.WriteLine($"Trouble after {hand.Steps.Count} steps of seed {seed}. Its picture and all steps lie in {folder}. The last "
+            + $"ones:\n{string.Join('\n', hand.Steps.TakeLast(12))}\n\n{hand.Troubles[0]}");
         return 1;
     }
 

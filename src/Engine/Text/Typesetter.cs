@@ -270,7 +270,8 @@ public static class Typesetter
         }
         if (glyphs.Count == 0) return null;
         using var builder = new SKTextBlobBuilder();
-        builder.AddPositionedRun(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs), run.Face.Font(look.Size, look.Italic), System.Runtime.InteropServices.CollectionsMarshal.AsSpan(places));
+        builder.AddPositionedRun(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(glyphs), run.Face.Font(look.Size, look.Italic),
+            System.Runtime.InteropServices.CollectionsMarshal.AsSpan(places));
         return builder.Build();
     }
 

@@ -51,7 +51,8 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
         foreach (var player in players)
         {
             if (!Room(size, size, out var at)) return;
-            AcademyPortrait.Build(Node, "face", player.profile.getCustomAvatar(), ClubColours.Shown(player.team) ?? VornColor.JERSEY_UNASSIGNED, age == 0 ? player.age : age, at.X, at.Y, size, look?.Invoke(i++) ?? default);
+            AcademyPortrait.Build(Node, "face", player.profile.getCustomAvatar(), ClubColours.Shown(player.team) ?? VornColor.JERSEY_UNASSIGNED, age == 0 ? player.age : age, at.X, at.Y, size,
+                look?.Invoke(i++) ?? default);
         }
     }
 

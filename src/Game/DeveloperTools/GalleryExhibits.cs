@@ -255,7 +255,8 @@ public static class GalleryExhibits
     private static float EmptyLists(Node part, float width)
     {
         float y = 0;
-        foreach (var (icon, why, button) in new[] { ("main_menu_market", "Nobody is for sale", "Look again"), ("player_icons/bat", "No batter fits", null), (EmptyListCard.IntakePhoto, "No youngsters yet", null) })
+        foreach (var (icon, why, button) in new[] { ("main_menu_market", "Nobody is for sale", "Look again"), ("player_icons/bat", "No batter fits", null),
+            (EmptyListCard.IntakePhoto, "No youngsters yet", null) })
         {
             var holder = new Node("holder", part).PlaceFromCorner(0, y, width, 10);
             var card = EmptyListCard.ShowAt(holder, 0, 0, width, icon, why, "Clubs put their players up again after the next match. We will hear of it first.", button, () => { });

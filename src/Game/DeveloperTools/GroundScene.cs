@@ -111,8 +111,14 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
         Add("switch-on", () => View.Node.Get<MatchLights>()?.SwitchOn());
         Add("stumps", () => Play.pitchView?.Break(true));
         Add("board", HitBoard);
-        Add("names", () => { foreach (var one in (ReadOnlySpan<Image>)[Play.bowler]) Play.tapsView!.Show(one.Node, TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, "K. Tarrow", (float)Now, 0, new(TapAnswers.FactKind.Season, "12", "wickets this season")); });
-        Add("calls", () => { Play.callsView!.Say(Play.striker.Node, RunningCalls.Word.YES, Now); Play.callsView.Say(Play.nonStriker.Node, RunningCalls.Word.WAIT, Now); Play.callsView.Say(Play.bowler.Node, RunningCalls.Word.CATCH, Now); });
+        Add("names", () => Play.tapsView!.Show(Play.bowler.Node, TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, "K. Tarrow", (float)Now, 0,
+            new(TapAnswers.FactKind.Season, "12", "wickets this season")));
+        Add("calls", () =>
+        {
+            Play.callsView!.Say(Play.striker.Node, RunningCalls.Word.YES, Now);
+            Play.callsView.Say(Play.nonStriker.Node, RunningCalls.Word.WAIT, Now);
+            Play.callsView.Say(Play.bowler.Node, RunningCalls.Word.CATCH, Now);
+        });
         Add("gulls", () => Flock(Gulls.Grass.Gull));
         Add("pigeons", () => Flock(Gulls.Grass.Pigeon));
         Add("gull", () => Pass(Gulls.Sky.Gull));

@@ -10,7 +10,8 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
     private const float Side = 10, Row = 32, Slab = 26;
 
     private static readonly (string Name, Color Batting, Color Bowling)[] Colours =
-        [("Red, blue", VornColor.TEAM_1, VornColor.TEAM_7), ("Light, dark", Color.Hex("#F4F1E6"), Color.Hex("#1A1E2B")), ("Dark, light", Color.Hex("#1A1E2B"), Color.Hex("#F4F1E6")), ("Green, gold", VornColor.TEAM_9, VornColor.TEAM_2)];
+        [("Red, blue", VornColor.TEAM_1, VornColor.TEAM_7), ("Light, dark", Color.Hex("#F4F1E6"), Color.Hex("#1A1E2B")), ("Dark, light", Color.Hex("#1A1E2B"), Color.Hex("#F4F1E6")),
+            ("Green, gold", VornColor.TEAM_9, VornColor.TEAM_2)];
 
     private readonly string[] lines = [.. CommentaryLines.All.SelectMany(line => line.Dropped == null ? [line.Text] : new[] { line.Text, line.Dropped })];
     private FieldStage stage = null!;
@@ -77,7 +78,8 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
 
     private void Dress() => stage.Dress(Colours[colours].Batting, Colours[colours].Bowling, level);
 
-    private void Say() => words.Text = $"{at + 1}/{lines.Length}  {lines[at]}\n{SimulationSettings.simulationSpeedOptions[(int)stage.Speed]}, {(stage.Spin ? "spin" : "seam")}, {Colours[colours].Name}, ground {level}{(stage.Upstairs ? ", upstairs" : "")}";
+    private void Say() => words.Text = $"{at + 1}/{lines.Length}  {lines[at]}\n{SimulationSettings.simulationSpeedOptions[(int)stage.Speed]}, {(stage.Spin ? "spin" : "seam")}, "
+        + $"{Colours[colours].Name}, ground {level}{(stage.Upstairs ? ", upstairs" : "")}";
 
     protected override void Step()
     {

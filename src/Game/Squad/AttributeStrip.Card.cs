@@ -13,7 +13,8 @@ public static partial class AttributeStrip
     private const float Pad = 8, NotchGap = 5, NotchSize = 9, Gap = 8, HeadGap = 6, TileHeight = 30, TileMost = 48, TileGap = 4, UnderGap = 5, UnderHeight = 13,
         ArrowWidth = 14, RemoveGap = 10, ButtonWidth = 88, MostWidth = 52, CoinSize = 11, LevelsHeight = 48, LineHeight = 17;
 
-    private static readonly Color Fill = Color.Hex("#1F2020"), RaisedFill = Color.Hex("#303131"), TileOff = Color.Hex("#303131"), RaisedTileOff = Color.Hex("#454646"), TileOn = Color.Hex("#1D5C3F"), TileNext = Color.Hex("#2C3A52"),
+    private static readonly Color Fill = Color.Hex("#1F2020"), RaisedFill = Color.Hex("#303131"), TileOff = Color.Hex("#303131"), RaisedTileOff = Color.Hex("#454646"),
+        TileOn = Color.Hex("#1D5C3F"), TileNext = Color.Hex("#2C3A52"),
         TileNextBright = Color.Hex("#3A4C6C"), OnGold = Color.Hex("#232323");
 
     /// <summary>Where the notch can stand on a card.</summary>

@@ -42,7 +42,8 @@ public sealed partial class PlayerEventOverlay
 {
     private const string NotNow = "Not now";
 
-    private static PlayerEventOverlay Comes(string kind, Player player, string says, string yes, EventChip[] brings, Action agreed, EventChip? refused = null, Action? onRefused = null, AvatarLook look = default)
+    private static PlayerEventOverlay Comes(string kind, Player player, string says, string yes, EventChip[] brings, Action agreed, EventChip? refused = null, Action? onRefused = null,
+        AvatarLook look = default)
     {
         var popup = load(player, says, _ => { agreed(); Save(); }, _ => { if (onRefused != null) onRefused(); else Sulk(player); Save(); },
             yes, NotNow, brings, [refused ?? EventChip.Unhappy()], look);

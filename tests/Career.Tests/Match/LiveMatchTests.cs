@@ -17,7 +17,8 @@ public sealed class LiveMatchTests : IDisposable
         {
             rival.useDefaultTeamLineup = true;
             rival.players = career.Club.players.ConvertAll(player => new Player(PlayerProfile.getRandomProfile(Country.ENGLAND), player.age, player.role, player.batsmanType,
-                player.bowlerType, new Skill(player.currentSkill.consistency, player.currentSkill.aggression, player.currentSkill.economy, player.currentSkill.incisiveness, []), LeadershipAttribute.NONE));
+                player.bowlerType, new Skill(player.currentSkill.consistency, player.currentSkill.aggression, player.currentSkill.economy, player.currentSkill.incisiveness, []),
+                    LeadershipAttribute.NONE));
         }
         var superOvers = new Dictionary<CloseFinish.Hand, int>();
         int reviewed = 0;

@@ -29,7 +29,8 @@ public sealed partial class CommentaryTest
                 Assert.True(Runs(line) is not { } runs || runs.IsMatch(wording), $"{line} / {wording}");
                 Assert.False(CommentaryShot.flies(line) && wording.Contains("along the g"), wording);
                 // Who gets the ball, where the line names him, is the same man.
-                if (CommentaryShot.targets.GetValueOrDefault(line)?.at is { } position && Place(line) is { } place) Assert.True(Place(wording) is { } other && place == other, $"{position.name}: {line} / {wording}");
+                if (CommentaryShot.targets.GetValueOrDefault(line)?.at is { } position && Place(line) is { } place) Assert.True(Place(wording) is { } other && place == other,
+                    $"{position.name}: {line} / {wording}");
             }
 
         static Regex? Runs(string line) =>
@@ -43,7 +44,8 @@ public sealed partial class CommentaryTest
         static string? Place(string text) => FieldingPlaces.Match(text) is { Success: true } found ? found.Value.ToLowerInvariant() : null;
     }
 
-    [GeneratedRegex("(?:deep |short |silly )?(?:mid wicket|backward square leg|backward square|backward point|extra cover|square leg|third man|fine leg|leg gully|leg slip|long on|long off|mid on|mid off|point|cover|gully)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("(?:deep |short |silly )?(?:mid wicket|backward square leg|backward square|backward point|extra cover|square leg|third man|fine leg|leg gully|leg slip|long on|long off|mid "
+        + "on|mid off|point|cover|gully)", RegexOptions.IgnoreCase)]
     private static partial Regex FieldingPlaces { get; }
 
     [Fact]
@@ -102,7 +104,8 @@ public sealed partial class CommentaryTest
                     if (over.number != inning.overs.Count) over = (inning.overs.Count, []);
                     foreach (string? line in new[]
                     {
-                        CommentaryWordings.Say(inning.previousBallBowledDescription, null, striker.batsman.getShortName(), inning.getLastBallBowler()?.player.getShortName(), CommentaryWordings.HitOutAt(inning)),
+                        CommentaryWordings.Say(inning.previousBallBowledDescription, null, striker.batsman.getShortName(), inning.getLastBallBowler()?.player.getShortName(),
+                            CommentaryWordings.HitOutAt(inning)),
                         milestoneAfter(inning, ball, striker, runsBefore) ?? wicketLineAfter(inning, ball, striker, AggressionLevel.AGGRESSIVE)
                             ?? playAfter(inning, ball, striker, teamBefore, match.scorecard)?.line,
                     })

@@ -40,11 +40,13 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         };
         var them = new MatchPreviewCoachFacts
         {
-            PoorSpin = [.. five], PoorSeam = [.. five], OpenersPoorNewBall = [.. two], PitchBad = [.. two], PitchGood = ["Cy Roe"], InForm = "Cy Roe", InFormWickets = 1, Death = [.. two], Finisher = "Cy Roe",
+            PoorSpin = [.. five], PoorSeam = [.. five], OpenersPoorNewBall = [.. two], PitchBad = [.. two], PitchGood = ["Cy Roe"], InForm = "Cy Roe", InFormWickets = 1, Death = [.. two],
+            Finisher = "Cy Roe",
             Powerplay = [.. two], Unconventional = [.. two], Erratic = [.. two], BigHitters = [.. five], Walls = ["Cy Roe"], Spinners = 1, Seamers = 3,
         };
         var points = MatchPreviewRules.CoachPoints(us, them, 50, true, "cracked", 60, 60, 60, 60, false, 7);
-        string[] order = ["unhappy", "position", "captain", "target", "target", "new-ball", "our-form", "plan", "plan", "toss", "style", "style", "new-ball", "home-pitch", "pitch", "pitch", "pitch", "pitch",
+        string[] order = ["unhappy", "position", "captain", "target", "target", "new-ball", "our-form", "plan", "plan", "toss", "style", "style", "new-ball", "home-pitch", "pitch", "pitch",
+            "pitch", "pitch",
             "form", "death", "death", "bowlers", "bowlers", "bowlers", "batters", "batters", "odds"];
         Assert.Equal(order, points.Select(point => point.Rule));
         Assert.All(points.SelectMany(point => point.Lines), line => Assert.Matches("^[A-Z].*[^ ][.?]$", line));

@@ -54,7 +54,8 @@ public sealed class CalendarTest() : PageTest("mid-season")
     {
         var card = career.currentSeason.scorecards.FindLast(card => card.matchDayItem.isUserTeamGame())!;
         CalendarScene.ResultPlayed(null);
-        foreach (var (type, lands) in new[] { (Career.MatchType.DAILY_TOURNAMENT, false), (Career.MatchType.LEGENDS_MATCH, false), (Career.MatchType.KNOCKOUT_CUP, true), (Career.MatchType.LEAGUE_GROUP_MATCH, true) })
+        foreach (var (type, lands) in new[] { (Career.MatchType.DAILY_TOURNAMENT, false), (Career.MatchType.LEGENDS_MATCH, false), (Career.MatchType.KNOCKOUT_CUP, true),
+            (Career.MatchType.LEAGUE_GROUP_MATCH, true) })
         {
             card.matchDayItem.matchType = type;
             career.sendOnUserMatchEndEvent(card);

@@ -17,7 +17,9 @@ internal sealed partial class CoachTalk
         if (ours > 0)
             Add("home-pitch", 2,
                 $"Our {pitch} helps every {kind} today, theirs as well. We've got {Word(ours)}{(theirs < 1 ? ", and they have none" : $" to their {Word(theirs)}")}.",
-                $"Our {pitch} lifts every {kind}, boss, {(ours > theirs ? "and we've got more of them. That suits us." : ours < theirs ? "and they've got more of them. We need to be sharp." : "and we've got as many as they have.")}",
+                $"Our {pitch} lifts every {kind}, boss, and " + (ours > theirs ? "we've got more of them. That suits us."
+                    : ours < theirs ? "they've got more of them. We need to be sharp."
+                    : "we've got as many as they have."),
                 $"Plenty for the {kind}s on our {pitch} today, boss: we've got {Word(ours)}, they've got {(theirs < 1 ? "none" : Word(theirs))}.");
         else if (theirs > 0)
             Add("home-pitch", 3,

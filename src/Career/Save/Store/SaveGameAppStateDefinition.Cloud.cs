@@ -258,5 +258,6 @@ public sealed partial class SaveGameAppStateDefinition
         }
     }
 
-    private static string? ReadSlotJson() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) ? Encoding.UTF8.GetString(Files.Read(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), CloudFileStore.MostBytes)) : null;
+    private static string? ReadSlotJson() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1)
+        ? Encoding.UTF8.GetString(Files.Read(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), CloudFileStore.MostBytes)) : null;
 }

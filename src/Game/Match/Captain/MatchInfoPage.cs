@@ -74,7 +74,8 @@ public sealed partial class MatchInfoPage : GameplayViewBaseBehavior, LiveChipCa
         bool batting = innings != null && innings == match.currentInning, batted = !batting && innings?.isEndOfInning() == true;
         (state.Text, state.Color) = (StateOf(batting, batted, innings?.wickets ?? 0), batting ? VornColor.TEXT_GOOD : VornColor.TEXT_MUTED);
         bool scored = batting || batted;
-        (score.Text, score.Size, score.Color) = (ScoreText(scored ? innings!.getScoreForDisplay() : null, innings?.getOversReadable() ?? ""), scored ? 18 : 12, scored ? Color.White : VornColor.TEXT_MUTED);
+        (score.Text, score.Size, score.Color) = (ScoreText(scored ? innings!.getScoreForDisplay() : null, innings?.getOversReadable() ?? ""), scored ? 18 : 12,
+            scored ? Color.White : VornColor.TEXT_MUTED);
     }
 
     private void Draw(MatchController controller, bool withChase)

@@ -31,7 +31,8 @@ public sealed class PartnershipsItem : ProjectBaseBehavior
     {
         var row = new Node("partnerships_item") { Growth = new(300, 24) };
         row.Add(new LayoutItem { PreferredHeight = 24 });
-        return row.Add(new PartnershipsItem { batters = Text("batters", 0, .7f, Align.MiddleLeft), runs = Text("runs", .7f, .85f, Align.MiddleRight), balls = Text("balls", .85f, 1, Align.MiddleRight) }).Node;
+        return row.Add(new PartnershipsItem { batters = Text("batters", 0, .7f, Align.MiddleLeft), runs = Text("runs", .7f, .85f, Align.MiddleRight),
+            balls = Text("balls", .85f, 1, Align.MiddleRight) }).Node;
 
         Label Text(string name, float from, float to, Align align)
         {

@@ -46,7 +46,8 @@ public static class SuperOverWords
     /// <summary>Who may not play in the next super over, because of an earlier one.</summary>
     public static string SitOut(Scorecard scorecard, Team user)
     {
-        List<string> names = [.. SuperOverRules.OutEarlier(scorecard, user).Union<Player>(SuperOverRules.BowledEarlier(scorecard, user), ReferenceEqualityComparer.Instance).Select(player => player.getShortName())];
+        List<string> names = [.. SuperOverRules.OutEarlier(scorecard, user).Union<Player>(SuperOverRules.BowledEarlier(scorecard, user), ReferenceEqualityComparer.Instance)
+            .Select(player => player.getShortName())];
         return names.Count switch
         {
             0 => "Everyone can go again",

@@ -33,7 +33,8 @@ public sealed partial class WicketOverlay
 
     private void ListRow(Node content, Batter batter, int index)
     {
-        const float left = 4, face = 44, faceWide = 40, gauge = 28, badge = 18, badgeGap = 3, pad = 8, textGap = 6, edge = 3, flag = 12, icon = 11, iconGap = 4, nameTall = 20, roleTall = 18, narrow = 240;
+        const float left = 4, face = 44, faceWide = 40, gauge = 28, badge = 18, badgeGap = 3, pad = 8, textGap = 6, edge = 3, flag = 12, icon = 11, iconGap = 4, nameTall = 20, roleTall = 18,
+            narrow = 240;
         var player = batter.batsman;
         var row = new Node("row " + WicketAsk.Place(inning!, batter), content).PlaceFromCorner(0, index * (Row + RowGap), inner, Row);
         row.Add<RectClip>();

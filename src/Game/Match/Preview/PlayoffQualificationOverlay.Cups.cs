@@ -37,7 +37,8 @@ public sealed partial class PlayoffQualificationOverlay
         var date = cup.rounds[round].date;
         y += Coach(champions
             ? ChampionsLeagueWords.CoachLine(notice, opponent.name, WordOn(cup, season, user, opponent), tie.home == user, date, wins + season.getGamesWonFor(user), cup.userEarned)
-            : KnockoutCupWords.CoachLine(notice, round, count, opponent.name, cup.userDivision, cup.divisionOf(opponent), tie.home == user, date, wins, cup.userEarned, KnockoutCupIntro.Chance(user, opponent)),
+            : KnockoutCupWords.CoachLine(notice, round, count, opponent.name, cup.userDivision, cup.divisionOf(opponent), tie.home == user, date, wins, cup.userEarned,
+                KnockoutCupIntro.Chance(user, opponent)),
             y) + Gap;
         if (notice == KnockoutCup.NOTICE_WINNERS) Buttons(y, null, null);
         else Buttons(y, "See the draw", () => { if (drawing) KnockoutCupScene.OpenJustDrawn(round); else KnockoutCupScene.Open(round); });

@@ -8,7 +8,8 @@ namespace Kestova.Screens;
 /// <summary>One man hits catches to two others, with three balls on the go.</summary>
 public sealed class CatchingPractice : WarmUpSquad
 {
-    private const float Every = 2.6f, Loose = 3, Reach = 7, Edge = 146, Hand = 6, TossUp = .32f, Hold = .38f, BackHome = .7f, Lifted = 150, Through = -70, SwingFrom = .11f, SwingTo = .15f, Ready = .5f;
+    private const float Every = 2.6f, Loose = 3, Reach = 7, Edge = 146, Hand = 6, TossUp = .32f, Hold = .38f, BackHome = .7f, Lifted = 150, Through = -70, SwingFrom = .11f, SwingTo = .15f,
+        Ready = .5f;
     private const int Hits = 12, Seed = 7;
     private static readonly Vector2 hitter = new(-66, -124);
     private static readonly Vector2[] deep = [new(-140, -36), new(-139, 24)];

@@ -46,13 +46,15 @@ public static class BoardObjectivesBoard
     }
 
     private static Image Picture(string name, Node disc, Sprite? sprite, float wide, float tall) =>
-        new Node(name, disc) { Size = new(wide, tall), Position = default }.Add(new Image { Sprite = sprite, Color = sprite == null ? Color.Clear : Color.White, KeepAspect = true, TakesTaps = false });
+        new Node(name, disc) { Size = new(wide, tall), Position = default }
+            .Add(new Image { Sprite = sprite, Color = sprite == null ? Color.Clear : Color.White, KeepAspect = true, TakesTaps = false });
 
     /// <summary>A tick or a cross on a small disc, by the place of its upper left corner.</summary>
     public static Node Mark(Node parent, bool good, float x, float y, float size)
     {
         var disc = SuperOverDraw.Disc(good ? "tick" : "cross", parent, x + size / 2, y + size / 2, size, good ? Green : CrossRed).Node;
-        if (good) SuperOverDraw.Place(new("check", disc), .225f * size, .3f * size, .55f * size, .4f * size).Add(new Image { Sprite = Resources.Sprite("sprites/check"), KeepAspect = true, TakesTaps = false });
+        if (good) SuperOverDraw.Place(new("check", disc), .225f * size, .3f * size, .55f * size, .4f * size)
+            .Add(new Image { Sprite = Resources.Sprite("sprites/check"), KeepAspect = true, TakesTaps = false });
         else SuperOverDraw.Label("x", disc, "×", (int)(size * .72f), Color.White, Align.MiddleCentre).Node.Fill();
         return disc;
     }

@@ -108,7 +108,8 @@ public sealed partial class ChallengesScene
             var cell = SuperOverDraw.Fill($"fixture {i + 1}", picture, isPlayed ? FillOf(states[i]) : CellFill, (each + GAP) * (i % 2), (HEIGHT + GAP) * (i / 2), each, HEIGHT).Node;
             if (rival != null) SuperOverDraw.Crest("crest", cell, rival, PAD, (HEIGHT - CREST) / 2, CREST);
             SuperOverDraw.Place(SuperOverDraw.Line("where", cell, cells[i], 12, Color.White, Align.MiddleLeft).Node, start, 4.5f, each - start - PAD, 15);
-            SuperOverDraw.Place(SuperOverDraw.Line("how", cell, status.cellNotes![i].ToUpperInvariant(), 10, isPlayed ? Color.White : BoardObjectivesBoard.Faint, Align.MiddleLeft).Node, start, 19.5f, each - start - PAD, 12);
+            SuperOverDraw.Place(SuperOverDraw.Line("how", cell, status.cellNotes![i].ToUpperInvariant(), 10, isPlayed ? Color.White : BoardObjectivesBoard.Faint, Align.MiddleLeft).Node, start,
+                19.5f, each - start - PAD, 12);
         }
         int rows = (cells.Length + 1) / 2;
         return HEIGHT * rows + GAP * (rows - 1);

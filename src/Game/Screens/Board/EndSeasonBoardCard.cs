@@ -31,7 +31,8 @@ public static class EndSeasonBoardCard
             if (top > 0) SuperOverDraw.Fill("rule", card, RuleColour, Side, top++, inner, 1);
             top += Row(card, width, game, o, top, changed, onPack);
             if (packOpen && o is { slot: BoardRules.Fans, claimed: false })
-                top += AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, top - RowPad + 2), game.boardObjectives.PackFor(o).attribute, inner, inner - BoardObjectivesBoard.RewardLine / 2, AttributeStrip.ThisPack) + 3;
+                top += AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, top - RowPad + 2), game.boardObjectives.PackFor(o).attribute, inner, inner - BoardObjectivesBoard.RewardLine / 2,
+                    AttributeStrip.ThisPack) + 3;
         }
         if (!game.boardObjectives.current.Exists(Waits)) return top;
         SuperOverDraw.Fill("rule note", card, RuleColour, Side, top, inner, 1);

@@ -148,7 +148,8 @@ public static partial class CalendarModelBuilder
             tagged = true;
         }
         string group = !inLeagueOfChampions || tagged ? "" : game.knockoutCupManager?.cupOf(season)?.userGroup is { } ours ? $"Group {ours.name} · " : "Champions League · ";
-        bool early = playOff && PlayoffQualificationSummary.StageOf(season, next) is (PlayoffQualificationSummary.Stage.Qualifier1 or PlayoffQualificationSummary.Stage.Eliminator or PlayoffQualificationSummary.Stage.Qualifier2);
+        bool early = playOff && PlayoffQualificationSummary.StageOf(season, next)
+            is (PlayoffQualificationSummary.Stage.Qualifier1 or PlayoffQualificationSummary.Stage.Eliminator or PlayoffQualificationSummary.Stage.Qualifier2);
         string what = tagged ? sentence : group + (ThemedDay.Name(day) is { } name ? name + " · " : "") + MatchNumber(season, next, user);
         return new()
         {

@@ -21,7 +21,8 @@ public static class CalendarNight
     {
         if (time == MatchTime.Time.Day) return;
         bool night = time == MatchTime.Time.Night;
-        var sky = !night ? Ramp("evening", .6f, .66f, EveningAt, Evening) : championsLeague ? Ramp("champions night", .52f, .6f, NightAt, ChampionsNight) : Ramp("league night", .52f, .6f, NightAt, LeagueNight);
+        var sky = !night ? Ramp("evening", .6f, .66f, EveningAt, Evening) : championsLeague ? Ramp("champions night", .52f, .6f, NightAt, ChampionsNight)
+            : Ramp("league night", .52f, .6f, NightAt, LeagueNight);
         Lay("sky", card, 0, 0, width, height, sky, Material.Multiply());
         Lay("glow", card, 0, 0, width, height, night ? NightGlow() : EveningGlow(width, height), Material.Add());
         if (!night || !ground) return;

@@ -7,7 +7,8 @@ namespace Kestova.Screens;
 /// <summary>The dated rows of the year: a date, a line through all rows, and a card.</summary>
 public sealed partial class CalendarView
 {
-    private const float Side = 12, CardLeft = 58, FixtureCard = 49, TaggedCard = 65.2f, NextCard = 54, WindowHeight = 28, SpineX = 49, TimeIcon = 11, StarWide = 11.4f, SecondLine = 27.8f, ThirdLine = 44;
+    private const float Side = 12, CardLeft = 58, FixtureCard = 49, TaggedCard = 65.2f, NextCard = 54, WindowHeight = 28, SpineX = 49, TimeIcon = 11, StarWide = 11.4f, SecondLine = 27.8f,
+        ThirdLine = 44;
 
     private float CardWide => wide - 82;
 

@@ -72,7 +72,8 @@ public static class MainMenuView
         name.Bold = true;
         YouthAcademyUIFactory.FitLine(name, 186);
         SuperOverDraw.Place(name.Node, 60, 8, 186, 22);
-        var line = SuperOverDraw.Line("season", band, champions ? $"Champions League · {season.year}" : $"{career.league.leagueName} · {season.division.printableDivsionTitle} · {season.year}", 12, ink, Align.MiddleLeft);
+        var line = SuperOverDraw.Line("season", band, champions ? $"Champions League · {season.year}" : $"{career.league.leagueName} · {season.division.printableDivsionTitle} · {season.year}", 12,
+            ink, Align.MiddleLeft);
         line.CutLine = true;
         SuperOverDraw.Place(line.Node, 60, 30, champions ? 166 : 186, 16);
         if (champions)
@@ -102,7 +103,8 @@ public static class MainMenuView
             float w = i == 0 ? 137 : 84, x = Side + (i == 0 ? 0 : i == 1 ? 143 : 233);
             var pill = SuperOverDraw.Place(new Node(name, column), x, 62, w, 28);
             pill.Add(new RoundedBox { Radius = 14, Color = card, TakesTaps = true });
-            SuperOverDraw.Place(new Node("icon", pill), 8, 5, 20, 18).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true, Color = icon.EndsWith("star") ? VornColor.GOLD.color : Color.White, TakesTaps = false });
+            SuperOverDraw.Place(new Node("icon", pill), 8, 5, 20, 18).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true,
+                Color = icon.EndsWith("star") ? VornColor.GOLD.color : Color.White, TakesTaps = false });
             var label = SuperOverDraw.Name("value", pill, value, 14, color, Align.MiddleLeft);
             label.Bold = true;
             SuperOverDraw.Place(label.Node, 33, 3, w - 39, 22);
@@ -133,7 +135,8 @@ public static class MainMenuView
         face.Add(new ShapeGraphic
         {
             Draws = (sketch, r) => sketch
-                .Box(r, 9, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), (0, Color.Lerp(mine, card, .25f)), (.42f, Color.Lerp(mine, card, .72f)), (.58f, Color.Lerp(theirs, card, .72f)), (1, Color.Lerp(theirs, card, .25f)))),
+                .Box(r, 9, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), (0, Color.Lerp(mine, card, .25f)), (.42f, Color.Lerp(mine, card, .72f)), (.58f, Color.Lerp(theirs, card, .72f)),
+                    (1, Color.Lerp(theirs, card, .25f)))),
         });
         Centred(Title(career, fixture), 12, new(1, 1, 1, .85f), 8, 16);
         Opponent(club, 0);

@@ -6,7 +6,8 @@ namespace Kestova.Screens;
 /// <summary>The popup with the prize wheel. A prize that was won but never paid, because the game was left meanwhile, is paid when it opens.</summary>
 public sealed partial class WheelOfFortuneOverlay : Overlay
 {
-    private const float Pad = 12, WheelTop = 26, WheelSize = 240, TitleTop = WheelTop + WheelSize + 12, AwardTop = TitleTop + 46, AwardTall = 44, ButtonTop = AwardTop + AwardTall + 10, Tall = ButtonTop + 30 + 26;
+    private const float Pad = 12, WheelTop = 26, WheelSize = 240, TitleTop = WheelTop + WheelSize + 12, AwardTop = TitleTop + 46, AwardTall = 44, ButtonTop = AwardTop + AwardTall + 10,
+        Tall = ButtonTop + 30 + 26;
     private const int JackpotCoins = 20;
 
     /// <summary>The open one.</summary>
@@ -167,7 +168,8 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         var apply = SlabLayout.Create(award, "apply_button", "Pick a player", SlabButton.Size.Regular, SlabLayout.Role.Go, () => Apply(pack));
         float button = apply.Node.Width;
         SuperOverDraw.Place(apply.Node, award.Width - button - 7, 7, button, 30);
-        SuperOverDraw.Place(SuperOverDraw.Name("trait", award, BannerPlayerAttributesConfig.Title(pack.attribute), 14, Color.White, Align.MiddleLeft).Node, 47, 0, award.Width - button - 60, AwardTall);
+        SuperOverDraw.Place(SuperOverDraw.Name("trait", award, BannerPlayerAttributesConfig.Title(pack.attribute), 14, Color.White, Align.MiddleLeft).Node, 47, 0, award.Width - button - 60,
+            AwardTall);
     }
 
     /// <summary>Shows what the pack gives, in place of the keys, which can't be used yet.</summary>

@@ -75,7 +75,8 @@ public sealed partial class CupDrawMotion : Component
         bubble.Scale = new(.9f + .1f * said);
 
         // Both stirs follow one another, so only one of them is off its rest.
-        float Stirred(float rest, float first, float second) => StirredAt(Clock - StirAt[1], rest, first, second) is var late && late != rest ? late : StirredAt(Clock - StirAt[0], rest, first, second);
+        float Stirred(float rest, float first, float second) => StirredAt(Clock - StirAt[1], rest, first, second) is var late && late != rest ? late
+            : StirredAt(Clock - StirAt[0], rest, first, second);
     }
 
     private static float StirredAt(float since, float rest, float first, float second)

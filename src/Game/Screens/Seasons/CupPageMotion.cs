@@ -43,7 +43,8 @@ public sealed class CupPageMotion
     private readonly record struct Track(float at, float time, EaseCurve ease, Action<float> step);
 
     // Seconds, and how far things come from.
-    private const float CardAt = .05f, Slide = .3f, By = 16, RoadAt = .15f, RoadFor = .45f, StopFor = .18f, RowsAt = .5f, Row = .045f, Pair = .14f, Quick = .03f, RiseFor = .22f, RiseBy = 6, ResultFor = .3f,
+    private const float CardAt = .05f, Slide = .3f, By = 16, RoadAt = .15f, RoadFor = .45f, StopFor = .18f, RowsAt = .5f, Row = .045f, Pair = .14f, Quick = .03f, RiseFor = .22f, RiseBy = 6,
+        ResultFor = .3f,
         Glide = .2f, GlintAt = .9f, GlintFor = .9f, TrophyRise = 8, PairBy = 18, StopFrom = .3f, Say = .45f, SayFade = .32f, SayFrom = .9f, SayRise = 8, SayAfter = .3f;
 
     private static readonly EaseCurve SayGrow = t => CupDrawMotion.Eased(.34f, 1.4f, .66f, 1, t), SayEase = t => CupDrawMotion.Eased(.33f, 1, .68f, 1, t);

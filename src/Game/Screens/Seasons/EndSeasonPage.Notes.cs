@@ -36,7 +36,8 @@ public sealed partial class EndSeasonPage
         int final = season.numGames + (promotion ? 0 : season.getKnockoutMatchCount() - 1);
         if (season.scorecards.FindLast(card => IsPlayOff(card) && (promotion || card.matchDayItem.matchNumber == final) && card.isTeamPlaying(winner)) is { } decided)
             return decided.isTeamPlaying(club) && !evenIfPlayed ? null : DecidedWords(word, winner.name, OtherSide(decided, winner).name, Margin(decided.getMargin()));
-        if (season.totals?.matches.FindLast(line => line.type == Career.MatchType.LEAGUE_PLAYOFF_MATCH.type && (promotion || line.number == final) && (line.opponent == winner || club == winner)) is { } kept)
+        if (season.totals?.matches.FindLast(line => line.type == Career.MatchType.LEAGUE_PLAYOFF_MATCH.type && (promotion || line.number == final)
+            && (line.opponent == winner || club == winner)) is { } kept)
             return evenIfPlayed ? DecidedWords(word, winner.name, (club == winner ? kept.opponent : club).name, Margin(kept, winner)) : null;
         var finalists = promotion ? season.getTeamsSortedByPoints().Take(2) : season.getKnockoutFinalists() ?? [];
         return DecidedWords(word, winner.name, finalists.FirstOrDefault(team => team != winner)?.name, null);

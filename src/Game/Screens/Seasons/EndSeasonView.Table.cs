@@ -6,7 +6,8 @@ namespace Kestova.Screens;
 // The final table, what its colours mean and the notes on how the season was decided.
 public sealed partial class EndSeasonView
 {
-    private const float CardPad = 8, TableHead = 16, TableRow = 26, RowGap = 2, Cell = 4, NameLeft = 52, PtsColumn = 28, ZoneBar = 3, LegendGap = 6, LegendRow = 12, LegendRowGap = 4, KeyBox = 8, KeyGap = 5, KeysGap = 12;
+    private const float CardPad = 8, TableHead = 16, TableRow = 26, RowGap = 2, Cell = 4, NameLeft = 52, PtsColumn = 28, ZoneBar = 3, LegendGap = 6, LegendRow = 12, LegendRowGap = 4, KeyBox = 8,
+        KeyGap = 5, KeysGap = 12;
 
     private float TableCard(Node card, float w)
     {

@@ -58,7 +58,8 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
     /// <summary>The first page of a new season; contracts that ran out come before the menu.</summary>
     public static void OpenNewSeason()
     {
-        if (GameManager.currentGame is { currentSeason: { nextGame: 0 } season } career && season.isChampionsLeagueGroup() && career.knockoutCupManager?.cupOf(season) != null) OpenChampionsLeagueDraw();
+        if (GameManager.currentGame is { currentSeason: { nextGame: 0 } season } career && season.isChampionsLeagueGroup()
+            && career.knockoutCupManager?.cupOf(season) != null) OpenChampionsLeagueDraw();
         else PlayerContractScene.OpenContractsEndingOrMainMenu();
     }
 

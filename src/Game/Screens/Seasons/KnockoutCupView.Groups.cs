@@ -157,7 +157,8 @@ public sealed partial class KnockoutCupView
         if (group == cup.userGroup) y += YourMatches(card, y + 6) + 6;
         return y + 4;
 
-        void Numbers(Node parent, Func<(string Name, float Wide, Func<ChampionsLeagueRow, string> Value), string> text, int size, Func<(string Name, float, Func<ChampionsLeagueRow, string>), Color> colour,
+        void Numbers(Node parent, Func<(string Name, float Wide, Func<ChampionsLeagueRow, string> Value), string> text, int size,
+            Func<(string Name, float, Func<ChampionsLeagueRow, string>), Color> colour,
             float top, float tall)
         {
             float x = numbers;
@@ -204,7 +205,8 @@ public sealed partial class KnockoutCupView
             SuperOverDraw.Fill("Rule", row, RowLine, 0, 0, Inner, 1);
             Picture("Crest", row, opponent.sprite, 8, 2, CrestSize, CrestSize);
             var colour = played == null ? fixture == next ? Color.White : Muted : played.getMargin().noResult ? Muted : played.getResultWinnerOrNullIfTie() == user ? WinText : Lost;
-            var result = Line("Result", row, played == null ? fixture.dateTime.ToString("d MMM", CultureInfo.InvariantCulture) : ResultWords(played), 12, colour, Align.MiddleRight, Inner - 138, 0, 130, GroupRow);
+            var result = Line("Result", row, played == null ? fixture.dateTime.ToString("d MMM", CultureInfo.InvariantCulture) : ResultWords(played), 12, colour, Align.MiddleRight, Inner - 138, 0,
+                130, GroupRow);
             Line("Name", row, ChampionsLeagueWords.MatchRow(KnockoutCupWords.ClubName(opponent), home), 12, Color.White, Align.MiddleLeft, NameLeft, 0,
                 Inner - 8 - NameLeft - MathF.Ceiling(result.TextWidth) - 8, GroupRow);
             if (played != null) Tap(row, () => onScorecard(played));

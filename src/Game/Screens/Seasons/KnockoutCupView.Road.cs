@@ -19,7 +19,8 @@ public sealed partial class KnockoutCupView
     private float ChampionsRoad(float y)
     {
         int rounds = cup!.roundCount;
-        return Road(y, [(GroupStage, GroupStopState, ChampionsLeagueWords.GroupStop), .. Enumerable.Range(0, rounds).Select(round => (round, StopState(round), KnockoutCupRules.RoundShort(round, rounds)))],
+        return Road(y, [(GroupStage, GroupStopState, ChampionsLeagueWords.GroupStop),
+            .. Enumerable.Range(0, rounds).Select(round => (round, StopState(round), KnockoutCupRules.RoundShort(round, rounds)))],
             ChampionsTrophy, 22);
     }
 

@@ -30,7 +30,8 @@ public sealed partial class KnockoutCupView
         {
             if (Pays(index))
             {
-                parts.notes.Add(Line("Prize", card, champions ? ChampionsLeagueWords.ReachingPays(index) : KnockoutCupWords.ReachingPays(index, count), 12, Gold, Align.MiddleLeft, PanelPad, h, Inner - 2 * PanelPad, 14).Node);
+                parts.notes.Add(Line("Prize", card, champions ? ChampionsLeagueWords.ReachingPays(index) : KnockoutCupWords.ReachingPays(index, count), 12, Gold, Align.MiddleLeft, PanelPad, h,
+                    Inner - 2 * PanelPad, 14).Node);
                 h += 20;
             }
             h += round.drawn ? Ties(card, round, h) : NotDrawn(card, index, h);
@@ -127,7 +128,8 @@ public sealed partial class KnockoutCupView
             for (int k = 0; k < clubs.Count; k++)
             {
                 bool yours = clubs[k] == user;
-                var box = SuperOverDraw.Fill("Club", card, yours ? YouRow : HatFill, PanelPad + label + gap + (wide + cellGap) * (k % across), y + b + (cell + cellGap) * (k / across), wide, cell).Node;
+                var box = SuperOverDraw.Fill("Club", card, yours ? YouRow : HatFill, PanelPad + label + gap + (wide + cellGap) * (k % across), y + b + (cell + cellGap) * (k / across), wide,
+                    cell).Node;
                 Picture("Crest", box, clubs[k].sprite, (wide - crest) / 2, (cell - crest) / 2, crest, crest);
                 if (yours) YouTag(box, Now, wide / 2, 25);
             }

@@ -6,7 +6,8 @@ namespace Kestova.Screens;
 /// <summary>One player of any kind: the user's own, another club's, a free agent, one who has retired. The tab last looked at opens again on the way back.</summary>
 public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInterface, NextButtonInterface, IRefreshesPlayerInPlace
 {
-    private const float Face = 84, FaceTop = 52, Side = 44, SideTop = 66, SideInset = 26, NameTop = 139, NameHeight = 22, LineHeight = 15, LineGap = 2, CapsGap = 1, Flag = 15, FlagGap = 6, TabsTop = 192, OfferPad = 16;
+    private const float Face = 84, FaceTop = 52, Side = 44, SideTop = 66, SideInset = 26, NameTop = 139, NameHeight = 22, LineHeight = 15, LineGap = 2, CapsGap = 1, Flag = 15, FlagGap = 6,
+        TabsTop = 192, OfferPad = 16;
     private const int NameSize = 18;
 
     public static Player? playerToLoad;

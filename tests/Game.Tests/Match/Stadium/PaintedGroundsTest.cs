@@ -26,7 +26,8 @@ public class PaintedGroundsTest
     public void Every_pose_of_a_rare_moment_is_painted()
     {
         var tiles = RareCloseUps.ParseTiles(Resources.Text("in_match/Stadium/Moments/tiles")!);
-        Assert.All(tiles.Values.SelectMany(tile => tile.poses.SelectMany(pose => (string[])[$"{tile.id}-{pose}", $"{tile.id}-{pose}-masks"])), picture => Assert.True(There("in_match/Stadium/Moments/" + picture), picture));
+        Assert.All(tiles.Values.SelectMany(tile => tile.poses.SelectMany(pose => (string[])[$"{tile.id}-{pose}", $"{tile.id}-{pose}-masks"])),
+            picture => Assert.True(There("in_match/Stadium/Moments/" + picture), picture));
         foreach (var moment in Enum.GetValues<RareCloseUps.Moment>()) Assert.NotNull(RareCloseUps.TileFor(tiles, moment, 3));
     }
 

@@ -14,7 +14,8 @@ public sealed class SideShowRulesTest
     {
         Assert.Equal((1.0, .5, 0.0), (BallSpray.Damp(FIRST_INNINGS, 0, 60, false, 20), BallSpray.Damp(FIRST_INNINGS, 0, 72, false, 20), BallSpray.Damp(FIRST_INNINGS, 0, 59, false, 20)));
         Assert.Equal((1.0, 0.0), (BallSpray.Damp(BREAK, 1, 0, false, 20), BallSpray.Damp(BREAK, 1, 24, false, 20)));
-        Assert.Equal((0.0, .15625, 1.0, 0.0), (BallSpray.Damp(null, 1, 59, true, 20), BallSpray.Damp(null, 1, 60, true, 20), BallSpray.Damp(null, 1, 78, true, 20), BallSpray.Damp(null, 1, 78, false, 20)));
+        Assert.Equal((0.0, .15625, 1.0, 0.0), (BallSpray.Damp(null, 1, 59, true, 20), BallSpray.Damp(null, 1, 60, true, 20), BallSpray.Damp(null, 1, 78, true, 20),
+            BallSpray.Damp(null, 1, 78, false, 20)));
     }
 
     [Fact]

@@ -16,7 +16,8 @@ public sealed class SideShowsTest() : PageTest("mid-match-batting")
         FieldBallBox.everySix = true;
         try
         {
-            foreach (var (place, due) in ((SixLandings.Place, bool)[])[(SixLandings.Place.CARS, false), (SixLandings.Place.CROWD, false), (SixLandings.Place.ROOF, true), (SixLandings.Place.TREES, true)])
+            foreach (var (place, due) in ((SixLandings.Place, bool)[])[(SixLandings.Place.CARS, false), (SixLandings.Place.CROWD, false), (SixLandings.Place.ROOF, true),
+                (SixLandings.Place.TREES, true)])
             {
                 box.landedAt = place;
                 Assert.Equal(due, box.AfterBall(inning, inningsOver: false));

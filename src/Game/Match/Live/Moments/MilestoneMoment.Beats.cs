@@ -116,7 +116,8 @@ public static partial class MilestoneMoment
             arm.AddRange([Two(w0, 64, 0, Ease.In), Two(e, 38, -4, Ease.Out), Two(top, 64, 0, Ease.InOut), Two(f, 64, 0, Ease.Out), Two(h, 94, 3, Ease.InOut), Two(o, 0, 0, Ease.InOut)]);
             wrist.AddRange([One(w0, 0, Ease.In), One(e, -14, Ease.Out), One(e + .12, 0), One(f, 0, Ease.Out), One(h, 9, Ease.InOut), One(o + .06, 0)]);
             prop.AddRange([Two(e, 0, 0, Ease.Out), Two(top, -150 * reach, spin * .53, Ease.In), Two(f, 0, spin)]);
-            body.AddRange([Four(w0, 0, 0, 1, 1, Ease.Out), Four(e, -4, -1, 1, 1.02, Ease.InOut), Four(f, 0, 0, 1, 1, Ease.Out), Four(h, 1.5, 1, 1.03, .97, Ease.Out), Four(o, -2, 0, 1, 1, Ease.InOut)]);
+            body.AddRange([Four(w0, 0, 0, 1, 1, Ease.Out), Four(e, -4, -1, 1, 1.02, Ease.InOut), Four(f, 0, 0, 1, 1, Ease.Out), Four(h, 1.5, 1, 1.03, .97, Ease.Out),
+                Four(o, -2, 0, 1, 1, Ease.InOut)]);
             glints = [[f + .06], [o + .12], [o + .3]];
             poster = e + air * .635;
             settled = full ? o + .1 : o;

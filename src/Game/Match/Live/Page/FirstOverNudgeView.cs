@@ -100,7 +100,8 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
         const float cross = FirstOverNudge.CLOSE_BOX, inset = FirstOverNudge.CLOSE_IN + cross, tap = FirstOverNudge.CLOSE_TAP;
         Put(new("close", bubble), new(bubble.Width - inset, tall - inset, cross, cross)).Add(new Label
         {
-            Text = FirstOverNudge.CLOSE, Size = FirstOverNudge.CLOSE_SIZE, Color = SpeechRow.CoachWords.WithAlpha(FirstOverNudge.CLOSE_ALPHA), Align = Align.MiddleCentre, Wrap = false, TakesTaps = false,
+            Text = FirstOverNudge.CLOSE, Size = FirstOverNudge.CLOSE_SIZE, Color = SpeechRow.CoachWords.WithAlpha(FirstOverNudge.CLOSE_ALPHA), Align = Align.MiddleCentre, Wrap = false,
+            TakesTaps = false,
         });
         Close = Put(new("close_tap", bubble), new(bubble.Width - tap, tall - tap, tap, tap));
         Close.Add(new Image { Color = Color.Clear });

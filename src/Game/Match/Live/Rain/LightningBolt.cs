@@ -30,7 +30,8 @@ public sealed class LightningBolt : ShapeGraphic
             var points = line.ConvertAll(At).ToArray();
             if (!glows) { sketch.Line(points, new Stroke(RainStorm.CORE[kind]), Color.White); return; }
             // It goes out towards its tip.
-            var fades = Engine.Fill.Linear(points[0], points[^1], (0, RainStorm.TINT.WithAlpha(RainStorm.GLOW_ALPHA)), (.7f, RainStorm.TINT.WithAlpha(RainStorm.GLOW_ALPHA)), (1, RainStorm.TINT.WithAlpha(.1f)));
+            var fades = Engine.Fill.Linear(points[0], points[^1], (0, RainStorm.TINT.WithAlpha(RainStorm.GLOW_ALPHA)), (.7f, RainStorm.TINT.WithAlpha(RainStorm.GLOW_ALPHA)),
+                (1, RainStorm.TINT.WithAlpha(.1f)));
             sketch.Path(path =>
             {
                 path.MoveTo(points[0].X, points[0].Y);

@@ -110,7 +110,8 @@ public sealed class RainDrops : PenGraphic
             {
                 var at = foot + new Vector2(way * rect.width, 0);
                 float past = MathF.Max(rect.x - at.X, at.X - rect.Right);
-                if (past < beside || beside == 0) pen.Line(at, at + new Vector2(-sin, cos) * drop.length, DROP_WIDTH, past <= 0 || beside == 0 ? streak : streak.WithAlpha(streak.a * (1 - past / beside)));
+                if (past < beside || beside == 0) pen.Line(at, at + new Vector2(-sin, cos) * drop.length, DROP_WIDTH,
+                    past <= 0 || beside == 0 ? streak : streak.WithAlpha(streak.a * (1 - past / beside)));
             }
         }
     }

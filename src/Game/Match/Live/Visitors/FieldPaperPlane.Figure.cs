@@ -7,7 +7,8 @@ namespace Kestova.Screens;
 /// <summary>The plane and its shadow, each of two wings that tip as it banks.</summary>
 public sealed partial class FieldPaperPlane
 {
-    private static readonly Color SHADOW = Color.Bytes(29, 26, 20), FAR = Color.Bytes(213, 221, 228), EDGE = Color.Bytes(47, 59, 70, 128), FOLD = Color.Bytes(127, 140, 152), CREASE = Color.Bytes(170, 181, 191);
+    private static readonly Color SHADOW = Color.Bytes(29, 26, 20), FAR = Color.Bytes(213, 221, 228), EDGE = Color.Bytes(47, 59, 70, 128), FOLD = Color.Bytes(127, 140, 152),
+        CREASE = Color.Bytes(170, 181, 191);
 
     // Widths in units of the field; how much shorter a steep plane looks; how much its shadow shrinks and fades up there.
     private const float FOLD_WIDE = .78f, EDGE_WIDE = .32f, CREASE_HALF = .23f, NOSE_SHORT = .3f, SHADOW_SHRINK = .3f, SHADOW_FADE = .5f;

@@ -6,7 +6,8 @@ namespace Kestova.Screens;
 
 public sealed partial class PlayerStatsView
 {
-    private const float Caption = 12, CaptionGap = 4, CaptionInset = 2, HeadRow = 16, LineHeight = 24, RowGap = 2, RowPad = 8, Cell = 4, YearCell = 44, NarrowTable = 290, NarrowYearCell = 36, Crest = 14, CrestGap = 5,
+    private const float Caption = 12, CaptionGap = 4, CaptionInset = 2, HeadRow = 16, LineHeight = 24, RowGap = 2, RowPad = 8, Cell = 4, YearCell = 44, NarrowTable = 290, NarrowYearCell = 36,
+        Crest = 14, CrestGap = 5,
         ChevronRoom = 12, Band = 16, BandGap = 4, RowsTop = Caption + CaptionGap + HeadRow + RowGap;
 
     private static readonly Color LeagueWords = VornColor.TEXT_FAINT.color, CupWords = VornColor.GOLD.color, ChampionsWords = VornColor.CHAMPIONS_PURPLE.color,
@@ -29,7 +30,8 @@ public sealed partial class PlayerStatsView
     // ---- the career ---------------------------------------------------------------------------------------
 
     private float CareerBatting(Node block, float w) => CareerTable(block, w, "BATTING", CareerBattingHeads, CareerBattingShares, tally =>
-        [tally.matches, tally.runs, new(Page.HighScore(tally), tally.high >= 50 ? Best : Color.White), Page.OneDecimal(tally.Average), Page.OneDecimal(tally.StrikeRate), tally.fifties, tally.hundreds]);
+        [tally.matches, tally.runs, new(Page.HighScore(tally), tally.high >= 50 ? Best : Color.White), Page.OneDecimal(tally.Average), Page.OneDecimal(tally.StrikeRate), tally.fifties,
+            tally.hundreds]);
 
     private float CareerBowling(Node block, float w)
     {
@@ -65,7 +67,8 @@ public sealed partial class PlayerStatsView
         if (tally.innings == 0) return Nothing(block, w, "BATTING", $"No innings in {year.year}");
         return SeasonTable(block, w, "BATTING", $"{tally.innings} innings", MatchBattingHeads, MatchBattingCells, year.matches, match => !match.batted
                 ? [new("DNB", Faint), "", "", "", ""]
-                : [new(Page.Score(match), match.runs >= 50 ? Best : match.Duck ? Duck : Color.White), match.balls, match.fours, match.sixes, Page.OneDecimal(match.balls == 0 ? null : match.runs * 100f / match.balls)],
+                : [new(Page.Score(match), match.runs >= 50 ? Best : match.Duck ? Duck : Color.White), match.balls, match.fours, match.sixes,
+                    Page.OneDecimal(match.balls == 0 ? null : match.runs * 100f / match.balls)],
             tally.Average, [tally.runs, tally.balls, tally.fours, tally.sixes, Page.OneDecimal(tally.StrikeRate)]);
     }
 
@@ -74,11 +77,13 @@ public sealed partial class PlayerStatsView
         var tally = year.tally;
         if (tally.bowledIn == 0) return Nothing(block, w, "BOWLING", $"No overs bowled in {year.year}");
         return SeasonTable(block, w, "BOWLING", $"{tally.bowledIn} {(tally.bowledIn == 1 ? "match" : "matches")}", MatchBowlingHeads, MatchBowlingCells, year.matches.FindAll(match => match.bowled),
-            match => [Page.Overs(match.ballsBowled), match.runsConceded, new($"{match.wickets}", match.wickets >= 4 ? Best : Color.White), Page.OneDecimal(match.runsConceded / (match.ballsBowled / 6f))],
+            match => [Page.Overs(match.ballsBowled), match.runsConceded, new($"{match.wickets}", match.wickets >= 4 ? Best : Color.White),
+                Page.OneDecimal(match.runsConceded / (match.ballsBowled / 6f))],
             tally.BowlingAverage, [Page.Overs(tally.ballsBowled), tally.runsConceded, tally.wickets, Page.OneDecimal(tally.Economy)]);
     }
 
-    private float SeasonTable(Node block, float w, string caption, string count, string[] heads, float[] cells, List<Page.Match> matches, Func<Page.Match, Value[]> values, float? average, Value[] total)
+    private float SeasonTable(Node block, float w, string caption, string count, string[] heads, float[] cells, List<Page.Match> matches, Func<Page.Match, Value[]> values, float? average,
+        Value[] total)
     {
         if (w < NarrowTable)
         {
@@ -141,7 +146,8 @@ public sealed partial class PlayerStatsView
         var name = Words(row.Node, "label", words, w < NarrowTable ? 10 : 12, Color.White, Align.MiddleLeft, left, 0, room, LineHeight);
         if (opponent != null) YouthAcademyUIFactory.FitLine(name, room);
         float x = label + RowPad + Cell;
-        for (int i = 0; i < cells.Length; x += cells[i++] + Cell) Words(row.Node, $"cell {i}", values[i].Words, w < NarrowTable ? 10 : 12, values[i].Color, Align.MiddleRight, x, 0, cells[i], LineHeight);
+        for (int i = 0; i < cells.Length; x += cells[i++] + Cell) Words(row.Node, $"cell {i}", values[i].Words, w < NarrowTable ? 10 : 12, values[i].Color, Align.MiddleRight, x, 0, cells[i],
+            LineHeight);
         if (chevron) Words(row.Node, "chevron", "›", 18, Faint, Align.MiddleCentre, x - Cell, -1, ChevronRoom, LineHeight);
         if (tap != null) Tap(row, tap);
         return y + LineHeight + RowGap;

@@ -47,7 +47,8 @@ public sealed partial class ScorecardView
         if (over == null)
         {
             for (int ball = 0; ball < 6; ball++)
-                SuperOverDraw.Place(new Node("to come", row), 20 + 16 * ball, 1.5f, SmallBall, SmallBall).Add(new RingSector { Thickness = SmallBall / 2 * .14f, Color = EmptyRing, TakesTaps = false });
+                SuperOverDraw.Place(new Node("to come", row), 20 + 16 * ball, 1.5f, SmallBall, SmallBall)
+                    .Add(new RingSector { Thickness = SmallBall / 2 * .14f, Color = EmptyRing, TakesTaps = false });
             return;
         }
         bool many = over.balls.Count > 6;

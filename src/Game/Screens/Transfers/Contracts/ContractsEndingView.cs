@@ -113,7 +113,8 @@ public sealed class ContractsEndingView : PageView
 
     private static void DrawMark(Node block, int i, TileMark mark, float x, float y)
     {
-        if (mark == TileMark.Tick) SuperOverDraw.Picture("check", SuperOverDraw.Disc("tick_" + i, block, x, y, MarkSize, VornColor.GREEN).Node, Prefabs.loadSprite("sprites/check")).Node.Place(3.5f, 3.5f, 9, 9);
+        if (mark == TileMark.Tick) SuperOverDraw.Picture("check", SuperOverDraw.Disc("tick_" + i, block, x, y, MarkSize, VornColor.GREEN).Node, Prefabs.loadSprite("sprites/check")).Node.Place(3.5f,
+            3.5f, 9, 9);
         if (mark == TileMark.Ring) SuperOverDraw.Disc("hole", SuperOverDraw.Disc("ring_" + i, block, x, y, MarkSize, ringWhite).Node, MarkSize / 2, MarkSize / 2, MarkSize - 3, fill);
     }
 }

@@ -38,7 +38,8 @@ public sealed partial class PlayerContractView : IDragged
         if (page.queue is not { } queue) return 0;
         var queued = queue.Queued;
         int at = queued.IndexOf(talk.player);
-        SuperOverDraw.Label("queue", Node, $"{at + 1} of {queued.Count} · contract ended with {queue.endedWith}", 12, VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Place(Side, 10, width - 2 * Side, 16);
+        SuperOverDraw.Label("queue", Node, $"{at + 1} of {queued.Count} · contract ended with {queue.endedWith}", 12, VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Place(Side, 10,
+            width - 2 * Side, 16);
         float total = Pip * queued.Count + PipAt - Pip, room = width - 2 * Side, gap = queued.Count < 2 ? 0 : Math.Clamp((room - total) / (queued.Count - 1), PipGapLeast, PipGap);
         // More than fit at their size are drawn narrower.
         float all = total + gap * (queued.Count - 1), size = MathF.Min(1, room / all), x = (width - all * size) / 2;

@@ -8,7 +8,8 @@ public sealed partial class PlayerContractView
 {
     private const float TileGap = 6, OfferGap = 6, Lip = 3, NameTall = 12, PriceAt = 14, PriceTall = 17, RowAt = 19, RowTall = 14, OddsGap = 3, OddsTall = 4, OddsSide = 8,
         Tick = 16, TickAt = 18, TickWords = 34, Badge = 22, BadgeRight = 6;
-    private static readonly Color played = Color.Grey(33), playedChosen = Color.Hex("#363C49"), oddsMore = Color.Hex("#6F716F"), oddsTrack = Color.Hex("#4A4C4A"), tickRing = Color.White.WithAlpha(.6f);
+    private static readonly Color played = Color.Grey(33), playedChosen = Color.Hex("#363C49"), oddsMore = Color.Hex("#6F716F"), oddsTrack = Color.Hex("#4A4C4A"),
+        tickRing = Color.White.WithAlpha(.6f);
 
     /// <summary>Chances are drawn as long as there is something to choose.</summary>
     private bool oddsShow => Enumerable.Range(0, SeasonContract.OfferNames.Length).All(offer => talk.ChanceOf(offer) > 0);

@@ -75,7 +75,8 @@ public sealed partial class MarketView
         }
         y += StatusTall + 9;
         List<Node> buttons = [SuperOverDraw.Slab(card, "profile", "Profile", SlabButton.Size.Regular, SlabLayout.Role.Go, () => page.OpenProfile(player))];
-        if (!signed) buttons.Add(SuperOverDraw.Slab(card, "offer_contract", "Offer contract", SlabButton.Size.Regular, SlabLayout.Role.Go, () => ProjectBaseBehavior.loadPlayerContractNegotitation(player)));
+        if (!signed) buttons.Add(SuperOverDraw.Slab(card, "offer_contract", "Offer contract", SlabButton.Size.Regular, SlabLayout.Role.Go,
+            () => ProjectBaseBehavior.loadPlayerContractNegotitation(player)));
         float wide = buttons.Max(button => button.Width);
         if (!signed) wide = MathF.Min(wide, (width - 32 - ButtonGap) / 2);
         float left = (width - wide * buttons.Count - ButtonGap * (buttons.Count - 1)) / 2;

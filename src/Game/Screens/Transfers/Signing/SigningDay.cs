@@ -91,7 +91,8 @@ public static partial class SigningDay
     private static readonly Morph[] morphs =
     [
         new(0, Shape.Bunch, Ease.Step), new(1.2f, Shape.Bunch, Ease.In), new(1.36f, Shape.Hood, Ease.Step), new(1.5f, Shape.Hood, Ease.Out),
-        new(1.58f, Shape.HoodLeft, Ease.Step), new(1.62f, Shape.HoodLeft, Ease.Out), new(1.7f, Shape.HoodBoth, Ease.Step), new(1.8f, Shape.HoodBoth, Ease.In), new(1.9f, Shape.Wide, Ease.Linear), new(2.0f, Shape.Flat, Ease.Linear),
+        new(1.58f, Shape.HoodLeft, Ease.Step), new(1.62f, Shape.HoodLeft, Ease.Out), new(1.7f, Shape.HoodBoth, Ease.Step), new(1.8f, Shape.HoodBoth, Ease.In), new(1.9f, Shape.Wide, Ease.Linear),
+        new(2.0f, Shape.Flat, Ease.Linear),
     ];
 
     private static Key K(float t, Ease ease, params float[] v) => new(t, ease, v);

@@ -182,7 +182,8 @@ public sealed class BidNegotiation : Negotiation
         if (market.Move(game, other, rival, talk.player, theirs, null) == null) return;
         SaveGameCheckpoint.yesPleaseSave = true;
         You(TransferBidTalk.YouOut);
-        (auction.doneTitle, auction.doneCaption, auction.hisKit) = (TransferBidTalk.GoneTo(rivalShort), TransferBidTalk.Joins(talk.player.name, rival.name, theirs), ClubColours.Shown(rival) ?? VornColor.JERSEY_UNASSIGNED);
+        (auction.doneTitle, auction.doneCaption, auction.hisKit) = (TransferBidTalk.GoneTo(rivalShort), TransferBidTalk.Joins(talk.player.name, rival.name, theirs),
+            ClubColours.Shown(rival) ?? VornColor.JERSEY_UNASSIGNED);
         talk.hisLine = TransferBidTalk.HisNo;
         TheySay(Stage.Gone, thinks: false, false, new Line(Who.Club, TransferBidTalk.SoldToRival(rivalShort, theirs)));
     }

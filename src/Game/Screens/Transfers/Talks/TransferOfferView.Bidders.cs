@@ -17,7 +17,8 @@ public sealed partial class TransferOfferView
         {
             var card = new Node("bidder " + i, strip);
             card.Add(new Image { Color = SuperOverDraw.Card, TakesTaps = false });
-            return (Card: card, Name: SuperOverDraw.Name("name", card, bidder.name, 14, Color.White, Align.MiddleLeft), Place: SuperOverDraw.Words("place", card, bidder.place, 12, VornColor.TEXT_FAINT));
+            return (Card: card, Name: SuperOverDraw.Name("name", card, bidder.name, 14, Color.White, Align.MiddleLeft),
+                Place: SuperOverDraw.Words("place", card, bidder.place, 12, VornColor.TEXT_FAINT));
         }).ToList();
         // One long name puts the places of all below their names.
         bool under = lines.Exists(line => line.Place.Text.Length > 0 && Wide(line.Name) > room - BidderGap - Wide(line.Place));

@@ -82,7 +82,8 @@ public sealed partial class TransferMarketView
         if (shown.Count == 0)
         {
             bool last = TransferMarket.MatchesLeftInWindow(game) < WindowMatches;
-            EmptyListCard.ShowAt(column, Side, ListTop, width - 2 * Side, "contract", "Nobody for sale right now", last ? "The window shuts at your next match" : "More are put up after your next match");
+            EmptyListCard.ShowAt(column, Side, ListTop, width - 2 * Side, "contract", "Nobody for sale right now",
+                last ? "The window shuts at your next match" : "More are put up after your next match");
             return;
         }
         listScroll = Scroll("list", ListTop, width, height - ListTop, out var rows);

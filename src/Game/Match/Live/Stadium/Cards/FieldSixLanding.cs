@@ -158,7 +158,8 @@ public sealed partial class FieldSixLanding : ProjectBaseBehavior
     private Plan Laid(StadiumView view, SixLandings.Landing landing, SixLandings.Tile tile, bool birds, Func<float, Vector2> flown, float leaves, Vector2 middle,
         Vector2? spot, Vector2 line, int number)
     {
-        var plan = new Plan { landing = landing, tile = tile, birds = birds, number = number, frame = SixLandings.FrameFor(view.FromTop(flown(leaves)), view.FromTop(middle), view.ShownArea, view.Page!.Width) };
+        var plan = new Plan { landing = landing, tile = tile, birds = birds, number = number,
+            frame = SixLandings.FrameFor(view.FromTop(flown(leaves)), view.FromTop(middle), view.ShownArea, view.Page!.Width) };
         SixLandings.LineEnd(plan.frame, view.ShownArea, t => view.FromTop(flown(t)), out plan.enters, out plan.stop, out plan.isShort);
         var at = spot ?? (line == Vector2.Zero ? new(0, FAR_OUT) : Vector2.Normalize(line) * FAR_OUT);
         plan.metres = SixLandings.Metres(at.X, at.Y, number);
