@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// <summary>
 /// For a branch that mostly rests, such as a face, a card or a row: while nothing in it changes it is copied as one
 /// picture, also when it moves as a whole. Branches that look the same share their picture. It is drawn piece by
-/// piece while it fades, grows or turns, and as long as it holds what can't be copied: pens, meshes, and lights that
+/// piece while it grows or turns or (unless told) fades, and as long as it holds what can't be copied: pens, meshes, and lights that
 /// need the picture below them.
 /// </summary>
 public sealed class Flattened : Component
@@ -72,8 +72,11 @@ public sealed class Flattened : Component
             if (picture.Pixels is not { Exists: true }) pictures.Remove(look);
     }
 
+    /// <summary>Fades as the one picture that it is, where groups above it fade; else the lower layers of a face shine through the upper ones.</summary>
+    public bool FadesWhole;
+
     /// <summary>False when the branch has to be drawn piece by piece.</summary>
-    internal bool Draw(Painter painter)
+    internal bool Draw(Painter painter, float opacity)
     {
         var canvas = painter.Canvas;
         var at = canvas.TotalMatrix;
@@ -96,7 +99,7 @@ public sealed class Flattened : Component
             else if (!Make(painter, at, within)) return false;
             if (!Shows(shown!)) return true;
         }
-        shown!.Pixels!.Draw(canvas, left + shown.Ink.Left + within.X - shown.Within.X, top + shown.Ink.Top + within.Y - shown.Within.Y);
+        shown!.Pixels!.Draw(canvas, left + shown.Ink.Left + within.X - shown.Within.X, top + shown.Ink.Top + within.Y - shown.Within.Y, opacity);
         return true;
 
         bool Shows(Picture picture) => left + picture.Ink.Left <= visible.Right && left + picture.Ink.Right + 1 >= visible.Left

@@ -76,15 +76,16 @@ public sealed class Painter
         RectClip? clip = null;
         PictureMask? mask = null;
         Flattened? pile = null;
+        bool fadesItself = false;
         for (int i = 0; i < node.components.Count; i++)
             switch (node.components[i])
             {
                 case Flattened { Enabled: true } f: pile = f; break;
-                case FadeGroup { Enabled: true } group: opacity = (group.IgnoresAbove ? 1 : above) * group.Opacity; break;
+                case FadeGroup { Enabled: true } group: (opacity, fadesItself) = ((group.IgnoresAbove ? 1 : above) * group.Opacity, true); break;
                 case RectClip { Enabled: true } c: clip = c; break;
                 case PictureMask { Enabled: true } m: mask = m; break;
             }
-        if (pile != null && opacity == 1 && !inPicture && DrawGuarded(pile)) { opacity = above; return; }
+        if (pile != null && !inPicture && (opacity == 1 || pile.FadesWhole && !fadesItself) && DrawGuarded(pile)) { opacity = above; return; }
         if (mask is not { ShowsPicture: false })
             for (int i = 0; i < node.components.Count; i++)
                 if (node.components[i] is Graphic { Enabled: true } graphic) DrawGraphic(graphic, opacity);
@@ -103,14 +104,14 @@ public sealed class Painter
     {
         const float FAR = 1 << 14;
         using var recorder = new SKPictureRecorder();
-        var (canvas, picture, keeps) = (Canvas, inPicture, keepsPixels);
+        var (canvas, picture, keeps, faded) = (Canvas, inPicture, keepsPixels, opacity);
         try
         {
-            (Canvas, inPicture, keepsPixels) = (recorder.BeginRecording(new SKRect(-FAR, -FAR, FAR, FAR), useRTree: true), true, false);
+            (Canvas, inPicture, keepsPixels, opacity) = (recorder.BeginRecording(new SKRect(-FAR, -FAR, FAR, FAR), useRTree: true), true, false, 1);
             Canvas.SetMatrix(at);
             draw(what);
         }
-        finally { (Canvas, inPicture, keepsPixels) = (canvas, picture, keeps); }
+        finally { (Canvas, inPicture, keepsPixels, opacity) = (canvas, picture, keeps, faded); }
         return recorder.EndRecording();
     }
 
@@ -210,7 +211,7 @@ public sealed class Painter
     private bool DrawGuarded(Flattened branch)
     {
         int saved = Canvas.SaveCount;
-        try { return branch.Draw(this); }
+        try { return branch.Draw(this, opacity); }
         catch (Exception error)
         {
             Canvas.RestoreToCount(saved);

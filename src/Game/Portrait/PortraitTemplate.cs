@@ -22,7 +22,7 @@ public static class PortraitTemplate
         portrait.jersey!.Sprite = Prefabs.loadSprite("avatar/jersey");
         portrait.neck.Sprite = Prefabs.loadSprite("avatar/neck");
         root.Add(portrait);
-        root.Add<Flattened>();
+        root.Add(new Flattened { FadesWhole = true });
         return root;
     }
 }
