@@ -1,4 +1,3 @@
-#if DEBUG
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -99,4 +98,3 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
         return y + height <= Node.Height;
     }
 }
-#endif

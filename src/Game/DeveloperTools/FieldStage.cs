@@ -1,11 +1,10 @@
-#if DEBUG
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>A field in its ground on which any line of commentary can be played, without a match. Only in debug builds.</summary>
+/// <summary>A field in its ground on which any line of commentary can be played, without a match.</summary>
 public sealed class FieldStage : Component
 {
     /// <summary>Room that the live page keeps above the field and below it.</summary>
@@ -152,4 +151,3 @@ public sealed class FieldStage : Component
     private static Player Man(BowlerType bowls) =>
         new(PlayerProfile.getRandomProfile(Country.INDIA), 25, PlayerRole.BOWLER, BatsmanType.MIDDLE_ORDER_RIGHT_HAND, bowls, new Skill(50, 50, 50, 50, []), LeadershipAttribute.NONE);
 }
-#endif

@@ -1,4 +1,3 @@
-#if DEBUG
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
@@ -192,4 +191,3 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
         if (!Play.closeUpView!.Open(View, moment, View.OnPage(toward), toward, "K. Tarrow", 0, null, club?.players[0], club, null)) Log.Info($"No card for {moment} on ground {level}.");
     }
 }
-#endif

@@ -1,4 +1,3 @@
-#if DEBUG
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -93,4 +92,3 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
 
     public void onClickBack() => unloadActiveScene();
 }
-#endif

@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButtonInterface, IShowAssistantOverlayOnFirstVisit
 {
     /// <summary>What the page opens with.</summary>
-    internal static Negotiation? toShow;
+    public static Negotiation? toShow;
 
     /// <summary>The player comes back to it from a club's squad, or from where he found the money.</summary>
     private static bool asLeft;
