@@ -61,8 +61,11 @@ public sealed partial class MilestoneRow
 
     private void Aside(int k, FieldFirstPage.RowParts parts, bool own)
     {
+        // Where the runs have no room to move into, they stay, and the form gives way to the name.
+        float room = k == 2 || parts.line == null ? float.MaxValue : MathF.Max(0, parts.card.Node.Width - 4 - parts.line.X - Layout.PreferredWidth(parts.line));
+        if (room < MilestoneMoment.SHIFT) Give(parts.form);
         foreach (var part in new[] { parts.name, parts.form, parts.line })
-            if (part != null) moved.Add(new(part, part.Position, part.Scale, own && part == parts.line));
+            if (part != null) moved.Add(new(part, part.Position, part.Scale, own && part == parts.line, part == parts.line ? room : float.MaxValue));
         page.NameRoom(k, (float)MilestoneMoment.SHIFT);
         narrowed.Add(k);
     }

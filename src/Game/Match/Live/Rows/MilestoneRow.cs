@@ -16,7 +16,8 @@ public sealed partial class MilestoneRow : RowMoment
 
     /// <summary>A part of the page that slides aside.</summary>
     /// <param name="line">The hero's own runs, which swell besides.</param>
-    private sealed record Moved(Node rect, Vector2 at, Vector2 scale, bool line);
+    /// <param name="room">How far it can move aside.</param>
+    private sealed record Moved(Node rect, Vector2 at, Vector2 scale, bool line, float room);
 
     private readonly List<Moved> moved = [];
     private readonly List<int> narrowed = [];
@@ -122,7 +123,7 @@ public sealed partial class MilestoneRow : RowMoment
         row.line.Sample(t, v);
         foreach (var part in moved)
         {
-            part.rect.Position = part.at + new Vector2(part.line ? (float)v[0] : shift, 0);
+            part.rect.Position = part.at + new Vector2(MathF.Min(part.room, part.line ? (float)v[0] : shift), 0);
             part.rect.Scale = part.scale * (part.line ? (float)v[1] : 1);
         }
         if (!theirs && runs != null) Paint(runs, runsWas, GOLD, At(row.gold, t));
