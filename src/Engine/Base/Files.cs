@@ -59,7 +59,7 @@ public static class Files
     }
 
     /// <summary>On a full disk, half a file would take the last room that other files could still be saved in.</summary>
-    private static void RemoveRemains(string path)
+    public static void RemoveRemains(string path)
     {
         try
         {

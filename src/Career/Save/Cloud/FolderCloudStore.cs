@@ -13,17 +13,25 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         Reached();
         string file = FileOf(path), beside = file + ".part";
         Files.MakeFolder(Path.GetDirectoryName(file)!);
-        using (FileStream target = Files.Create(beside))
+        try
         {
-            for (int done = 0; done < bytes.Length; report(done, bytes.Length))
+            using (FileStream target = Files.Create(beside))
             {
-                int length = Math.Min(Piece, bytes.Length - done);
-                target.Write(bytes, done, length);
-                done += length;
+                for (int done = 0; done < bytes.Length; report(done, bytes.Length))
+                {
+                    int length = Math.Min(Piece, bytes.Length - done);
+                    target.Write(bytes, done, length);
+                    done += length;
+                }
+                target.Flush(flushToDisk: true);
             }
-            target.Flush(flushToDisk: true);
+            Files.Replace(beside, file);
         }
-        Files.Replace(beside, file);
+        catch
+        {
+            Files.RemoveRemains(beside);
+            throw;
+        }
         return Describe(file);
     });
 
