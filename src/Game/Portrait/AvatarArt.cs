@@ -28,6 +28,9 @@ public static class AvatarArt
         Frown = "avatar/mouth/mouth_frown", FocusedMouth = "avatar/mouth/mouth_4", Zinc = "avatar/extras/zinc",
         IcePack = "avatar/extras/ice_pack", Strapping = "avatar/extras/strapping";
 
+    /// <summary>Where hair still shows when a bandage presses it to the head.</summary>
+    public const string PressedHair = "avatar/extras/pressed_hair";
+
     public const int MatureAge = 33;
     public const float TipsSolid = .1575f, TipsFade = .45f, BlinkEvery = 4.2f, BlinkFor = .13f;
 

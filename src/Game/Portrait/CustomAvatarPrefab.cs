@@ -10,8 +10,8 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
 {
-    public Image hair = null!, stash = null!, mouth = null!, nose = null!, lashes = null!, glasses = null!, headgear = null!, face = null!, neck = null!;
-    public MaskedImage beard = null!;
+    public Image stash = null!, mouth = null!, nose = null!, lashes = null!, glasses = null!, headgear = null!, face = null!, neck = null!;
+    public MaskedImage hair = null!, beard = null!;
     public Image? jersey, eyes, ground;
 
     public const string GroundName = "ground";
@@ -41,7 +41,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
             case "beard": beard = (MaskedImage)image; break;
             case "mouth": mouth = image; break;
             case "stash": stash = image; break;
-            case "hair": hair = image; break;
+            case "hair": hair = (MaskedImage)image; break;
             case "glasses": glasses = image; break;
             case "headgear": headgear = image; break;
             default: throw new ArgumentException($"A portrait has no layer \"{layer}\".");
@@ -74,6 +74,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         if (dropping != null && (!headgear.Node.On || headgear.Sprite != droppingSprite)) stopDrop();
 
         Show(hair, avatar.hair, hairShown);
+        hair.Mask = covered ? Prefabs.loadSprite(AvatarArt.PressedHair) : null;
         Show(beard, avatar.beard, Has(avatar.beard));
         Show(glasses, avatar.glasses, Has(avatar.glasses));
         var mood = look.injury != AvatarInjury.None ? AvatarMood.Gutted : look.mood;

@@ -16,7 +16,7 @@ public static class PortraitTemplate
             portrait.ground = new Node(CustomAvatarPrefab.GroundName, root) { AnchorMin = new(.1f, .1f), AnchorMax = new(.9f, .9f), Growth = default }.Add(new Image { Sprite = Sprite.Disc, TakesTaps = false });
         foreach (var name in layers)
         {
-            var image = new Node(name, root).Fill().Add(name == "beard" ? new MaskedImage { TakesTaps = false } : new Image { TakesTaps = false });
+            var image = new Node(name, root).Fill().Add(name is "beard" or "hair" ? new MaskedImage { TakesTaps = false } : new Image { TakesTaps = false });
             portrait.Take(name, image);
         }
         portrait.jersey!.Sprite = Prefabs.loadSprite("avatar/jersey");
