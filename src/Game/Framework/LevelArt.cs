@@ -82,7 +82,8 @@ public static class LevelArt
     {
         if (Find(path) is not var (series, level)) return Resources.Texture(path);
         if (Take(path) is { } ready) return ready;
-        var texture = making.TryGetValue(path, out var begun) ? begun.GetAwaiter().GetResult() : Make(path, series, level);
+        // Whoever took it over before may have let it go again.
+        var texture = making.TryGetValue(path, out var begun) && begun.GetAwaiter().GetResult() is not { Exists: false } and var made ? made : Make(path, series, level);
         return Hold(Keep(path, texture));
     }
 
