@@ -101,7 +101,7 @@ public class WindowlessTest : IDisposable
         byte[] file = [.. "RIFF"u8, 40, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 1, 0, 0x44, 0xAC, 0, 0, 0x88, 0x58, 1, 0, 2, 0, 16, 0, .. "data"u8, 4, 0, 0, 0, 1, 2, 3, 4];
         var clip = SoundClip.Read(file)!;
         Assert.Equal((1, 44100, 4), (clip.Channels, clip.Rate, clip.Samples.Length));
-        for (int cut = 0; cut < file.Length - 4; cut++) Assert.Null(SoundClip.Read(file.AsSpan(0, cut)));
+        for (int cut = 0; cut < file.Length - 4; cut++) Assert.Null(SoundClip.Read(file.AsMemory(0, cut)));
     }
 
     [Fact]

@@ -146,7 +146,7 @@ public sealed class Painter
         // One product of all factors; colours are clamped only when they are drawn.
         var color = graphic.Color * graphic.Tint;
         color = color.WithAlpha(color.a * graphic.DrawOpacity * groups);
-        if (color.a <= 0) { if (keepsPixels) Ahead(graphic); return; }
+        if (color.a <= 0) { if (keepsPixels) TellUnseen(graphic); return; }
         int saved = Canvas.SaveCount;
         if (graphic.Clip is { } clip && !ClipToRoot(graphic.Node, clip)) return;
         var components = graphic.Node.components;
@@ -190,7 +190,7 @@ public sealed class Painter
         finally { OnlyPrepares = false; }
     }
 
-    private void Ahead(Graphic graphic)
+    private void TellUnseen(Graphic graphic)
     {
         try { graphic.WhileUnseen(this); }
         catch (Exception error) { graphic.Report(error, "painting ahead"); }

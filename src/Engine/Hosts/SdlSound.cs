@@ -66,7 +66,7 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
         SDL_CloseAudioDevice(device);
     }
 
-    private static void Feed(Ring ring) { fixed (byte* samples = ring.Clip.Samples) SDL_PutAudioStreamData(ring.Stream, (nint)samples, ring.Clip.Samples.Length); }
+    private static void Feed(Ring ring) { fixed (byte* samples = ring.Clip.Samples.Span) SDL_PutAudioStreamData(ring.Stream, (nint)samples, ring.Clip.Samples.Length); }
 
     private static void End(Ring ring) { SDL_DestroyAudioStream(ring.Stream); ring.Stream = null; }
 }

@@ -7,14 +7,15 @@ public sealed class SoundClip
 {
     private static readonly Dictionary<string, SoundClip?> kept = [];
 
-    private SoundClip(int channels, int rate, byte[] samples) => (Channels, Rate, Samples) = (channels, rate, samples);
+    private SoundClip(int channels, int rate, ReadOnlyMemory<byte> samples) => (Channels, Rate, Samples) = (channels, rate, samples);
 
     public int Channels { get; }
 
     /// <summary>Samples a second.</summary>
     public int Rate { get; }
 
-    public byte[] Samples { get; }
+    /// <summary>A part of the file, as it was read.</summary>
+    public ReadOnlyMemory<byte> Samples { get; }
 
     public double Seconds => Samples.Length / (2.0 * Channels * Rate);
 
@@ -26,8 +27,9 @@ public sealed class SoundClip
     }
 
     /// <summary>None when the bytes are no plain 16-bit .wav.</summary>
-    public static SoundClip? Read(ReadOnlySpan<byte> file)
+    public static SoundClip? Read(ReadOnlyMemory<byte> bytes)
     {
+        var file = bytes.Span;
         if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8)) return null;
         int channels = 0, rate = 0;
         for (int at = 12; at + 8 <= file.Length;)
@@ -44,7 +46,7 @@ public sealed class SoundClip
                 rate = BinaryPrimitives.ReadInt32LittleEndian(file[(from + 4)..]);
             }
             else if (name.SequenceEqual("data"u8))
-                return channels is 1 or 2 && rate > 0 ? new(channels, rate, file.Slice(from, size / (2 * channels) * 2 * channels).ToArray()) : null;
+                return channels is 1 or 2 && rate > 0 ? new(channels, rate, bytes.Slice(from, size / (2 * channels) * 2 * channels)) : null;
             at = from + size + (size & 1);
         }
         return null;

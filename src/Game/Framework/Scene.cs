@@ -85,7 +85,12 @@ public sealed partial class Scene
     public static List<Scene> getAllScenes() => [.. all];
 
     /// <summary>None for a page outside the catalogue.</summary>
-    public static Scene? find(string name) => all.Find(scene => scene.name == name);
+    public static Scene? find(string name)
+    {
+        // Asked in every frame: no delegate may be made here.
+        foreach (var scene in all) if (scene.name == name) return scene;
+        return null;
+    }
 
     public static Scene parseScene(string name) => all.Single(scene => scene.name == name);
 
