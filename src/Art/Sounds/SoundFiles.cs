@@ -36,13 +36,13 @@ public static class SoundFiles
     {
         var sound = new Synth(2.5);
         var chance = new Random(17);
-        foreach (double at in new[] { 0, .27, .52, .8 })
+        foreach (var (at, pitch) in new (double, double)[] { (0, 158), (.27, 181), (.52, 146), (.8, 214) })
         {
-            // Each blow meets the nail elsewhere, and the nail is shorter each time.
-            double wood = (150 + 26 * chance.NextDouble()) * (1 + at * .22), force = .8 + .25 * chance.NextDouble();
+            // Each blow meets the wood elsewhere.
+            double force = .8 + .25 * chance.NextDouble();
             sound.Hiss(at, .02, 1.6 * force, _ => 2600, .8, t => Pluck(t, .0002, 230));
             foreach (var (ratio, level, speed) in new[] { (1.0, .5, 42.0), (2.31, .42, 56), (3.87, .36, 72), (6.13, .26, 95), (9.4, .17, 130) })
-                sound.Add(at, .25, level * force, t => Tone(t, wood * ratio * (.98 + .04 * force)) * Pluck(t, .0005, speed));
+                sound.Add(at, .25, level * force, t => Tone(t, pitch * ratio * (.98 + .04 * force)) * Pluck(t, .0005, speed));
         }
         // Two strokes: away from the body, and back.
         foreach (var (at, length, from, to) in new[] { (1.12, .3, 900.0, 2300.0), (1.46, .34, 1100.0, 2900.0) })
@@ -122,7 +122,7 @@ public static class SoundFiles
             double at = .35 + .9 * chance.NextDouble(), note = 1700 + 500 * chance.NextDouble(), turn = 0;
             sound.Add(at, .5, .045, t => { turn += (note + 500 * Math.Sin(Math.PI * Math.Min(1, t / .4))) / sound.Rate; return Math.Sin(2 * Math.PI * turn) * Math.Sin(Math.PI * t / .5); });
         }
-        Voices.Clap(sound, chance, 60, .5, 4.3, 1.7, 1.9);
+        Voices.Clap(sound, chance, 90, .5, 4.35, 3, 1.6);
         return sound.Level(.5).EndSoftly(.4);
     }
 
