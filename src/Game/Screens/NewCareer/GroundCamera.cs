@@ -44,9 +44,12 @@ public sealed class GroundCamera : TextureView
         LevelArt.Unload(Texture);
     }
 
+    /// <summary>Unpacks the village for a page to come.</summary>
+    public static LevelArt.Request Ahead() => LevelArt.LoadAsync(Art);
+
     private IEnumerator LoadVillage()
     {
-        yield return loading = LevelArt.LoadAsync(Art);
+        yield return loading = Ahead();
         var art = loading.texture;
         loading = null;
         if (art == null) yield break;

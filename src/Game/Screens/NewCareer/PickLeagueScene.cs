@@ -19,6 +19,9 @@ public sealed partial class PickLeagueScene : SceneWithoutManagerBaseBehavior, N
 
     private PickLeagueView view = null!;
 
+    /// <summary>The next page begins with a flight over it.</summary>
+    private LevelArt.Request village = null!;
+
     public static void Register() => Pages.Register(Scene.PICK_LEAGUE.name, () =>
     {
         var (root, safeArea) = NewCareerPage.Build(Scene.PICK_LEAGUE, "Next");
@@ -33,6 +36,13 @@ public sealed partial class PickLeagueScene : SceneWithoutManagerBaseBehavior, N
         view = PickLeagueView.Build(this, Node.Child("safe_area")!);
         view.Show(indexRegionSelected, animate: false);
         view.Arrive(coachComing: isSceneBeingShownForTheFirstTime() && !GameManager.DEBUG_isDebugMode);
+        village = GroundCamera.Ahead();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        if (village is { isDone: true }) LevelArt.Unload(village.texture); else village?.Cancel();
     }
 
     protected override string getAssistantOverlayText() => Assistant.QOV_INTRO;
