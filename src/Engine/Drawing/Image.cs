@@ -118,7 +118,7 @@ public class Image : Graphic, ILayoutContent
                 case ImageForm.NineSlice: DrawSlices(canvas, sprite, scale, target); break;
                 case ImageForm.Tiled: DrawTiles(canvas, sprite, image, target); break;
                 default:
-                    if (painter.IsInMemory && Material is { OnlyTones: true } && image.Width <= MOST_TONED && paint.ColorFilter is { } colours)
+                    if (painter.IsInMemory && Material is { TonesAlike: true } && image.Width <= MOST_TONED && paint.ColorFilter is { } colours)
                         (image, paint.ColorFilter) = (TonedPictures.Of(image, colours), null);
                     canvas.DrawImage(image, target, sprite.Sampling, paint);
                     break;

@@ -19,7 +19,7 @@ public sealed class Material : IDisposable
     private SKBlender? blender;
     private SKShader? shader;
     private (SKImage? Image, Rect Rect, uint Color) shaderFor;
-    private int texturesSeen;
+    private int texturesSeen, changedIn;
 
     public Material(ShaderSource? source, params ReadOnlySpan<string> keywords)
     {
@@ -92,8 +92,8 @@ public sealed class Material : IDisposable
     /// <summary>Whether the shader paints the picture itself; see <see cref="PictureShader"/>.</summary>
     internal bool Paints => source is { ChangesColours: false, IsBlender: false };
 
-    /// <summary>Whether it changes each pixel by itself, whatever lies below.</summary>
-    internal bool OnlyTones => source is { ChangesColours: true, IsBlender: false, Blend: SKBlendMode.SrcOver };
+    /// <summary>Whether it does the same to a picture now as in the one before, and to each pixel by itself.</summary>
+    internal bool TonesAlike => source is { ChangesColours: true, IsBlender: false, Blend: SKBlendMode.SrcOver } && Stage.Pictures > changedIn + 1;
 
     /// <summary>How it is laid on what lies below.</summary>
     internal SKBlendMode Blend => source?.Blend ?? SKBlendMode.SrcOver;
@@ -186,6 +186,7 @@ public sealed class Material : IDisposable
     {
         Version++;
         InputChanges++;
+        changedIn = Stage.Pictures;
         filters.Clear();
         blender = null;
         shader?.Dispose();
