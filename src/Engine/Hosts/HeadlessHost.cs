@@ -29,11 +29,26 @@ public sealed partial class HeadlessHost : IDisposable
     /// <summary>Whether frames are drawn too; stepping alone is quicker.</summary>
     public bool Draws { get; set; } = true;
 
+    /// <summary>Whether workers finish before each frame: then what they bring comes in the same frame each time.</summary>
+    public bool WaitsForWorkers { get; set; }
+
     public void Frame(double? seconds = null)
     {
+        if (WaitsForWorkers) FinishWork();
         Stage.Step(seconds ?? FrameSeconds);
         if (Draws) Draw();
         Stage.AfterDrawing();
+    }
+
+    private static void FinishWork()
+    {
+        const int MOST_MS = 5000;
+        for (long start = Environment.TickCount64; Environment.TickCount64 - start < MOST_MS; Thread.Sleep(0))
+        {
+            ThreadPool.GetMaxThreads(out int all, out _);
+            ThreadPool.GetAvailableThreads(out int free, out _);
+            if (free == all && ThreadPool.PendingWorkItemCount == 0) return;
+        }
     }
 
     /// <summary>Steps frames until the time has passed.</summary>

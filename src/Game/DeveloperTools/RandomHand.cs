@@ -51,6 +51,7 @@ public sealed class RandomHand : IDisposable
         Links.Opener = _ => true;
         Log.Written += Hear;
         host = Relaunch.Open();
+        host.WaitsForWorkers = true;
         Chance.Seed((uint)seed);
         utils.seed(seed);
         if (state != null) PlayedCareers.Open(state, (uint)seed);
@@ -239,6 +240,7 @@ public sealed class RandomHand : IDisposable
         string? before = kept && GameManager.currentGame is { } career ? FactsOf(career) : null;
         host.Dispose();
         host = Relaunch.Open(width);
+        host.WaitsForWorkers = true;
         if (before != null && JsonSaveImporter.Import(SaveGameSlot.SLOT_1) is var saved && (saved == null ? "nothing" : FactsOf(saved)) is var after && after != before)
             troubles.Add($"The career was not saved as it was.\nclosed: {before}\n saved: {after}");
         Pages.Open(Scene.START_MENU_QOV.name);
