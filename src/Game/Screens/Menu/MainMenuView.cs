@@ -199,8 +199,9 @@ public static class MainMenuView
             ("Statistics", "icons/main_menu_statistics", "#5FC4B8", menu.loadStatistics),
             ("Shop", "icons/main_menu_shop", "#F2C744", menu.loadInvestmentsAdditive),
         ];
-        // A tall window has room for taller tiles.
-        float more = MathF.Max(0, (600 - FootBar.Height) * (PopupWidth.Column / column.Parent!.Width - 1) / 4), height = TileHeight + more;
+        // A tall window has room for taller tiles; they end where they do in any other.
+        const float end = TilesTop + 4 * TileHeight + 3 * Gap;
+        float more = MathF.Max(0, end * (PopupWidth.Column / column.Parent!.Width - 1) / 4), height = TileHeight + more;
         for (int i = 0; i < tiles.Length; i++)
         {
             var (name, icon, colour, open) = tiles[i];
