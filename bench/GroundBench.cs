@@ -20,7 +20,8 @@ public static class GroundBench
             var tries = Enumerable.Range(0, 7).Select(_ => Waited(host, level, 0)).ToArray();
             double later = Waited(host, level, 1000).Wall;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"ground {level}: ready after {tries.Min(one => one.Wall):0} ms at best, with {tries.Min(one => one.Worked):0} ms of all processors' time; asked for a second ahead, the page waits {later:0.0} ms"));
+                $"ground {level}: ready after {tries.Min(one => one.Wall):0} ms at best, with {tries.Min(one => one.Worked):0} ms of all processors' time; asked for a second ahead, the page waits "
+                    + $"{later:0.0} ms"));
         }
     }
 

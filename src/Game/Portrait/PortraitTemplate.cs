@@ -13,7 +13,8 @@ public static class PortraitTemplate
         var root = new Node("avatar") { Size = new(100) };
         var portrait = new CustomAvatarPrefab();
         if (grounded)
-            portrait.ground = new Node(CustomAvatarPrefab.GroundName, root) { AnchorMin = new(.1f, .1f), AnchorMax = new(.9f, .9f), Growth = default }.Add(new Image { Sprite = Sprite.Disc, TakesTaps = false });
+            portrait.ground = new Node(CustomAvatarPrefab.GroundName, root) { AnchorMin = new(.1f, .1f), AnchorMax = new(.9f, .9f), Growth = default }
+                .Add(new Image { Sprite = Sprite.Disc, TakesTaps = false });
         foreach (var name in layers)
         {
             var image = new Node(name, root).Fill().Add(name is "beard" or "hair" ? new MaskedImage { TakesTaps = false } : new Image { TakesTaps = false });

@@ -39,7 +39,8 @@ public sealed partial class FieldBallPlay
         var box = new Vector2(runsWords.TextWidth + 2 * LineRuns.EDGE, size * LineRuns.DIGITS + 2 * LineRuns.EDGE);
         var centre = LineRuns.AtOnPage(out var side, onPage(page, CommentaryShot.STRIKER), onPage(page, to), box, free);
         if (stadium?.Page != null && centre.X - box.X / 2 < free.x + COMMENTARY_TAB_WIDE && centre.Y - box.Y / 2 < free.y + COMMENTARY_TAB_HIGH)
-            centre = LineRuns.AtOnPage(out side, onPage(page, CommentaryShot.STRIKER), onPage(page, to), box, free with { y = free.y + COMMENTARY_TAB_HIGH, height = free.height - COMMENTARY_TAB_HIGH });
+            centre = LineRuns.AtOnPage(out side, onPage(page, CommentaryShot.STRIKER), onPage(page, to), box,
+                free with { y = free.y + COMMENTARY_TAB_HIGH, height = free.height - COMMENTARY_TAB_HIGH });
         runsSide = side;
         runsWords.Node.Position = page.PointIn(people, centre) - people.Rect.Centre;
         runsWords.Color = GOLD.WithAlpha(0);
