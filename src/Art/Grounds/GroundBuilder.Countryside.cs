@@ -15,7 +15,6 @@ public sealed partial class GroundBuilder
     {
         foreach (var tree in ground.Trees) Tree(tree);
         foreach (var car in ground.Cars) Car(Frame.Facing(new((float)car.U, (float)car.V, 0), car.Bearing, Above ? 1.25 : 1.12), Palette.Cars.Pick(car.Colour), (int)(car.Colour * 97));
-        if (Above) return;
         (SKColor Wall, SKColor Roof)[] looks =
         [
             (Palette.Cream, Palette.Tiles), (Palette.White, Palette.DarkTiles), (Brush.Hex("#EBD2AE"), Palette.Tiles), (Palette.Brick, Palette.Slate), (Brush.Hex("#F0DDC0"), Brush.Hex("#B4774A")), (Brush.Hex("#B4543F"), Palette.DarkTiles),

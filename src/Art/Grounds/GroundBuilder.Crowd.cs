@@ -46,7 +46,7 @@ public sealed partial class GroundBuilder
             foreach (var bank in ground.Stands)
                 if (bank.Kind == Stand.Bank)
                     for (double a = bank.From + 7; a < bank.To - 5; a += 15) yield return Mesh.Polar(84.2, a, BankHeight(bank, 84.2, a));
-            if (ground.Level >= 3) foreach (double a in (double[])[86, 267]) yield return Mesh.Polar(104, a);
+            if (ground.Level >= 3) foreach (double a in (double[])[86, 270]) yield return Mesh.Polar(104, a);
         }
     }
 

@@ -12,6 +12,8 @@ public static class GroundChecks
         {
             var house = houses[i];
             Must(Math.Abs(house.V - GroundModel.RoadAt(house.U)) > 8, "a house on the road", house.U, house.V);
+            // Seen from the side, a house this side of the street would hide it.
+            Must(house.V < GroundModel.RoadAt(house.U) || house.V > GroundModel.RoadAt(house.U) + 18, "a house before the street", house.U, house.V);
             Must(FromStream(house.U, house.V) > 12, "a house on the water", house.U, house.V);
             Must(Math.Abs(house.U - GroundModel.ChurchU) > 18 || Math.Abs(house.V - GroundModel.ChurchV) > 12, "a house in the church", house.U, house.V);
             foreach (var other in houses[..i])

@@ -90,7 +90,8 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         canvas.Line(Brush.Hex("#A3A49F"), 6.4, road);
         using (var dashes = new SKPaint { Style = SKPaintStyle.Stroke, Color = Palette.White, StrokeWidth = .28f, IsAntialias = true, PathEffect = SKPathEffect.CreateDash([2.4f, 3], 0) })
         using (var line = Brush.Polygon(road, close: false)) canvas.DrawPath(line, dashes);
-        foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)]) canvas.Line(colour, width, GroundModel.Lane);
+        foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)])
+            foreach (var lane in ((double, double)[][])[GroundModel.Lane, GroundModel.WoodLane]) canvas.Line(colour, width, lane);
         // A hedged garden and a path for every house; the street stays clear.
         foreach (var house in GroundModel.Cottages)
         {
@@ -148,7 +149,8 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         }
         Ring(level < 4 ? Brush.Hex("#86C160") : level < 7 ? Palette.Gravel : Palette.Paving, _ => 88);
         // Ways to the gates.
-        foreach (double a in (double[])[94.5, 266, 274]) canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(71, a), P(92, a), P(112, a));
+        foreach (var (a, on) in ((double, (double, double))[])[(94.5, (117, GroundModel.LotBottom)), (266, GroundModel.WoodLane[0]), (274, GroundModel.WoodLane[0])])
+            canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(71, a), P(92, a), P(108, a), on);
         // Before the pavilion: a lawn, flower beds, and the path that the players take.
         double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3;
         canvas.Save();

@@ -67,6 +67,9 @@ public sealed partial class GroundModel
     /// <summary>From the lane to the car park.</summary>
     public static readonly (double U, double V)[] LotLane = [(83, -130), (104, -114), (122, -96), (125, -72)];
 
+    /// <summary>Through the wood, from the gates on that side to the next village.</summary>
+    public static readonly (double U, double V)[] WoodLane = [(-119, 0), (-136, 4), (-166, -5), (-206, 3), (-262, -4)];
+
     public IEnumerable<Car> Cars
     {
         get
@@ -167,6 +170,10 @@ public sealed partial class GroundModel
         if (u > LotLeft - 3 - room && u < LotRight + room && v > LotTop - room && v < LotBottom + room) return false;
         for (int i = 1; i < Lane.Length; i++)
             if (v > Lane[i - 1].V - room && v < Lane[i].V + room && Math.Abs(u - (Lane[i - 1].U + (Lane[i].U - Lane[i - 1].U) * (v - Lane[i - 1].V) / (Lane[i].V - Lane[i - 1].V))) < 3 + room) return false;
+        // The ways from its gates, and where they meet.
+        if (u > WoodLane[0].U - room && u < -88 && Math.Abs(v) < 9 + room) return false;
+        for (int i = 1; i < WoodLane.Length; i++)
+            if (u < WoodLane[i - 1].U + room && u > WoodLane[i].U && Math.Abs(v - (WoodLane[i - 1].V + (WoodLane[i].V - WoodLane[i - 1].V) * (u - WoodLane[i - 1].U) / (WoodLane[i].U - WoodLane[i - 1].U))) < 1.2 + room) return false;
         foreach (var house in Cottages)
             if (Math.Abs(house.U - u) < house.Wide * .6 + room && Math.Abs(house.V - v) < 7 + room) return false;
         return Math.Abs(ChurchU - u) > 15 + room || Math.Abs(ChurchV - v) > 9 + room;
