@@ -11,7 +11,10 @@ public sealed class ToastOverlay : ProjectBaseBehavior
     /// <summary>In the free strip between a page and the buttons of its lower bar.</summary>
     public const float ABOVE_THE_BAR = FootBar.Height - 4;
 
-    private const float Width = 300, Side = 10, Disc = 20, TickWide = 12, TickHigh = 8, Gap = 8, PadLeft = 8, PadRight = 14;
+    /// <summary>Where a toast of one line ends. What stands above it is never covered.</summary>
+    public const float TOP = ABOVE_THE_BAR + Disc + 2 * PadUp;
+
+    private const float Width = 300, Side = 10, Disc = 20, PadUp = 6, TickWide = 12, TickHigh = 8, Gap = 8, PadLeft = 8, PadRight = 14;
     private const float Delay = .5f, Arrive = .5f, FadeIn = .15f, Hold = 1.5f, Leave = .5f, PopFrom = .85f;
     private static readonly float[] wobble = [14, -12, 8, -4, 0];
 
@@ -24,7 +27,7 @@ public sealed class ToastOverlay : ProjectBaseBehavior
         var group = root.Add<FadeGroup>();
         group.TakesTaps = false;
         root.Add(new RoundedBox { Radius = 99, Color = Color.Grey(30, 245) });
-        root.Add(new RowGroup { Spacing = Gap, Padding = new(PadLeft, 6, PadRight, 6), Align = Align.MiddleCentre });
+        root.Add(new RowGroup { Spacing = Gap, Padding = new(PadLeft, PadUp, PadRight, PadUp), Align = Align.MiddleCentre });
         root.Add(new Fitter { Width = true });
         var text = new Node("text", root).Add(new Label { Size = 14, Align = Align.MiddleLeft, Wrap = true, TakesTaps = false });
         root.Add(new ToastOverlay { toastText = text, toastCG = group });

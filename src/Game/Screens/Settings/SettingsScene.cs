@@ -22,7 +22,8 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         banner.showCoach = banner.showSettings = false;
         FootBar.Add(column);
         var page = new SettingsScene();
-        var area = new Node("settings", column).Fill(bottom: FootBar.Height, top: TopBannerPrefab.Height);
+        // The note that the game is saved has its place below the version.
+        var area = new Node("settings", column).Fill(bottom: ToastOverlay.TOP, top: TopBannerPrefab.Height);
         page.Show(area);
         root.Add(page);
         return root;
