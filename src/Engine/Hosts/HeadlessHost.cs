@@ -34,21 +34,23 @@ public sealed partial class HeadlessHost : IDisposable
 
     public void Frame(double? seconds = null)
     {
-        if (WaitsForWorkers) FinishWork();
+        WaitsForWorkers = WaitsForWorkers && FinishWork();
         Stage.Step(seconds ?? FrameSeconds);
         if (Draws) Draw();
         Stage.AfterDrawing();
     }
 
-    private static void FinishWork()
+    /// <summary>False when one of them never ends.</summary>
+    private static bool FinishWork()
     {
         const int MOST_MS = 5000;
         for (long start = Environment.TickCount64; Environment.TickCount64 - start < MOST_MS; Thread.Sleep(0))
         {
             ThreadPool.GetMaxThreads(out int all, out _);
             ThreadPool.GetAvailableThreads(out int free, out _);
-            if (free == all && ThreadPool.PendingWorkItemCount == 0) return;
+            if (free == all && ThreadPool.PendingWorkItemCount == 0) return true;
         }
+        return false;
     }
 
     /// <summary>Steps frames until the time has passed.</summary>
