@@ -45,7 +45,7 @@ public abstract class PageTest : IDisposable
     protected void Resize(float width = 337, float height = 600)
     {
         stage?.Dispose();
-        stage = new HeadlessHost(width, scale: 2, height) { Draws = false };
+        stage = new HeadlessHost(width, scale: 2, height) { Draws = false, WaitsForWorkers = true };
         GameStart.Register();
         Scene.StartOver();
     }

@@ -32,7 +32,7 @@ internal static class DeveloperRuns
         var (width, height) = options.Size ?? (450, 800);
         if (options.Tour is { } folder) return Tour(folder, width * 600f / height, height / 600f);
         if (options.RandomHand is { } seed) return Play(seed, options);
-        using var host = new HeadlessHost(width * 600f / height, height / 600f);
+        using var host = new HeadlessHost(width * 600f / height, height / 600f) { WaitsForWorkers = true };
         GameStart.Register();
         if (!OpenPage(options)) return 1;
         host.Run(options.After >= 0 ? options.After : options.Strip == null ? 1 : host.FrameSeconds);

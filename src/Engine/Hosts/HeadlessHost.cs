@@ -44,11 +44,12 @@ public sealed partial class HeadlessHost : IDisposable
     private static bool FinishWork()
     {
         const int MOST_MS = 5000;
+        int own = Thread.CurrentThread.IsThreadPoolThread ? 1 : 0;
         for (long start = Environment.TickCount64; Environment.TickCount64 - start < MOST_MS; Thread.Sleep(0))
         {
             ThreadPool.GetMaxThreads(out int all, out _);
             ThreadPool.GetAvailableThreads(out int free, out _);
-            if (free == all && ThreadPool.PendingWorkItemCount == 0) return true;
+            if (all - free <= own && ThreadPool.PendingWorkItemCount == 0) return true;
         }
         return false;
     }

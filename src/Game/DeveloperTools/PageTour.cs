@@ -23,6 +23,7 @@ public sealed class PageTour : IDisposable
         this.folder = Directory.CreateDirectory(folder).FullName;
         Log.Written += Count;
         host = Relaunch.Open(width, scale: scale);
+        host.WaitsForWorkers = true;
     }
 
     /// <summary>Words that lie over others or leave the window, each with its page.</summary>
@@ -56,9 +57,6 @@ public sealed class PageTour : IDisposable
     private void Visit(string name, string page)
     {
         PageVisits.Open(page);
-        host.Run(.1);
-        // Workers read the large pictures.
-        Thread.Sleep(150);
         host.Run(3);
         Shoot(name);
     }
