@@ -28,18 +28,18 @@ public static class WordClashes
             var (at, text, words, place) = lines[i];
             if (place.x < -Slack || place.Right > Stage.AreaSize.X + Slack) clashes.Add($"\"{words}\" leaves the window");
             for (int k = 0; k < i; k++)
-                if (lines[k].Text != text && lines[k].Words != words && Overlap(lines[k].Place, place) && !IsHidden(lines[k], drawn, at))
+                if (lines[k].Text != text && lines[k].Words != words && Overlap(lines[k].Place, place) && !IsHidden(lines[k].Place.Intersect(place), drawn, lines[k].At, at))
                     clashes.Add($"\"{lines[k].Words}\" and \"{words}\" lie over each other");
         }
         return clashes;
     }
 
-    /// <summary>Whether something was drawn over the earlier words before the later ones came, such as a menu, a card or a notice.</summary>
-    private static bool IsHidden(Line earlier, List<Graphic> drawn, int later)
+    /// <summary>Whether something was drawn over the earlier words there before the later ones came, such as a menu, a card or a notice.</summary>
+    private static bool IsHidden(Rect shared, List<Graphic> drawn, int earlier, int later)
     {
-        for (int i = earlier.At + 1; i < later; i++)
+        for (int i = earlier + 1; i < later; i++)
             if (drawn[i] is not TextGraphic and { IsRunning: true } ground && Strength(ground) > .6f && ground.Node.WorldBounds() is var bounds
-                && bounds.Contains(earlier.Place.Min) && bounds.Contains(earlier.Place.Max)) return true;
+                && bounds.Contains(shared.Min) && bounds.Contains(shared.Max)) return true;
         return false;
     }
 
