@@ -92,6 +92,20 @@ public class TextTest : IDisposable
     }
 
     [Fact]
+    public void A_field_that_grows_with_its_words_shows_all_of_them()
+    {
+        var node = new Node("field") { Size = new(20, 30) };
+        var label = new Node("text", node).Fill().Add(new Label { Wrap = false });
+        var field = node.Add(new TextField { Label = label });
+        field.Changed += _ => node.Width = label.TextWidth + 4;
+        Stage.AddRoot(node);
+        float start = label.Node.X;
+        field.Activate();
+        host.Type("Anna Fairweather");
+        Assert.Equal(start, label.Node.X, .01f);
+    }
+
+    [Fact]
     public void Letters_of_other_typefaces_are_shaped_and_run_their_own_way()
     {
         const string name = "علی خان";

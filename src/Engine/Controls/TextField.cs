@@ -216,7 +216,10 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IMayDrag,
         caret = anchor = from + typed.Length;
         Show();
         Moved();
-        if (text != before) Changed?.Invoke(text);
+        if (text == before) return;
+        Changed?.Invoke(text);
+        // Who hears of it may have made the field as wide as its words.
+        Moved();
     }
 
     private string Cleaned(string typed)

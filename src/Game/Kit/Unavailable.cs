@@ -70,20 +70,13 @@ public static class Unavailable
         return node.Add(new Label { Size = 10, Color = VornColor.TEXT_MUTED, Wrap = false, TakesTaps = false });
     }
 
-    /// <summary>Under the whole width of the button, where it stands now.</summary>
-    public static void PlaceReason(Button button, Label reason)
+    /// <summary>Under the whole width of the button, also when its row gets its width later.</summary>
+    private static void PlaceReason(Button button, Label reason)
     {
-        if (reason.Node.Parent is not { } parent) return;
-        var rect = button.Node.Rect;
-        var left = button.Node.PointIn(parent, rect.Min);
-        var right = button.Node.PointIn(parent, new(rect.Right, rect.y));
-        var line = reason.Node;
-        // Hung from the button's own corner of the parent, it stays with the button when the parent grows.
-        var corner = button.Node.Parent == parent ? button.Node.AnchorMin : default;
-        line.Anchor = corner;
+        var (line, above) = (reason.Node, button.Node);
+        (line.AnchorMin, line.AnchorMax) = (above.AnchorMin, new(above.AnchorMax.X, above.AnchorMin.Y));
         line.Pivot = new(0, 1);
-        line.Scale = new(1);
-        line.Size = new((right - left).Length(), ReasonHeight);
-        line.Position = left - (parent.Rect.Min + corner * parent.Rect.Size) - new System.Numerics.Vector2(0, ReasonGap);
+        float top = above.OffsetMin.Y - ReasonGap;
+        (line.OffsetMin, line.OffsetMax) = (new(above.OffsetMin.X, top - ReasonHeight), new(above.OffsetMax.X, top));
     }
 }
