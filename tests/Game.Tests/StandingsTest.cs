@@ -36,6 +36,16 @@ public sealed class StandingsTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void The_divisions_page_opens_the_club_that_was_tapped()
+    {
+        Open(Scene.SHOW_DIVSIONS);
+        var row = Named("row");
+        string club = Pages.Root!.FindAll<RichLabel>().First(name => name.Node.name == "name" && row.WorldBounds().Contains(name.Node.WorldBounds().Centre)).Text;
+        Tap(row);
+        Assert.Equal((Scene.ROSTER_OTHER_TEAM, club), (Scene.activeScene, Pages.Root!.Find<TopBannerPrefab>()!.pageTitle));
+    }
+
+    [Fact]
     public void The_measures_fill_the_window()
     {
         var m = StandingsStand.Measure(8, 400, 700, stand: true);

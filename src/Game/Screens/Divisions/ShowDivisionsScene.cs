@@ -58,7 +58,7 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
     private void OpenClub(Team club)
     {
         leftOn = view.Chosen;
-        Scene.loadAdditive(club.isUserTeam() ? Scene.ROSTER_USER : Scene.ROSTER_OTHER_TEAM);
+        loadRoster(club);
     }
 
     public void onClickBack() => unloadActiveScene();
