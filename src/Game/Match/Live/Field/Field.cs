@@ -31,12 +31,39 @@ public sealed class Field : Component
         if (fielders.Count != setup.positions.Length) Initialize(setup);
         else
         {
+            bool isAnother = fieldSetup?.positions.AsSpan().SequenceEqual(setup.positions) != true;
             fieldSetup = setup;
             if (description != null) description.Text = setup.getFieldSetupDescription(inning);
+            if (isAnother) ShareOutPlaces();
             for (int i = 0; i < fielders.Count; i++)
                 if (!held.Contains(fielders[i]) && Vector2.DistanceSquared(fielders[i].Position, PlaceOf(i)) >= .01f) SendHome(i);
         }
         Wear(inning);
+    }
+
+    /// <summary>
+    /// For another field everybody takes a place near where he is: two men whose ways are shorter the other way round
+    /// change places, in the list and below <see cref="players"/>.
+    /// </summary>
+    private void ShareOutPlaces()
+    {
+        bool changed = true;
+        while (changed)
+        {
+            changed = false;
+            for (int i = 0; i < fielders.Count; i++)
+                for (int j = i + 1; j < fielders.Count; j++)
+                {
+                    Node one = fielders[i], other = fielders[j];
+                    if (Way(one, i) + Way(other, j) <= Way(one, j) + Way(other, i) + 1) continue;
+                    (fielders[i], fielders[j]) = (other, one);
+                    (one.SiblingIndex, other.SiblingIndex) = (other.SiblingIndex, one.SiblingIndex);
+                    changed = true;
+                }
+        }
+
+        // Squared, so that two middling ways are better than a long and a short one.
+        float Way(Node man, int place) => Vector2.DistanceSquared(man.Position, PlaceOf(place));
     }
 
     /// <summary>Makes all markers anew.</summary>

@@ -73,7 +73,7 @@ public sealed partial class FieldBallPlay
             }
             hitsBoard = false;
             MarkTheCatcher(shot, ball, seeing, tick);
-            if (relaying) Run(relayTaken(relay.catcher, shot, ball, wicketAt));
+            if (relaying) Run(relayTaken(field.fielders[relay.catcher], shot, ball, wicketAt));
             else nameCatcher(shot, ball);
 
             if (hold > 0) yield return Wait.Seconds(hold);
@@ -120,22 +120,23 @@ public sealed partial class FieldBallPlay
             pitch?.Whole();
             Run(tween(NEW_BATTER_SECONDS, t => fresh.Node.Scale = new(NEW_BATTER_FROM + (1 - NEW_BATTER_FROM) * ease(t))));
         }
-        var back = runningUp || hasRunIn ? null : Run(BowlerTo(look.mark, BACK_TICKS * tick));
-        if (!hasRunIn && Vector2.DistanceSquared(keeper.Node.Position, look.keeper) > .25f)
-            Run(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
+        var back = runningUp || hasRunIn ? null : Run(BowlerBack(BACK_TICKS * tick));
+        if (!hasRunIn && (overEnded || Vector2.DistanceSquared(keeper.Node.Position, look.keeper) > .25f))
+            Run(KeeperBack((overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
         if (overEnded) yield return changeEnds(tick);
         else if (back != null) yield return back;
     }
 
     private IEnumerator changeEnds(float tick)
     {
+        skipping?.Stop();
         strikerIsA = !strikerIsA;
         var (near, far) = (striker, nonStriker);
         Vector2 nearFrom = near.Node.Position, farFrom = far.Node.Position;
         return tween(ENDS_TICKS * tick, t =>
         {
             setAt(near, Vector2.Lerp(nearFrom, CommentaryShot.STRIKER, ease(t)));
-            setAt(far, Vector2.Lerp(farFrom, CommentaryShot.NON_STRIKER, ease(t)));
+            setAt(far, DownThePitch(farFrom, ease(t)));
         });
     }
 

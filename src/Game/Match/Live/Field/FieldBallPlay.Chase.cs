@@ -125,16 +125,48 @@ public sealed partial class FieldBallPlay
         _ => ball.runsScored,
     };
 
+    /// <summary>
+    /// The way of whoever goes to the bowler's end. Two batters don't fit on one line, so he leaves the pitch, on the side
+    /// where the bowler doesn't end his run.
+    /// </summary>
+    private static Vector2 DownThePitch(Vector2 from, float e)
+    {
+        const float ASIDE = 15;
+        return Vector2.Lerp(from, CommentaryShot.NON_STRIKER, e) - new Vector2(4 * ASIDE * e * (1 - e), 0);
+    }
+
+    /// <summary>A ball hit straight along the grass would go through the non-striker: he skips out of its way, and back unless he runs.</summary>
+    private void MakeWay(CommentaryShot.Shot shot, float tick)
+    {
+        const float CLEAR = 11, SKIP = .1f, STANDS = .15f, BACK = .3f;
+        var way = shot.to - CommentaryShot.STRIKER;
+        if (shot.lofted || way.Y > CommentaryShot.NON_STRIKER.Y - CommentaryShot.STRIKER.Y) return;
+        var side = Vector2.Normalize(new(way.Y, -way.X));
+        float off = Vector2.Dot(CommentaryShot.NON_STRIKER - CommentaryShot.STRIKER, side);
+        if (MathF.Abs(off) >= CLEAR) return;
+        var (him, aside) = (nonStriker, CommentaryShot.NON_STRIKER + side * (MathF.CopySign(CLEAR, off) - off));
+        skipping = Run(whileBusy(Skip()));
+
+        IEnumerator Skip()
+        {
+            yield return tween(SKIP * tick, t => setAt(him, Vector2.Lerp(CommentaryShot.NON_STRIKER, aside, t)));
+            yield return Wait.Seconds(STANDS * tick);
+            yield return walkTo(him, CommentaryShot.NON_STRIKER, BACK * tick);
+        }
+    }
+
     private IEnumerator runBatters(int runs, float each)
     {
         for (int i = 0; i < runs; i++)
         {
+            skipping?.Stop();
             var (near, far) = (striker, nonStriker);
+            var from = far.Node.Position;
             yield return tween(each, t =>
             {
                 float e = ease(t);
-                setAt(near, Vector2.Lerp(CommentaryShot.STRIKER, CommentaryShot.NON_STRIKER, e));
-                setAt(far, Vector2.Lerp(CommentaryShot.NON_STRIKER, CommentaryShot.STRIKER, e));
+                setAt(near, DownThePitch(CommentaryShot.STRIKER, e));
+                setAt(far, Vector2.Lerp(from, CommentaryShot.STRIKER, e));
             });
             strikerIsA = !strikerIsA;
         }

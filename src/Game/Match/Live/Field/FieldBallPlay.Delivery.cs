@@ -86,13 +86,21 @@ public sealed partial class FieldBallPlay
     {
         runningUp = false;
         bowler.Node.Scale = Vector2.One;
-        Run(whileBusy(BowlerTo(look.mark, seconds)));
+        Run(whileBusy(BowlerBack(seconds)));
     }
 
-    private IEnumerator BowlerTo(Vector2 to, float seconds)
+    /// <summary>To his mark, or to that of the next over's bowler, who may be named while this one walks.</summary>
+    private IEnumerator BowlerBack(float seconds)
     {
         var from = bowler.Node.Position;
-        return moveBowler(seconds, t => setAt(bowler, Vector2.Lerp(from, to, ease(t))));
+        return moveBowler(seconds, t => setAt(bowler, Vector2.Lerp(from, look.mark, ease(t))));
+    }
+
+    /// <summary>Up to the stumps for a spinner, back for a quick bowler; he, too, sees on his way who bowls next.</summary>
+    private IEnumerator KeeperBack(float seconds)
+    {
+        var from = keeper.Node.Position;
+        return tween(seconds, t => setAt(keeper, Vector2.Lerp(from, look.keeper, ease(t))));
     }
 
     private void FollowThrough(BowlerLooks.Look his, bool fieldsIt, float tick)
@@ -237,6 +245,7 @@ public sealed partial class FieldBallPlay
                 if (shot.kind == CommentaryShot.Kind.STUMPS) pitch?.Break(stumpsLit);
                 yield break;
             }
+            if (!wicket) MakeWay(shot, tick);
             yield return Fly(shot, seen, wicket, travel, tick);
             if (back <= 0) yield break;
             yield return tween(back, t => ThrowBall(shot.to, CommentaryShot.STRIKER, t));

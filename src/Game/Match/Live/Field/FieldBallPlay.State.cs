@@ -47,6 +47,7 @@ public sealed partial class FieldBallPlay
     // ---- the ball being played ------------------------------------------------------------------
 
     private bool strikerIsA = true;
+    private Routine? skipping;
 
     /// <summary>Running animations that hold the people.</summary>
     private int busy;

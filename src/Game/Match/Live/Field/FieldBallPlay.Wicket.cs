@@ -171,10 +171,12 @@ public sealed partial class FieldBallPlay
         }
     }
 
-    private IEnumerator relayTaken(int catcher, CommentaryShot.Shot shot, Ball delivery, float after)
+    private IEnumerator relayTaken(Node catcher, CommentaryShot.Shot shot, Ball delivery, float after)
     {
         if (after > 0) yield return Wait.Seconds(after);
-        redUntilWalk(fielderMarker(catcher));
-        nameCatcher(shot with { fielder = catcher }, delivery);
+        // His place in the field may have changed meanwhile.
+        int place = field.fielders.IndexOf(catcher);
+        redUntilWalk(fielderMarker(place));
+        nameCatcher(shot with { fielder = place }, delivery);
     }
 }
