@@ -120,11 +120,15 @@ public sealed partial class FieldBallPlay
             pitch?.Whole();
             Run(tween(NEW_BATTER_SECONDS, t => fresh.Node.Scale = new(NEW_BATTER_FROM + (1 - NEW_BATTER_FROM) * ease(t))));
         }
-        var back = runningUp || hasRunIn ? null : Run(BowlerBack(BACK_TICKS * tick));
-        if (!hasRunIn && (overEnded || Vector2.DistanceSquared(keeper.Node.Position, look.keeper) > .25f))
-            Run(KeeperBack((overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
+        var back = runningUp || hasRunIn ? null : Run(BowlerTo(look.mark, BACK_TICKS * tick));
+        if (!hasRunIn && Vector2.DistanceSquared(keeper.Node.Position, look.keeper) > .25f)
+            Run(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
         if (overEnded) yield return changeEnds(tick);
         else if (back != null) yield return back;
+        if (!overEnded || hasRunIn) yield break;
+        // Who bowls the next over was named while they walked: a spinner waits elsewhere, and so does his keeper.
+        SendBack(keeper, look.keeper);
+        if (!runningUp) SendBack(bowler, look.mark);
     }
 
     private IEnumerator changeEnds(float tick)

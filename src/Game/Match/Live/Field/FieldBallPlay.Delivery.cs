@@ -86,21 +86,13 @@ public sealed partial class FieldBallPlay
     {
         runningUp = false;
         bowler.Node.Scale = Vector2.One;
-        Run(whileBusy(BowlerBack(seconds)));
+        Run(whileBusy(BowlerTo(look.mark, seconds)));
     }
 
-    /// <summary>To his mark, or to that of the next over's bowler, who may be named while this one walks.</summary>
-    private IEnumerator BowlerBack(float seconds)
+    private IEnumerator BowlerTo(Vector2 to, float seconds)
     {
         var from = bowler.Node.Position;
-        return moveBowler(seconds, t => setAt(bowler, Vector2.Lerp(from, look.mark, ease(t))));
-    }
-
-    /// <summary>Up to the stumps for a spinner, back for a quick bowler; he, too, sees on his way who bowls next.</summary>
-    private IEnumerator KeeperBack(float seconds)
-    {
-        var from = keeper.Node.Position;
-        return tween(seconds, t => setAt(keeper, Vector2.Lerp(from, look.keeper, ease(t))));
+        return moveBowler(seconds, t => setAt(bowler, Vector2.Lerp(from, to, ease(t))));
     }
 
     private void FollowThrough(BowlerLooks.Look his, bool fieldsIt, float tick)

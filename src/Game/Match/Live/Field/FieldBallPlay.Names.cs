@@ -63,6 +63,7 @@ public sealed partial class FieldBallPlay
             { kind: CommentaryShot.Kind.KEEPER } => (keeper.Node, TapAnswers.Role.Keeper),
             _ => (null, TapAnswers.Role.Fielder),
         };
+        calls?.Hush(Now);
         return taps.Show(dot, TapAnswers.Moment.Catcher, role, catcher.getShortName(), (float)Now, 0, default);
     }
 

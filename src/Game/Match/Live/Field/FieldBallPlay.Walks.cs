@@ -72,9 +72,9 @@ public sealed partial class FieldBallPlay
         if (!guarded)
         {
             float way = Vector2.Distance(keeper.Node.Position, look.keeper);
-            if (way > .5f) Run(KeeperBack(still ? 0 : MathF.Max(KEEPER_SECONDS, WicketMoment.Seconds(way, fast))));
+            if (way > .5f) Run(walkTo(keeper, look.keeper, still ? 0 : MathF.Max(KEEPER_SECONDS, WicketMoment.Seconds(way, fast))));
             float back = Vector2.Distance(bowler.Node.Position, look.mark);
-            if (!runningUp) Run(BowlerBack(still ? 0 : MathF.Max(BACK_TICKS * tick, WicketMoment.Seconds(back, fast))));
+            if (!runningUp) Run(BowlerTo(look.mark, still ? 0 : MathF.Max(BACK_TICKS * tick, WicketMoment.Seconds(back, fast))));
             Run(WalkedOutAfter(seconds, since));
         }
         return seconds;

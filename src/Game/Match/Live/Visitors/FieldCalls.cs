@@ -104,6 +104,13 @@ public sealed class FieldCalls : Component
         }
     }
 
+    /// <summary>The ball is caught: who still calls falls silent, and makes room for the catcher's name.</summary>
+    public void Hush(double now)
+    {
+        due.Clear();
+        foreach (var bubble in up) bubble.at = Math.Min(bubble.at, now - RunningCalls.IN - RunningCalls.HOLD);
+    }
+
     public void Drop()
     {
         due.Clear();
