@@ -122,7 +122,7 @@ public static partial class CommentaryWordings
 
         // Defended dots.
         ["Defended back down the pitch. No runs."] = ["Solid defence. No run.", "Blocked back down the pitch. Dot ball.", "Dead bat. No run there."],
-        ["Dug out at his feet. No runs."] = ["Yorker, and he digs it out. No run.", "Full and straight, dug out. Dot ball.", "Jams the bat down just in time. No run."],
+        ["Dug out at his feet. No runs."] = ["Right at his toes, and he digs it out. No run.", "Full and straight, dug out. Dot ball.", "Jams the bat down just in time. No run."],
         ["Blocked into the off side. No runs."] =
         [
             "Played down into the off side. No run.", "Defended to the off side. Dot ball.", "Stopped dead on the off side. No run there.",
@@ -159,7 +159,7 @@ public static partial class CommentaryWordings
         ],
         ["Glided down to third man. One run."] =
         [
-            "Run down to third man. Single.", "Third man gets some exercise. One run.", "Late, and fine. One to third man.", "Uses the pace. Third man fields, one run.",
+            "Run down to third man. Single.", "Third man gets some exercise. One run.", "Late, and fine. One to third man.", "Plays it late. Third man fields, one run.",
             "A dab to third man, and they jog one.", "Guided to third man for a single.", "Opens the face. They take one to third man.",
         ],
         ["Pushed towards mid off. One run."] =
@@ -179,7 +179,7 @@ public static partial class CommentaryWordings
             "Dabbed to point, and they scurry one.", "Point swoops, but they're home. One run.", "Dropped in front of point. Single.",
             "Soft hands towards point. They pinch one.", "Point is a step too deep. One run.", "A little dab, a quick call. One to point.", "Point hurries in. They get one.",
         ],
-        ["Worked towards mid wicket. One run."] = ["Turned to mid wicket for a single.", "Off his toes to mid wicket. One run.", "Mid wicket hangs back, so they take one."],
+        ["Worked towards mid wicket. One run."] = ["Turned to mid wicket for a single.", "Off his toes to mid wicket. One run.", "Mid wicket is too deep, so they take one."],
         ["Tucked towards square leg. One run."] = ["Off the hip to square leg for one.", "Nudged to square leg. Single.", "Square leg fields, but they're through. One."],
         ["Steered towards backward point. One run."] =
         [
@@ -356,7 +356,7 @@ public static partial class CommentaryWordings
         ],
         ["Pulled over deep backward square! Six runs!"] =
         [
-            "Hooked over deep backward square! Six!", "Pulled, and it just keeps going! Six!", "Short ball, short work! Pulled for six!",
+            "Swung over deep backward square! Six!", "Pulled, and it just keeps going! Six!", "Short ball, short work! Pulled for six!",
         ],
         ["Smashed over cover! Six runs!"] = ["Over cover, inside out! Six!", "Struck over cover for six!", "Over cover and into the crowd! Six!"],
         ["Smashed over point! Six runs!"] = ["Slashed over point! Six!", "Over point, and over the rope! Six!", "A huge slash over point! Six!"],
@@ -384,7 +384,7 @@ public static partial class CommentaryWordings
             "Between midwicket and long on! Four!", "Bisects midwicket and long on. Four!", "Midwicket or long on? Neither! Four!",
         ],
         ["Smashed over the bowler! Four runs!"] = ["Back over the bowler! Four!", "Lofted straight, over the bowler. Four!", "The bowler feels the draught! Four!"],
-        ["Straight back past the bowler! Four runs!"] = ["Past the bowler, all the way. Four!", "As straight as a ruler! Four!", "Straight drive! Nobody moves. Four!"],
+        ["Straight back past the bowler! Four runs!"] = ["Past the bowler, all the way. Four!", "As straight as a ruler! Four!", "Straight drive! Nobody gets there. Four!"],
         ["That's over the keeper's head! Four runs!"] =
         [
             "Scooped over the keeper! Four!", "Over the keeper, and away to the rope! Four!", "Cheeky! Over the keeper's head for four!",
@@ -392,7 +392,7 @@ public static partial class CommentaryWordings
         ["Edged past the slips. Four!"] = ["Edged, and it races away. Four!", "Off the edge, past the slips. Four!", "Not the shot he drew. Edged for four!"],
         ["Edged, and it beats keeper and slip! Four!"] =
         [
-            "Between keeper and slip! Four!", "Keeper? Slip? Neither goes! Four!", "Edged, and it splits keeper and slip. Four!",
+            "Between keeper and slip! Four!", "Keeper? Slip? Neither gets it! Four!", "Edged, and it splits keeper and slip. Four!",
         ],
         ["Edged, and it flies over slip's head! Four!"] = ["A top edge, over slip! Four!", "Too high for slip! Four!", "Up off the edge, over slip's head! Four!"],
         ["Cut past point. Four!"] = ["Cut away for four!", "Cracked past point! Four!", "Width, and it's cut past point. Four!"],
@@ -404,7 +404,7 @@ public static partial class CommentaryWordings
         ],
 
         // Caught.
-        ["Caught at deep third man!"] = ["Up in the air... deep third man has it!", "Deep third man hardly moves. Caught!", "Safe hands at deep third man! Out!"],
+        ["Caught at deep third man!"] = ["Up in the air... deep third man has it!", "Deep third man gets round to it. Caught!", "Safe hands at deep third man! Out!"],
         ["Caught at silly point!"] = ["Bat, pad, silly point! Out!", "Silly point, clever catch! Out!", "Snapped up at silly point!"],
         ["Caught at short third man!"] = ["Short third man takes it! Out!", "Sliced to short third man! Caught!", "It loops to short third man! Gone!"],
         ["Caught at mid off!"] = ["Mid off takes it! Out!", "Straight up to mid off. Caught!", "Not off the middle. Mid off holds it!"],
@@ -444,7 +444,7 @@ public static partial class CommentaryWordings
         ["Good delivery! He's missed that completely!"] =
         [
             "Beaten all ends up!", "Played and missed! Great delivery.", "Too good! Missed it completely.", "Swing and a miss!", "Beats the bat! Well bowled.",
-            "Whistles past the bat. Good ball!", "He can't lay bat on that one.",
+            "Just past the bat. Good ball!", "He can't lay bat on that one.",
         ],
         ["Let's get started!"] = ["Here we go!", "Off we go! The innings begins.", "Play! The innings is under way."],
     };

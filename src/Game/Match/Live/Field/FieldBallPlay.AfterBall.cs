@@ -125,8 +125,13 @@ public sealed partial class FieldBallPlay
             Run(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
         if (overEnded) yield return changeEnds(tick);
         else if (back != null) yield return back;
-        if (!overEnded || hasRunIn) yield break;
-        // Who bowls the next over was named while they walked: a spinner waits elsewhere, and so does his keeper.
+        if (overEnded) WaitForTheNextBowler();
+    }
+
+    /// <summary>Who bowls the next over may have been named while they walked: a spinner waits elsewhere, and so does his keeper.</summary>
+    private void WaitForTheNextBowler()
+    {
+        if (hasRunIn) return;
         SendBack(keeper, look.keeper);
         if (!runningUp) SendBack(bowler, look.mark);
     }

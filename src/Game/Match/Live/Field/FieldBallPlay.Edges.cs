@@ -32,7 +32,11 @@ public sealed partial class FieldBallPlay
             yield return null;
         }
         while (move == edgeMove && t < plan.doneAt);
-        if (move == edgeMove) dropEdge();
+        if (move != edgeMove) yield break;
+        bool dived = edgeKeeper;
+        dropEdge();
+        // A new over's bowler may want him elsewhere.
+        if (dived && !waitingToWalk && !hasRunIn) SendBack(keeper, look.keeper);
     }
 
     private void dropEdge()

@@ -47,6 +47,9 @@ public sealed partial class FieldBallPlay
     // ---- the ball being played ------------------------------------------------------------------
 
     private bool strikerIsA = true;
+
+    /// <summary>Everybody stands where the innings wants him; whoever goes elsewhere from now on is seen to walk.</summary>
+    private bool isPlaced;
     private Routine? skipping;
 
     /// <summary>Running animations that hold the people.</summary>

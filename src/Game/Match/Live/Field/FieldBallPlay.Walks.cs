@@ -132,6 +132,7 @@ public sealed partial class FieldBallPlay
     {
         isWalking = false;
         busy = Math.Max(0, busy - 1);
+        if (IsRunning) WaitForTheNextBowler();
     }
 
     // ---- a bent way -----------------------------------------------------------------------------

@@ -75,6 +75,7 @@ public sealed partial class FieldBallPlay : Component
         if (runsFading) hideRuns();
         else if (runsWords.Node.On) RestRuns();
         runsMotion = null;
+        isPlaced = false;
     }
 
     /// <summary>Dresses the people for an innings and, while nothing moves, puts them in their places.</summary>
@@ -100,17 +101,15 @@ public sealed partial class FieldBallPlay : Component
         SendBack(bowler, look.mark);
         setAt(striker, CommentaryShot.STRIKER);
         setAt(nonStriker, CommentaryShot.NON_STRIKER);
+        isPlaced = true;
     }
 
-    /// <summary>Between two overs a spinner may follow a quick bowler: who is watched walks to his new place.</summary>
+    /// <summary>Between two overs a spinner may follow a quick bowler, or be chosen: who is watched walks to his new place.</summary>
     private void SendBack(Image person, Vector2 to)
     {
-        if (Vector2.Distance(person.Node.Position, to) < .5f || !matchPlays && !Tween.IsMoving(person.Node)) setAt(person, to);
-        else if (matchPlays)
-        {
-            Tween.KillOf(person.Node);
-            Tween.Move(person.Node, to, Field.FIELDER_MOVE_SECONDS).Ease(Ease.InOutQuad);
-        }
+        Tween.KillOf(person.Node);
+        if (!isPlaced || Vector2.Distance(person.Node.Position, to) < .5f) setAt(person, to);
+        else Tween.Move(person.Node, to, Field.FIELDER_MOVE_SECONDS).Ease(Ease.InOutQuad);
     }
 
     /// <summary>Everybody who can be seen, for who taps on the field.</summary>

@@ -80,6 +80,8 @@ public partial class GamePlayScene
         if (delivery.referred != ThirdUmpire.Answer.NONE) yield return askTheThirdUmpire(delivery);
         else if (ball.isWicketTaken() || delivery.inningsOver) yield return showWhatFell(delivery, animations);
         if (rivalReview != null) yield return playRivalReview(delivery, saidAt);
+        // The answers were waited for without the clock: what follows must not catch up, or the bowler has no time for his run-up.
+        if (delivery.referred != ThirdUmpire.Answer.NONE || rivalReview != null) clock.Start(Now);
     }
 
     private IEnumerator askTheThirdUmpire(Delivery delivery)
