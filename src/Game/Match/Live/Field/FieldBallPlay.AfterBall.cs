@@ -77,7 +77,8 @@ public sealed partial class FieldBallPlay
             else nameCatcher(shot, ball);
 
             if (hold > 0) yield return Wait.Seconds(hold);
-            if (!throws) hideBall();
+            if (IsPutDownAtSlip(shot, ball)) Run(whileBusy(PutDownAtSlip(shot.to, tick)));
+            else if (!throws) hideBall();
             if (played != null) Run(LookJob(lookAfter(played, tick)));
             yield return runBatters(runs, RUN_TICKS * tick);
             while (chasing > 0 || lookJobs > 0 || sixLanding is { holdsTheMatch: true }) yield return null;

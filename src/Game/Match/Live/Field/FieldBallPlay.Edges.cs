@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -100,20 +101,39 @@ public sealed partial class FieldBallPlay
         }
     }
 
-    /// <summary>The ball hops out of his hands, he looks for it, picks it up and throws it in.</summary>
-    private IEnumerator popOut(DeepDrop.Plan drop, Node? catcher, float tick)
+    /// <summary>A ball off the edge comes to a slip without a wicket only when he puts it down.</summary>
+    private static bool IsPutDownAtSlip(CommentaryShot.Shot shot, Ball ball) =>
+        ball is { wicket: null, extrasRuns: null, runsScored: 0 } && shot is { kind: CommentaryShot.Kind.FIELDER, edge: CommentaryShot.Edge.NONE }
+        && (shot.to == PlaceOf(FieldingPosition.FIRST_SLIP) || shot.to == PlaceOf(FieldingPosition.SECOND_SLIP));
+
+    private static Vector2 PlaceOf(FieldingPosition position) => new(position.position.x, position.position.y);
+
+    private IEnumerator PutDownAtSlip(Vector2 slip, float tick)
+    {
+        yield return HopOut(slip, slip + Vector2.Normalize(slip - CommentaryShot.STRIKER) * (float)DeepDrop.FAR, tick);
+        yield return Wait.Seconds(DeepDrop.LOOK * tick);
+        hideBall();
+    }
+
+    private IEnumerator HopOut(Vector2 hands, Vector2 lies, float tick)
     {
         ball.Color = GOLD;
         showBall(true);
         yield return tween((float)DeepDrop.HOP * tick, t =>
         {
-            var ground = Vector2.Lerp(drop.land, drop.lies, t);
+            var ground = Vector2.Lerp(hands, lies, t);
             float hop = 4 * t * (1 - t);
             setBall(ground + new Vector2(0, (float)DeepDrop.RISE * hop), BALL * (1 + (float)DeepDrop.GROW * hop));
             ShowShadow(ground, SHADOW_ALPHA);
         });
         hideFlight();
-        setBall(drop.lies, BALL);
+        setBall(lies, BALL);
+    }
+
+    /// <summary>The ball hops out of his hands, he looks for it, picks it up and throws it in.</summary>
+    private IEnumerator popOut(DeepDrop.Plan drop, Node? catcher, float tick)
+    {
+        yield return HopOut(drop.land, drop.lies, tick);
         stretch(trail, drop.land, drop.lies, LINE);
         yield return Wait.Seconds(DeepDrop.LOOK * tick);
         if (catcher != null) yield return RunTo(catcher, drop.lies, (float)(drop.gatherAt - drop.downAt - DeepDrop.LOOK) * tick);
