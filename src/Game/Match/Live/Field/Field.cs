@@ -27,7 +27,8 @@ public sealed class Field : Component
     public void updateField(Inning inning)
     {
         ShowPowerPlay(inning);
-        var setup = inning.bowlingTeam.isUserTeam() ? inning.getUserFieldForNextBall() : FieldSetup.getFieldForInningState(inning);
+        // After the last ball nobody takes another place.
+        var setup = inning.isEndOfInning() && fieldSetup != null ? fieldSetup : inning.bowlingTeam.isUserTeam() ? inning.getUserFieldForNextBall() : FieldSetup.getFieldForInningState(inning);
         if (fielders.Count != setup.positions.Length) Initialize(setup);
         else
         {

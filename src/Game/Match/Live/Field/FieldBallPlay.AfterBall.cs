@@ -87,7 +87,9 @@ public sealed partial class FieldBallPlay
             if (!seeing)
             {
                 endsHeld = overEnded && holdEnds;
-                yield return settle(ball.isWicketTaken(), overEnded && !endsHeld, tick);
+                // Nobody comes in, and nobody changes ends, once the innings is over.
+                bool goesOn = match?.currentInning?.isEndOfInning() != true;
+                yield return settle(ball.isWicketTaken() && goesOn, overEnded && goesOn && !endsHeld, tick);
             }
             pitch?.Wear(match, true);
         }

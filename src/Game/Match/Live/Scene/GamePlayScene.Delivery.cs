@@ -102,6 +102,7 @@ public partial class GamePlayScene
     private IEnumerator showWhatFell(Delivery delivery, float animations)
     {
         var (field, ball, inning) = (delivery.field, delivery.ball!, delivery.inning);
+        if (delivery.inningsOver) holdBowler(inning.getLastBallBowler());
         updateUI();
         showOnBar(stopLabel(ball));
         if (delivery.inningsOver) winAfter(inning, ball, delivery.tick);
@@ -181,7 +182,8 @@ public partial class GamePlayScene
     private void resolveBall(Ball ball)
     {
         var due = shown(() => momentFor(ball));
-        shown(() => holdBowler(due?.bowler));
+        // Nobody bowls after the last ball of an innings: its bowler's figures stay.
+        shown(() => holdBowler(due?.bowler ?? (ballInning is { } inning && inning.isEndOfInning() ? inning.getLastBallBowler() : null)));
         stopAfterBall(ball);
         shown(() => ballLines(ball, due, match!.hasPendingReview(), rivalReview != null));
     }

@@ -112,7 +112,8 @@ public partial class GamePlayScene
         if (nudgeAfter(ball) || settingsStopAfter(ball)) simulationState = SimulationState.STOPPED;
         showOnBar(stopLabel(ball));
         // His row was kept for a moment that gave way to another line: the next over's bowler takes it.
-        if (momentDue == null && mainPage() is { heldBowler: null } page && page.shownBowler != match!.currentInning.getCurrentBowler()) updateUIBetweenBalls();
+        if (momentDue == null && match!.currentInning is var inning && !inning.isEndOfInning() && mainPage() is { heldBowler: null } page
+            && page.shownBowler != inning.getCurrentBowler()) updateUIBetweenBalls();
     }
 
     private IEnumerator restTenths(int run)

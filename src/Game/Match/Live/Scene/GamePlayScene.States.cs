@@ -17,6 +17,7 @@ public partial class GamePlayScene
         {
             case MatchState.PLAYER_TEAM_START_BATTING or MatchState.PLAYER_TEAM_START_BOWLING:
                 match!.advanceToSecondInnings();
+                holdBowler(null);
                 updateUI();
                 InningsCompletedOverlay.load(match.scorecard, openInnings);
                 break;
