@@ -36,6 +36,10 @@ public sealed class WheelOfFortuneTest() : PageTest("mid-season")
         Tap("badge");
         Tap("apply_button", 1);
         Assert.Equal(Scene.PLAYER_SELECT.name, Pages.Name);
+        Tap("select_button", 2);
+        Tap("back_button", 1);
+        Assert.Equal((Scene.CHALLENGES.name, null), (Pages.Name, Spins.pendingTrainingPack));
+        Assert.True(Named("spin_button").Get<Button>()!.CanAct);
     }
 
     [Theory]

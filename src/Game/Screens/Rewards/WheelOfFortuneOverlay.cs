@@ -27,9 +27,15 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
 
     private static WheelOfFortuneManager manager => GameManager.career.wheelOfFortuneManager;
 
+    /// <summary>The page on which the wheel stood when its pack was taken to the players.</summary>
+    private static Scene? leftOn;
+
+    static WheelOfFortuneOverlay() => Leftovers.Forget += () => leftOn = null;
+
     public static void Register()
     {
         BoardObjectivesBoard.openWheel = load;
+        Pages.Loaded += ComeBack;
         WOFSpinsChangePrefab.Register();
     }
 
@@ -189,24 +195,26 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         panel.Size = new(wide, tall);
     }
 
-    private static void Apply(PlayerAttributeTrainingItem pack) => ProjectBaseBehavior.loadPlayerSelect(pack.getEligiblePlayers(), player =>
+    private static void Apply(PlayerAttributeTrainingItem pack)
     {
-        if (!manager.takePendingTrainingPack(pack)) return;
-        pack.applyToPlayer(player);
-        SaveGameCheckpoint.yesPleaseSave = true;
-    }, showBackButton: false, pack, "Apply", null);
+        leftOn = Scene.currentScene;
+        ProjectBaseBehavior.loadPlayerSelect(pack.getEligiblePlayers(), player =>
+        {
+            if (!manager.takePendingTrainingPack(pack)) return;
+            pack.applyToPlayer(player);
+            SaveGameCheckpoint.yesPleaseSave = true;
+        }, showBackButton: false, pack, "Apply", null);
+    }
+
+    /// <summary>Whoever was sent off with a pack finds the wheel again, as long as it has something for him.</summary>
+    private static void ComeBack(string page)
+    {
+        if (leftOn?.name != page) return;
+        leftOn = null;
+        if (manager.spinsLeft > 0 || manager.pendingTrainingPack != null) load();
+    }
 
     // ---- what can be done ---------------------------------------------------------------------------
-
-    /// <summary>The player may have given his pack away on another page.</summary>
-    protected override void LateStep()
-    {
-        if (award == null || manager.pendingTrainingPack != null) return;
-        if (strip != null) Explain(null);
-        award.Destroy();
-        (award, rewardClaimed, heading.Text, detail.Text) = (null, true, "Spin for big rewards!", "");
-        Render();
-    }
 
     private void Render()
     {
