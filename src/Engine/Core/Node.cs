@@ -1,4 +1,3 @@
-
 namespace Kestova.Engine;
 
 /// <summary>

@@ -444,7 +444,7 @@ public static partial class CommentaryWordings
         ["Good delivery! He's missed that completely!"] =
         [
             "Beaten all ends up!", "Played and missed! Great delivery.", "Too good! Missed it completely.", "Swing and a miss!", "Beats the bat! Well bowled.",
-            "Just past the bat. Good ball!", "He can't lay bat on that one.",
+            "Whistles past the bat. Good ball!", "He can't lay bat on that one.",
         ],
         ["Let's get started!"] = ["Here we go!", "Off we go! The innings begins.", "Play! The innings is under way."],
     };
