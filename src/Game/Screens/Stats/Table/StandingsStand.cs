@@ -34,7 +34,7 @@ public static class StandingsStand
     public static float BarHeight(int points, int top, float reach, bool beforeTheFirstBall) =>
         MathF.Floor((reach - Floor) * (beforeTheFirstBall ? 0 : points / (float)Math.Max(top, 3)) + .5f) + Floor;
 
-    public static bool BeforeTheFirstBall(Season season) => season.totals == null && season.scorecards.Count == 0;
+    public static bool BeforeTheFirstBall(Season season) => season.scrubbedSeasonCache == null && season.scorecards.Count == 0;
 
     public static bool Shows(Season season, List<Team> order) => order.Exists(team => season.getPoints(team) > 0);
 
@@ -43,7 +43,7 @@ public static class StandingsStand
     {
         if (BeforeTheFirstBall(season) && season.calendar?.Find(item => item.matchNumber < season.numGames && item.isUserTeamGame()) is { } first)
             return "First match " + CalendarWords.LongDate(first.dateTime);
-        int rounds = season.getNumRounds(), played = season.totals != null ? rounds
+        int rounds = season.getNumRounds(), played = season.scrubbedSeasonCache != null ? rounds
             : season.gamesPerRound == 0 ? 0 : Math.Min(season.nextGame, season.numGames) / season.gamesPerRound;
         return $"{played} of {rounds} played";
     }
