@@ -20,6 +20,7 @@ public sealed class WatchedMatchTest : IDisposable
     private readonly HeadlessHost host = new() { Draws = false };
     private readonly Dictionary<Image, Batter> dots = [];
     private readonly Dictionary<Node, Vector2> places = [];
+    private readonly List<FieldTaps.Dot> taps = [];
 
     public void Dispose() { host.Dispose(); GameManager.currentGame = null!; }
 
@@ -62,7 +63,8 @@ public sealed class WatchedMatchTest : IDisposable
                 continue;
             }
             if (GamePlayScene.live is not { } scene || Pages.Root!.Find<MainGameplayView>() is not { ballPlay: { } play } page) continue;
-            if (scene.isPlaying) stood = 0;
+            // The first ball comes by itself, once the page is uncovered.
+            if (scene.isPlaying || FadeGroup.OpacityAt(play.striker.Node) < 1) stood = 0;
             else if (++stood % A_SECOND == 0) scene.onClickNext();
             if (match.currentInning != inning) continue;
             Follow(play);
@@ -96,6 +98,8 @@ public sealed class WatchedMatchTest : IDisposable
             Near(end, dot.Node, "a batter");
         }
         (dots[play.striker], dots[play.nonStriker]) = (faces, partner);
+        play.Dots(taps);
+        Assert.Equal(faces.batsman.getShortName(), taps.Find(tap => tap.rect == play.striker.Node).name);
         Near(BowlerLooks.For(inning.getLastBallBowler()!.player).keeper, play.keeper.Node, "the keeper");
         // A slip who dived gets up in his own time.
         if (ball.Contains("Edged")) return;

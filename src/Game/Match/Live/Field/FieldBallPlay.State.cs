@@ -127,6 +127,9 @@ public sealed partial class FieldBallPlay
     public bool isWalking { get; set; }
     private bool waitingToWalk;
     private Image? facedBy;
+
+    /// <summary>Who plays the present ball. The match has changed their ends long before they have run.</summary>
+    public (Batter Striker, Batter Partner)? faces { get; set; }
     private readonly List<Node> huddled = [];
     private readonly List<FieldMarker> reds = [];
     private Routine? celebrating, leaping;

@@ -40,6 +40,7 @@ public sealed partial class FieldBallPlay
     {
         if (!IsRunning || !waitingToWalk && !wicketStands) return 0;
         endsHeld = false;
+        faces = null;
         endWicketMoment();
         pitch?.Whole();
         if (inning != null) readLook(inning);

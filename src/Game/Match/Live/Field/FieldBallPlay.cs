@@ -124,7 +124,10 @@ public sealed partial class FieldBallPlay : Component
                 into.Add(new(field.fielders[i], TapAnswers.Role.Fielder, setup != null && i < setup.positions.Length ? setup.positions[i].name : null));
         if (shows(keeper)) into.Add(new(keeper.Node, TapAnswers.Role.Keeper, inning?.getWicketKeeper()?.getShortName()));
         if (shows(bowler)) into.Add(new(bowler.Node, TapAnswers.Role.Bowler, inning == null || inning.isEndOfInning() ? null : inning.getCurrentBowler()?.player?.getShortName()));
-        if (shows(striker)) into.Add(new(striker.Node, TapAnswers.Role.Striker, inning?.battingState?.onStrike?.batsman?.getShortName()));
-        if (shows(nonStriker)) into.Add(new(nonStriker.Node, TapAnswers.Role.Partner, inning?.battingState?.offStrike?.batsman?.getShortName()));
+        if (shows(striker)) into.Add(new(striker.Node, TapAnswers.Role.Striker, NameOf(striker, inning?.battingState?.onStrike)));
+        if (shows(nonStriker)) into.Add(new(nonStriker.Node, TapAnswers.Role.Partner, NameOf(nonStriker, inning?.battingState?.offStrike)));
     }
+
+    private string? NameOf(Image dot, Batter? atRest) =>
+        (busy == 0 || faces is not { } pair || facedBy == null ? atRest : dot == facedBy ? pair.Striker : pair.Partner)?.batsman?.getShortName();
 }

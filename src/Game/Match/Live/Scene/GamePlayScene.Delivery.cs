@@ -61,6 +61,7 @@ public partial class GamePlayScene
             delivery.tick = paceTick();
         }
 
+        field.faces = (ballStriker!, ballPartner!);
         field.seeWicket = ball.isWicketTaken() && !inning.isEndOfInning();
         field.holdEnds = rivalReview != null;
         field.hitsBoard = match.lastBallHitTheBoard;
