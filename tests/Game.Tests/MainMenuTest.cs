@@ -24,10 +24,12 @@ public sealed class MainMenuTest : PageTest
     }
 
     [Fact]
-    public void A_club_in_the_red_hears_so_before_it_plays()
+    public void A_club_in_the_red_is_held_only_where_it_can_get_out()
     {
         ClosePopups();
         career.bank.balance = -1;
+        Assert.Equal(Pages.Has(Scene.INVESTMENTS.name), MainMenu.HeldByDebts(career));
+        Stub(Scene.INVESTMENTS);
         Assert.False(MainMenu.StraightToTheMatch(career));
         Tap("next_game");
         Assert.Equal(nameof(CoachSpeechOverlay), Popup);

@@ -25,8 +25,11 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
 
     public static bool SeasonOver(Game game) => game.getUserNextFixture() == null;
 
+    /// <summary>Debts keep a club from its next match as long as there is a page that helps it out of them; without one it would never play again.</summary>
+    public static bool HeldByDebts(Game game) => game.bankBalance < 0 && Pages.Has(Scene.INVESTMENTS.name);
+
     /// <summary>Next would go straight to the match.</summary>
-    public static bool StraightToTheMatch(Game game) => !SeasonOver(game) && !WindowShutting(game) && !YouthIntakeDue(game) && game.bankBalance >= 0;
+    public static bool StraightToTheMatch(Game game) => !SeasonOver(game) && !WindowShutting(game) && !YouthIntakeDue(game) && !HeldByDebts(game);
 
     public static string NextTitle(bool youthIntake, bool seasonOver) => seasonOver ? "End of season" : youthIntake ? "Youth intake" : "Play match";
 
@@ -42,7 +45,7 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
             loadMarket();
         }
         else if (YouthIntakeDue(game)) Scene.loadAdditive(Scene.YOUTH_CANDIDATES);
-        else if (game.bankBalance < 0)
+        else if (HeldByDebts(game))
         {
             VornAnalytics.logEvent(LogKeys.EVENT_OUT_OF_MONEY);
             CoachSpeechOverlay.Show("In the red", OverlayStrings.IN_THE_RED, OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES, loadInvestmentsAdditive, "Not now").BadNews();
