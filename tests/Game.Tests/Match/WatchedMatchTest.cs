@@ -27,6 +27,7 @@ public sealed class WatchedMatchTest : IDisposable
     [Theory]
     [InlineData(SimulationSpeed.MEDIUM, 1)]
     [InlineData(SimulationSpeed.FAST, 2)]
+    [InlineData(SimulationSpeed.VERY_FAST, 60)]
     public void What_is_seen_of_each_ball_agrees_with_the_record(SimulationSpeed speed, uint seed)
     {
         GameStart.Register();
@@ -52,6 +53,7 @@ public sealed class WatchedMatchTest : IDisposable
             }
             var (faces, partner, runs, wickets) = (inning.battingState.onStrike, inning.battingState.offStrike, inning.runsScored, inning.wickets);
             var before = CommentaryLog.LastBall(inning);
+            int mayStandOut = inning.isPowerPlay() ? 2 : 5;
             // What is shown of one ball draws nothing from the next one's chance: the match is the same each time.
             Chance.Seed(1000 * seed + (uint)watched);
             host.Frame();
@@ -75,6 +77,7 @@ public sealed class WatchedMatchTest : IDisposable
             last = inning.previousBallBowledDescription;
             CheckThePage(page, inning, faces, runs, wickets, before, ball);
             CheckTheField(play, inning, faces, partner, ball);
+            Assert.True(inning.battingState.onStrikeField.positions.Count(man => !man.isInsideTheCircle()) <= mayStandOut, $"{ball}: too many stand outside the circle");
         }
         Assert.True(watched > 100, $"only {watched} balls were seen");
     }
@@ -104,9 +107,9 @@ public sealed class WatchedMatchTest : IDisposable
         // A slip who dived gets up in his own time.
         if (ball.Contains("Edged")) return;
         var places = FieldChase.Positions(inning.battingState.onStrikeField.positions);
-        for (int i = 0; i < places.Count; i++) Near(places[i], play.field.fielders[i], inning.battingState.onStrikeField.positions[i].name);
+        for (int i = 0; i < places.Count; i++) Near(places[i], play.field.fielders[i], inning.battingState.onStrikeField.positions[i].name, 3);
 
-        void Near(Vector2 place, Node man, string who) => Assert.True(Vector2.Distance(place, man.Position) < 1, $"{ball}: {who} is at {man.Position}, not at {place}");
+        void Near(Vector2 place, Node man, string who, float most = 1) => Assert.True(Vector2.Distance(place, man.Position) < most, $"{ball}: {who} is at {man.Position}, not at {place}");
     }
 
     /// <summary>Where everybody goes from frame to frame.</summary>

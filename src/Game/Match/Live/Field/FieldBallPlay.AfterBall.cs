@@ -63,10 +63,15 @@ public sealed partial class FieldBallPlay
     private IEnumerator afterTheBall(CommentaryShot.Shot shot, Ball ball, int runs, float hold, bool overEnded, float tick, bool throws, bool seeing, BoundaryLooks.Look? played)
     {
         int since = Hold();
+        // Nobody comes in, and nobody changes ends, once the innings is over.
+        bool goesOn = match?.currentInning?.isEndOfInning() != true;
+        Routine? crossing = null;
         try
         {
             if (shot.kind is CommentaryShot.Kind.FOUR or CommentaryShot.Kind.SIX)
             {
+                // The ball is fetched for longer than the next over waits.
+                if (overEnded && goesOn) crossing = Run(changeEnds(tick));
                 Run(flashRope(shot.to));
                 if (stadium != null) cheerFor(played, shot, tick);
                 if (hitsBoard && shot.kind == CommentaryShot.Kind.FOUR) target?.Hit((float)Now);
@@ -87,9 +92,7 @@ public sealed partial class FieldBallPlay
             if (!seeing)
             {
                 endsHeld = overEnded && holdEnds;
-                // Nobody comes in, and nobody changes ends, once the innings is over.
-                bool goesOn = match?.currentInning?.isEndOfInning() != true;
-                yield return settle(ball.isWicketTaken() && goesOn, overEnded && goesOn && !endsHeld, tick);
+                yield return settle(ball.isWicketTaken() && goesOn, overEnded && goesOn && !endsHeld, tick, crossing);
             }
             pitch?.Wear(match, true);
         }
@@ -113,7 +116,8 @@ public sealed partial class FieldBallPlay
 
     // ---- back to their places -------------------------------------------------------------------
 
-    private IEnumerator settle(bool newBatter, bool overEnded, float tick)
+    /// <param name="crossing">The batters change ends already.</param>
+    private IEnumerator settle(bool newBatter, bool overEnded, float tick, Routine? crossing)
     {
         if (newBatter)
         {
@@ -126,7 +130,7 @@ public sealed partial class FieldBallPlay
         var back = runningUp || hasRunIn ? null : Run(BowlerTo(look.mark, BACK_TICKS * tick));
         if (!hasRunIn && Vector2.DistanceSquared(keeper.Node.Position, look.keeper) > .25f)
             Run(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
-        if (overEnded) yield return changeEnds(tick);
+        if (overEnded) yield return crossing ?? Run(changeEnds(tick));
         else if (back != null) yield return back;
         if (overEnded) WaitForTheNextBowler();
     }

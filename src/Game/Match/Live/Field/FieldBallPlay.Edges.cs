@@ -133,6 +133,7 @@ public sealed partial class FieldBallPlay
     /// <summary>The ball hops out of his hands, he looks for it, picks it up and throws it in.</summary>
     private IEnumerator popOut(DeepDrop.Plan drop, Node? catcher, float tick)
     {
+        calls?.Hush(Now);
         yield return HopOut(drop.land, drop.lies, tick);
         stretch(trail, drop.land, drop.lies, LINE);
         yield return Wait.Seconds(DeepDrop.LOOK * tick);

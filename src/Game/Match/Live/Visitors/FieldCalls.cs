@@ -104,11 +104,12 @@ public sealed class FieldCalls : Component
         }
     }
 
-    /// <summary>The ball is caught: who still calls falls silent, and makes room for the catcher's name.</summary>
+    /// <summary>The ball is caught, or put down: whoever still calls for it falls silent as soon as he could be read.</summary>
     public void Hush(double now)
     {
+        const float READ = .4f, UP = RunningCalls.IN + RunningCalls.HOLD;
         due.Clear();
-        foreach (var bubble in up) bubble.at = Math.Min(bubble.at, now - RunningCalls.IN - RunningCalls.HOLD);
+        foreach (var bubble in up) bubble.at = Math.Min(bubble.at, Math.Max(now, bubble.at + READ) - UP);
     }
 
     public void Drop()
