@@ -80,6 +80,7 @@ public sealed class PlayerAttributeAppliedChangePrefab : ProjectBaseBehavior
         otherTextGain.Node.On = config == null;
         if (config != null) bannerPrefab.Initialize(config);
         else otherTextGain.Text = gain ?? throw new VornShouldNotBeHereException();
+        if (config is BannerUnhappyConfig or BannerSicknessConfig) playerAvatarPrefab.look = AvatarLook.Of(AvatarMood.Gutted);
         playerAvatarPrefab.Initialize(player);
     }
 
