@@ -147,7 +147,7 @@ public static class PlayedCareers
     private static void LookAfterTheSquad(Game game)
     {
         Team club = game.playerTeam;
-        club.players.RemoveAll(player => player.isRetired);
+        club.players.FindAll(player => player.isRetired).ForEach(club.removePlayer);
         if (club.players.Count < ComfortableSquad) PlayerGenerator.getSquadForCountry(club.players, club.country, Math.Max(30, club.getTeamAbility()));
         foreach (Player player in club.players)
             if (player.currentContract?.isContractExpired() != false)
