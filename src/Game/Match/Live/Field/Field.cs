@@ -23,10 +23,27 @@ public sealed class Field : Component
     /// <summary>Fielders that an animation has taken from their places.</summary>
     public readonly HashSet<Node> held = [];
 
+    private Inning? later;
+
+    /// <summary>While men run after a ball and throw it in, the others stay where they are: a new field is taken when the ball is dead.</summary>
+    public bool ballIsLive
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value || later is not { } inning) return;
+            later = null;
+            if (IsRunning) updateField(inning);
+        }
+    }
+
     /// <summary>Shows the field for the next ball of an innings.</summary>
     public void updateField(Inning inning)
     {
         ShowPowerPlay(inning);
+        later = ballIsLive ? inning : null;
+        if (ballIsLive) return;
         // After the last ball nobody takes another place.
         var setup = inning.isEndOfInning() && fieldSetup != null ? fieldSetup : inning.bowlingTeam.isUserTeam() ? inning.getUserFieldForNextBall() : FieldSetup.getFieldForInningState(inning);
         if (fielders.Count != setup.positions.Length) Initialize(setup);
@@ -37,7 +54,8 @@ public sealed class Field : Component
             if (description != null) description.Text = setup.getFieldSetupDescription(inning);
             if (isAnother) ShareOutPlaces();
             for (int i = 0; i < fielders.Count; i++)
-                if (!held.Contains(fielders[i]) && Vector2.DistanceSquared(fielders[i].Position, PlaceOf(i)) >= .01f) SendHome(i);
+                // Who has just set off for another place is still at this one, too.
+                if (!held.Contains(fielders[i]) && (Vector2.DistanceSquared(fielders[i].Position, PlaceOf(i)) >= .01f || Tween.IsMoving(fielders[i]))) SendHome(i);
         }
         Wear(inning);
     }

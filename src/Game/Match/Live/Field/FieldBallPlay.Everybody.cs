@@ -169,7 +169,8 @@ public sealed partial class FieldBallPlay
     /// <summary>No ball is played any more, and nobody is held for one.</summary>
     private void LetGoOfTheBall()
     {
-        busy = chasing = 0;
+        busy = 0;
+        chasing = 0;
         clearings++;
         spray?.Clear();
         runningUp = false;

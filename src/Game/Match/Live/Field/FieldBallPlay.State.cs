@@ -81,7 +81,15 @@ public sealed partial class FieldBallPlay
     /// <summary>How the catch of this ball went over the rope and back, for its words.</summary>
     public RelayCatch.Look? relayLook { get; set; }
 
-    private int chaseRuns, chasing;
+    private int chaseRuns, chases;
+
+    /// <summary>How many chases are on; until the last one ends the ball is live.</summary>
+    private int chasing
+    {
+        get => chases;
+        set => this.field.ballIsLive = (chases = value) > 0;
+    }
+
     private Node? heldFielder, heldMate, otherFielder, thirdFielder;
     private string? catcherName;
     private List<Vector2>? shotField;
