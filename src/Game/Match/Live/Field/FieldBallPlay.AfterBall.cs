@@ -128,11 +128,13 @@ public sealed partial class FieldBallPlay
             Run(tween(NEW_BATTER_SECONDS, t => fresh.Node.Scale = new(NEW_BATTER_FROM + (1 - NEW_BATTER_FROM) * ease(t))));
         }
         var back = runningUp || hasRunIn ? null : Run(BowlerTo(look.mark, BACK_TICKS * tick));
-        if (!hasRunIn && Vector2.DistanceSquared(keeper.Node.Position, look.keeper) > .25f)
-            Run(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
+        var kept = hasRunIn || Vector2.DistanceSquared(keeper.Node.Position, look.keeper) <= .25f ? null
+            : Run(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
         if (overEnded) yield return crossing ?? Run(changeEnds(tick));
-        else if (back != null) yield return back;
-        if (overEnded) WaitForTheNextBowler();
+        if (back != null) yield return back;
+        if (!overEnded) yield break;
+        if (kept != null) yield return kept;
+        WaitForTheNextBowler();
     }
 
     /// <summary>Who bowls the next over may have been named while they walked: a spinner waits elsewhere, and so does his keeper.</summary>
