@@ -95,7 +95,7 @@ public sealed partial class FieldBallPlay
         var ways = everyone();
         for (int i = 0; i < ways.Count; i++)
         {
-            var place = placeOf(ways[i], i);
+            var place = placeOf(ways[i]);
             float delay = i * STAGGER + (isBatter(ways[i].image) ? 2 * BATTERS : 0);
             float seconds = Math.Clamp((Vector2.Distance(door, openGate) + Vector2.Distance(openGate, place)) / WALK, RUN_MIN, WALK_MAX);
             Run(along(ways[i] with { from = door, gate = openGate, to = place, delay = delay, seconds = seconds }, true, 1));
@@ -121,8 +121,8 @@ public sealed partial class FieldBallPlay
 
     private bool isBatter(Image? image) => image != null && (image == batterA || image == batterB || image == leaver);
 
-    private Vector2 placeOf(Way way, int index) =>
-        way.image == null ? index < field.fieldSetup?.positions.Length ? field.PlaceOf(index) : way.dot.Position
+    private Vector2 placeOf(Way way) =>
+        way.image == null ? field.fielders.IndexOf(way.dot) is >= 0 and var index && index < field.fieldSetup?.positions.Length ? field.PlaceOf(index) : way.dot.Position
         : way.image == keeper ? look.keeper
         : way.image == bowler ? look.mark
         : CreaseOf(way.image);

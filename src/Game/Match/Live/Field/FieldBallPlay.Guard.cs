@@ -151,10 +151,11 @@ public sealed partial class FieldBallPlay
     private Vector2[] placesAfter(Guard lines)
     {
         int last = lines.who.Count - 1;
-        return [.. lines.fielder.Select((index, i) =>
+        // Another field may have given him another place meanwhile.
+        return [.. lines.who.Select((who, i) =>
             i == last ? look.mark
             : i == last - 1 ? look.keeper
-            : index < field.fieldSetup?.positions.Length ? field.PlaceOf(index) : lines.to[i])];
+            : field.fielders.IndexOf(who) is >= 0 and var index && index < field.fieldSetup?.positions.Length ? field.PlaceOf(index) : lines.to[i])];
     }
 
     private float guardSeconds(Guard lines, bool formed) =>
