@@ -66,7 +66,8 @@ internal sealed class RestingPicture
             using var drawn = painter.Record(graphic, color.WithAlpha(1), at);
             if (!Keep(Paint(drawn, look, at, area, threads: Math.Min(Environment.ProcessorCount, 8)))) return false;
         }
-        else if (ahead is { IsCompleted: true }) TakeAhead();
+        // To make room for the new pixels may have cost the old ones.
+        else if (ahead is { IsCompleted: true } && !TakeAhead() && !kept!.Exists) return false;
         else if (lies && !lookedAhead && look.Material != null && !painted!.IsWhole && KeptPixels.HasPlenty) LookAhead(painter, graphic, color);
         Copy(painter, graphic, color, at, x, y);
         return true;

@@ -29,6 +29,8 @@ public static class CloudAccount
 
     private static IEnumerator Delete()
     {
+        // A backup under way would put back what is deleted.
+        while (SaveGameUploadManager.backupInProgress) yield return null;
         var work = CloudFileStore.Current.DeleteFolder(CloudFileStore.UserFolder);
         while (!work.IsCompleted) yield return null;
         work.GetAwaiter().GetResult();

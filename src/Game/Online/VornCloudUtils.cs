@@ -50,11 +50,12 @@ public static class VornCloudUtils
         }
         if (cover.Exists) cover.title!.Text = BackingUp;
         await SaveGameUploadManager.OtherBackup();
+        int careerAt = SaveGameUploadManager.NewCareers;
         bool stored = false;
         SaveGameUploadManager.backupInProgress = true;
         try { await SaveGameAppStateDefinition.definition.uploadEntity(true, null, () => stored = true, null); }
         finally { SaveGameUploadManager.backupInProgress = false; }
-        if (stored && SaveGameUploadManager.Landed(SaveGameUploadManager.NewCareers)) SaveGameUploadManager.RememberLanding();
+        if (stored && SaveGameUploadManager.Landed(careerAt)) SaveGameUploadManager.RememberLanding();
         return stored;
     }
 
