@@ -97,8 +97,11 @@ public sealed class SettingsTest() : PageTest(state: null)
         Picture("settings-cloud");
         Tap("delete");
         Tap("yes");
+        // One that runs by itself must not bring back what is deleted.
+        SaveGameUploadManager.backupInProgress = true;
+        Tap("yes", 2);
         Assert.True(BackedUp());
-        Tap("yes");
+        SaveGameUploadManager.backupInProgress = false;
         Until(() => Says == "Account deleted");
         Assert.False(BackedUp());
         host.TapKey(Key.Escape);
