@@ -77,7 +77,11 @@ public sealed class Texture : IDisposable
     public Texture Unpacked()
     {
         if (image == null) return this;
-        if (image.IsLazyGenerated) image = image.ToRasterImage(ensurePixelData: true);
+        if (image.IsLazyGenerated)
+        {
+            using var packed = image;
+            image = packed.ToRasterImage(ensurePixelData: true);
+        }
         // Drawn small once, it has them.
         using var surface = SKSurface.Create(Painter.Info(8, 8));
         surface.Canvas.DrawImage(image, new SKRect(0, 0, 8, 8), Sampling);
