@@ -31,6 +31,11 @@ internal static class DeveloperRuns
         }
         var (width, height) = options.Size ?? (450, 800);
         if (options.Tour is { } folder) return Tour(folder, width * 600f / height, height / 600f);
+        if (options.Endurance is { } seasons)
+        {
+            Endurance.Run(seasons);
+            return 0;
+        }
         if (options.RandomHand is { } seed) return Play(seed, options);
         using var host = new HeadlessHost(width * 600f / height, height / 600f) { WaitsForWorkers = true };
         GameStart.Register();

@@ -20,6 +20,7 @@ public sealed partial record Options
           --tour FOLDER     takes pictures of every page, popup and state, and puts them onto one sheet
           --random-hand N   plays by chance, without a window; the same number does the same. It stops at the first
                             trouble with exit code 1, a picture and the steps that led there
+          --endurance N     plays N seasons in one process and tells after each what is still held in memory
           --steps N         how long it plays; 5000 steps unless said
 
         These careers live in a folder that goes with the program, unless --data names one.
@@ -38,9 +39,10 @@ public sealed partial record Options
 
     public string? Tour { get; private set; }
     public int? RandomHand { get; private set; }
+    public int? Endurance { get; private set; }
     public int Steps { get; private set; } = 5000;
 
-    public bool RunsWithoutWindow => ListsPages || Tour != null || RandomHand != null || Picture != null || Strip != null;
+    public bool RunsWithoutWindow => ListsPages || Tour != null || RandomHand != null || Endurance != null || Picture != null || Strip != null;
 
     partial void ReadForDevelopers(string option, Func<string> value, ref bool known)
     {
@@ -58,6 +60,7 @@ public sealed partial record Options
             case "--strip": Strip = ReadStrip(value()); break;
             case "--debug": Kestova.Career.GameManager.DEBUG_isDebugMode = true; break;
             case "--tour": Tour = Path.GetFullPath(value()); break;
+            case "--endurance": Endurance = (int)ReadNumber(value()); break;
             case "--random-hand": RandomHand = (int)ReadNumber(value()); break;
             case "--steps": Steps = (int)ReadNumber(value()); break;
             default: known = false; break;

@@ -1,4 +1,3 @@
-using System.Buffers;
 using SkiaSharp;
 
 namespace Kestova.Engine;
@@ -102,32 +101,43 @@ public sealed class Texture : IDisposable
     {
         int row = Width * 4;
         if (rgba.Length != row * Height) throw new ArgumentException($"{Width} x {Height} pixels take {row * Height} bytes, not {rgba.Length}.");
-        // Uploads come 20 times a second while grass dries: they share their array.
-        var rows = IsData ? numbers ?? new byte[rgba.Length] : ArrayPool<byte>.Shared.Rent(rgba.Length);
-        for (int y = 0; y < Height; y++) rgba.Slice((Height - 1 - y) * row, row).CopyTo(rows.AsSpan(y * row));
-        TakeRowsFromTop(rows);
-        if (!IsData) ArrayPool<byte>.Shared.Return(rows);
+        if (IsData)
+        {
+            var rows = numbers ?? new byte[rgba.Length];
+            Flip(rgba, rows);
+            TakeRowsFromTop(rows);
+            return;
+        }
+        // Uploads come 20 times a second while grass dries: written where the picture keeps them, they leave no garbage and no large arrays in a pool.
+        using var data = SKData.Create(rgba.Length);
+        Span<byte> pixels;
+        unsafe { pixels = new((void*)data.Data, rgba.Length); }
+        Flip(rgba, pixels);
+        // Blending between pixels needs premultiplied colours, or clear pixels leave a fringe.
+        bool opaque = Premultiply(pixels);
+        Replace(SKImage.FromPixels(Painter.Info(Width, Height, opaque ? SKAlphaType.Opaque : SKAlphaType.Premul), data, row));
     }
 
+    private void Flip(ReadOnlySpan<byte> from, Span<byte> to)
+    {
+        int row = Width * 4;
+        for (int y = 0; y < Height; y++) from.Slice((Height - 1 - y) * row, row).CopyTo(to[(y * row)..]);
+    }
+
+    /// <summary>Of a data picture.</summary>
     private void TakeRowsFromTop(byte[] rows)
+    {
+        numbers = rows;
+        Replace(SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), rows));
+    }
+
+    private void Replace(SKImage pixels)
     {
         image?.Dispose();
         DropHalved();
         tile?.Dispose();
-        tile = null;
+        (image, tile) = (pixels, null);
         Version++;
-        if (IsData)
-        {
-            numbers = rows;
-            image = SKImage.FromPixelCopy(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul), rows);
-        }
-        else
-        {
-            // Blending between pixels needs premultiplied colours, or clear pixels leave a fringe.
-            var pixels = rows.AsSpan(0, Width * Height * 4);
-            bool opaque = Premultiply(pixels);
-            image = SKImage.FromPixelCopy(Painter.Info(Width, Height, opaque ? SKAlphaType.Opaque : SKAlphaType.Premul), pixels);
-        }
     }
 
     /// <summary>Premultiplies and brings the channels into the screen's order; true when nothing shines through.</summary>

@@ -144,6 +144,9 @@ public sealed class MoneyFlickSound : GameSound
         if (GameManager.soundEnabled) sound.source.Play();
     }
 
+    /// <summary>Or it would hold the page that it went with.</summary>
+    protected override void Destroyed() { if (sound == this) sound = null; }
+
     public static void Register() => Templates.Register(Prefabs.MONEY_FLICK_SOUND, () =>
     {
         var root = new Node("money_flick");

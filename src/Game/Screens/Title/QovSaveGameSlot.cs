@@ -42,6 +42,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
 
     protected override void Created() => shown = this;
 
+    protected override void Destroyed() { if (shown == this) shown = null; }
+
     protected override void Started() => StartUp();
 
     private async void StartUp()
