@@ -69,7 +69,8 @@ public static class Endurance
         host.FrameSeconds = 1 / 60.0;
         if (Pages.Root is { } root) left.Add(new(root));
         Visit(host, Scene.MAIN_MENU.name);
-        match.simulateGame();
+        // One that came to its end on the page is filed already.
+        if (!match.scorecard.isEndOfMatch()) match.simulateGame();
     }
 
     private static void Report(int season)
