@@ -302,6 +302,29 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal(4, PointsOnDisk());
     }
 
+    [Fact, ProvokesErrors]
+    public async Task What_was_saved_after_a_restore_that_could_not_be_undone_stays()
+    {
+        (game.points, GameManager.rirerIraz.coins) = (4, 40);
+        await slot.saveGameAsync(false);
+        File.Copy(slotFile, slotFile + ".before_restore");
+        await File.WriteAllTextAsync(Path.Combine(folder, "restore_under_way"), "+velk_export/SLOT_1.json");
+
+        // A folder in its place can't be replaced, as a file that another program holds.
+        File.Delete(slotFile);
+        Directory.CreateDirectory(Path.Combine(slotFile, "held"));
+        device.entity = null;
+        Assert.Equal(40, (await device.getEntityAsync()).coins);
+        Directory.Delete(slotFile, recursive: true);
+
+        game.points = 9;
+        await slot.saveGameAsync(false);
+        device.entity = null;
+        await device.getEntityAsync();
+        Assert.Equal(9, PointsOnDisk());
+        Assert.Empty(Directory.GetFiles(folder, "*restore*", SearchOption.AllDirectories));
+    }
+
     [Fact]
     public void The_benchmark_on_request_runs_once_and_gives_the_career_back()
     {

@@ -11,6 +11,9 @@ internal sealed class SetAside : IDisposable
 {
     private const string COPY = ".before_restore", MISSING = "-", PRESENT = "+";
 
+    /// <summary>Stands between a file's name and when it was last written, where it could not be put back at once.</summary>
+    private const char SINCE = '|';
+
     /// <summary>While this note is there, the copies hold and not the files.</summary>
     private static string NotePath => Path.Combine(GameManager.persistentPath, "restore_under_way");
 
@@ -70,15 +73,24 @@ internal sealed class SetAside : IDisposable
 
     private static void PutBack() => RirerIrazAppStateDefinition.Handled(() =>
     {
+        var held = new List<string>();
         foreach (string line in File.ReadAllLines(NotePath))
         {
-            string path = Path.GetFullPath(Path.Combine(GameManager.persistentPath, line[1..]));
+            string[] parts = line[1..].Split(SINCE);
+            string path = Path.GetFullPath(Path.Combine(GameManager.persistentPath, parts[0]));
             if (!path.StartsWith(Path.GetFullPath(GameManager.persistentPath), StringComparison.Ordinal)) continue;
             if (!File.Exists(path + COPY)) continue;
-            if (line.StartsWith(PRESENT, StringComparison.Ordinal)) { Files.Replace(path + COPY, path); continue; }
-            File.Delete(path);
-            File.Delete(path + COPY);
+            bool wasSavedSince = parts.Length > 1 && parts[1] != $"{Files.LastWriteTicks(path)}";
+            bool isDone = RirerIrazAppStateDefinition.Handled(() =>
+            {
+                if (wasSavedSince) { File.Delete(path + COPY); return; }
+                if (line.StartsWith(PRESENT, StringComparison.Ordinal)) { Files.Replace(path + COPY, path); return; }
+                File.Delete(path);
+                File.Delete(path + COPY);
+            });
+            // The player may go on and save there before the next start tries again.
+            if (!isDone) held.Add($"{line[0]}{parts[0]}{SINCE}{(wasSavedSince ? parts[1] : Files.LastWriteTicks(path))}");
         }
-        File.Delete(NotePath);
+        if (held.Count == 0) File.Delete(NotePath); else JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', held));
     });
 }
