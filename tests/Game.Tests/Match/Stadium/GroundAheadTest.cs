@@ -4,12 +4,13 @@ namespace Kestova.Screens.Tests;
 
 public sealed class GroundAheadTest() : PageTest(state: null)
 {
+    /// <summary>On a ground that no other test shows.</summary>
     [Fact]
     public void A_page_that_opens_early_takes_over_what_is_being_read()
     {
-        string path = StadiumArt.GroundPath("ground", 3);
-        GroundAhead.Ask(3);
-        var (ground, masks, cheer) = GroundAhead.Take(3);
+        string path = StadiumArt.GroundPath("ground", 9);
+        GroundAhead.Ask(9);
+        var (ground, masks, cheer) = GroundAhead.Take(9);
         Assert.True(ground is { Exists: true } && masks is { IsData: true } && cheer != null);
 
         // The page and whoever asked ahead hold the one picture.
@@ -18,9 +19,9 @@ public sealed class GroundAheadTest() : PageTest(state: null)
         LevelArt.Unload(ground);
 
         // The next page finds the same ones; another ground lets them go.
-        Assert.Equal((ground, masks, cheer), GroundAhead.Take(3));
+        Assert.Equal((ground, masks, cheer), GroundAhead.Take(9));
         LevelArt.Unload(ground);
-        GroundAhead.Ask(4);
+        GroundAhead.Ask(7);
         Assert.False(ground.Exists);
     }
 }
