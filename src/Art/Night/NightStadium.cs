@@ -214,11 +214,19 @@ public static class NightStadium
         }
     }
 
+    /// <summary>Beyond the last aisle the lowest tier's line rises from the boards. No card is held there, so its wall runs on beside them, as it does on the left.</summary>
+    private static double FootOf(int tier, double x)
+    {
+        const double LAST = 750, SLOPE = .09;
+        var line = StartMenuCards.TierBottom[tier];
+        return tier == 2 && x > LAST ? Along(line, LAST) + (x - LAST) * SLOPE : Along(line, x);
+    }
+
     private static void Tier(SKCanvas canvas, int tier)
     {
         var edge = new List<(double X, double Y)>();
         var foot = new List<(double X, double Y)>();
-        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(StartMenuCards.TierTop[tier], x) - 2)); foot.Add((x, Along(StartMenuCards.TierBottom[tier], x) + 2)); }
+        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(StartMenuCards.TierTop[tier], x) - 2)); foot.Add((x, FootOf(tier, x) + 2)); }
         canvas.Fill(Brush.Hex("#53627E"), [.. edge, .. foot.AsEnumerable().Reverse()]);
         int rows = StartMenuCards.TierRows[tier];
         for (int block = 0; block < 6; block++)
@@ -235,7 +243,7 @@ public static class NightStadium
         for (int r = 0; r < rows; r++)
             for (double x = 314; x < 822; x += 4.9)
             {
-                double v = (r + .35) / rows, top = Along(StartMenuCards.TierTop[tier], x), y = top + (Along(StartMenuCards.TierBottom[tier], x) - top) * v;
+                double v = (r + .35) / rows, top = Along(StartMenuCards.TierTop[tier], x), y = top + (FootOf(tier, x) - top) * v;
                 var (first, last) = (StartMenuCards.Stairs[tier][0], StartMenuCards.Stairs[tier][^1]);
                 if (x < first.Top + (first.Bottom - first.Top) * v - 4 || x > last.Top + (last.Bottom - last.Top) * v + 4) Fan(canvas, x, y, .95);
             }
@@ -255,7 +263,7 @@ public static class NightStadium
     /// <summary>Where the lowest tier bends away from the boards, people stand at the rail.</summary>
     private static void FrontRows(SKCanvas canvas)
     {
-        double Foot(double x) => Along(StartMenuCards.TierBottom[2], x) + 12;
+        double Foot(double x) => FootOf(2, x) + 12;
         for (double x = 312; x <= 824; x += 4.9)
             for (double y = Foot(x) + 5; y < Edge(x) - 4; y += 5.6) Fan(canvas, x, y, 1);
     }
