@@ -27,6 +27,9 @@ public static class Brush
         canvas.Fill(path, color);
     }
 
+    public static void Area(this SKCanvas canvas, SKColor color, double left, double top, double right, double bottom) =>
+        canvas.Fill(color, (left, top), (right, top), (right, bottom), (left, bottom));
+
     public static void Line(this SKCanvas canvas, SKColor color, double width, params (double X, double Y)[] points)
     {
         using var path = Polygon(points, close: false);

@@ -23,7 +23,7 @@ public static class AcademyGround
                 bool inside = Math.Abs(u) < 29.5 && v is > -24 and < 27;
                 if (inside || Math.Abs(u - 2) < 5 && v > 20 || grain.At(i, 3) < (v < -20 ? .05 : .4)) continue;
                 double size = .55 + .3 * grain.At(i, 4);
-                GroundBuilder.Crown(mesh, new(new((float)u, (float)v, 0), Vector3.UnitX * (float)size, Vector3.UnitY * (float)size, Vector3.UnitZ * (float)size), (TreeShape)(int)(grain.At(i, 5) * 2.3), i * 5, 2);
+                GroundBuilder.Crown(mesh, Frame.World.Moved(u, v, 0, size), (TreeShape)(int)(grain.At(i, 5) * 2.3), i * 5, 2);
             }
         }),
     ],
@@ -34,7 +34,12 @@ public static class AcademyGround
         new(3, 4, mesh => mesh.House(Facing(-15.6, -6.2, 45), 10, 6.5, 3.6, 2.4, Palette.Cream, Palette.Tiles, 4, chimney: true)),
         new(4, 5, mesh => mesh.House(Facing(19.6, -7, -45), 10.5, 6.5, 5.8, 2.4, Palette.White, Palette.Tiles, 4, storeys: 2, chimney: true)),
         new(5, 8, mesh => { mesh.Hall(Facing(-15.2, -6, 45), 13, 8, 6.4, 2); mesh.Pennant(new(-9.4f, -12.2f, 0), 8); }),
-        new(6, 8, mesh => { mesh.House(Facing(19, -7, -45), 13.5, 7.5, 8.2, 2.8, Brush.Hex("#D9926E"), Palette.Slate, 5, storeys: 3); mesh.Light(new(-18.5f, 19, 0), 100, 8); mesh.Light(new(13, 21, 0), -70, 8); }),
+        new(6, 8, mesh =>
+        {
+            mesh.House(Facing(19, -7, -45), 13.5, 7.5, 8.2, 2.8, Brush.Hex("#D9926E"), Palette.Slate, 5, storeys: 3);
+            mesh.Light(new(-18.5f, 19, 0), 100, 8);
+            mesh.Light(new(13, 21, 0), -70, 8);
+        }),
         new(7, 8, mesh =>
         {
             // The tower with the clock, between school and field.
@@ -57,7 +62,12 @@ public static class AcademyGround
             Person.Of(grain, i * 9 + 2, .8).Build(mesh, at.Moved(0, 0, 0, i == 0 ? 1.12 : .86), i % 4 == 1 ? Pose.Waves : Pose.Stands, 2);
         }
         for (int i = 0; i < 7; i++) mesh.Rod(Brush.Hex("#F28F3E"), new(FIELD - 5 + i * 1.5f, 17.2f, 0), new(FIELD - 5 + i * 1.5f, 17.2f, .55f), .2, .03, 10);
-        foreach (int end in (int[])[-1, 1]) foreach (double s in (double[])[-.2, 0, .2]) mesh.Rod(Brush.Hex("#F3D193"), new(FIELD + end * 5, (float)(11 + s), 0), new(FIELD + end * 5, (float)(11 + s), .8f), .045, sides: 6);
+        foreach (int end in (int[])[-1, 1])
+            foreach (double s in (double[])[-.2, 0, .2])
+            {
+                var foot = new Vector3(FIELD + end * 5, (float)(11 + s), 0);
+                mesh.Rod(Brush.Hex("#F3D193"), foot, foot with { Z = .8f }, .045, sides: 6);
+            }
     }
 
     public static void Paint(Output output)
@@ -78,9 +88,12 @@ public static class AcademyGround
     private static void Land(SKCanvas canvas, int level)
     {
         canvas.Clear(Brush.Hex("#A2C16C"));
-        for (int i = 0; i < 700; i++) canvas.Disc(i % 2 == 0 ? Brush.Hex("#9ABC66") : Brush.Hex("#ACCA78"), 130 * grain.At(i, 20) - 65, 130 * grain.At(i, 21) - 65, .3 + grain.At(i, 22), .25 + .6 * grain.At(i, 23));
-        void Area(SKColor colour, double u0, double v0, double u1, double v1) => canvas.Fill(colour, (u0, v0), (u1, v0), (u1, v1), (u0, v1));
-        Area(Brush.Hex("#92BE62"), -29, -23.5, 29, 26.5);
+        for (int i = 0; i < 700; i++)
+        {
+            double u = 130 * grain.At(i, 20) - 65, v = 130 * grain.At(i, 21) - 65;
+            canvas.Disc(Brush.Hex(i % 2 == 0 ? "#9ABC66" : "#ACCA78"), u, v, .3 + grain.At(i, 22), .25 + .6 * grain.At(i, 23));
+        }
+        canvas.Area(Brush.Hex("#92BE62"), -29, -23.5, 29, 26.5);
         var path = level < 3 ? Palette.Lane : Palette.Paving;
         // From the gate around the field to every door.
         foreach (var line in ((double, double)[][])[[(2, 60), (2, 24), (-14, 22), (-18.5, 9), (-11, -3), (3, -14)], [(2, 24), (18, 21), (20, 6.5)], [(3, -14), (13, -7)]])
@@ -95,10 +108,10 @@ public static class AcademyGround
         canvas.Disc(Brush.Hex("#5FAE52"), 0, 11, 13.6, 10.2);
         canvas.Save();
         using (var oval = new SKPathBuilder()) { oval.AddOval(SKRect.Create(-12.9f, 1.5f, 25.8f, 19)); using var clip = oval.Detach(); canvas.ClipPath(clip, antialias: true); }
-        for (int i = 0; i < 12; i++) Area(i % 2 == 0 ? Palette.Lawn : Palette.LawnStripe, -13.2 + i * 2.2, 0, -13.2 + (i + 1) * 2.2, 22);
+        for (int i = 0; i < 12; i++) canvas.Area(i % 2 == 0 ? Palette.Lawn : Palette.LawnStripe, -13.2 + i * 2.2, 0, -13.2 + (i + 1) * 2.2, 22);
         canvas.Restore();
         using (var rope = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = .22f, Color = SKColors.White, IsAntialias = true }) canvas.DrawOval(0, 11, 12.5f, 9.1f, rope);
-        Area(Palette.Turf, -6, 9.7, 6, 12.3);
+        canvas.Area(Palette.Turf, -6, 9.7, 6, 12.3);
         foreach (double u in (double[])[-4, 4]) canvas.Line(SKColors.White, .1, (u, 9.8), (u, 12.2));
         canvas.Translate(-FIELD, 0);
         // A low hedge all around, open at the gate.

@@ -13,12 +13,12 @@ public static class CampusParts
     {
         const double wide = 3.7, high = 3.4;
         double half = lanes * wide / 2;
-        mesh.Face(Brush.Hex("#5FAE52"), at.At(-half - .6, .6, .02), at.At(half + .6, .6, .02), at.At(half + .6, -lengthwise - .6, .02), at.At(-half - .6, -lengthwise - .6, .02));
+        mesh.Flat(Brush.Hex("#5FAE52"), Part.Plain, at, -half - .6, half + .6, .6, -lengthwise - .6, .02);
         for (int i = 0; i < lanes; i++)
         {
             double x = -half + wide * (i + .5);
-            mesh.Face(i % 2 == 0 ? Brush.Hex("#D9C68E") : Brush.Hex("#8FCB74"), at.At(x - 1.3, 0, .04), at.At(x + 1.3, 0, .04), at.At(x + 1.3, -lengthwise, .04), at.At(x - 1.3, -lengthwise, .04));
-            foreach (double y in (double[])[-lengthwise + 2, -2.4]) mesh.Face(SKColors.White, at.At(x - 1.2, y, .06), at.At(x + 1.2, y, .06), at.At(x + 1.2, y - .12, .06), at.At(x - 1.2, y - .12, .06));
+            mesh.Flat(Brush.Hex(i % 2 == 0 ? "#D9C68E" : "#8FCB74"), Part.Plain, at, x - 1.3, x + 1.3, 0, -lengthwise, .04);
+            foreach (double y in (double[])[-lengthwise + 2, -2.4]) mesh.Flat(SKColors.White, Part.Plain, at, x - 1.2, x + 1.2, y, y - .12, .06);
             foreach (double s in (double[])[-.22, 0, .22]) mesh.Rod(Brush.Hex("#F3D193"), at.At(x + s, -lengthwise + 1.3, 0), at.At(x + s, -lengthwise + 1.3, .8), .05, sides: 5);
             Person.Of(grain, i * 7 + lanes, .7).Build(mesh, at.Moved(x + .5, -lengthwise + 2.2, 0), Pose.Stands, 2);
             var bowler = at.Moved(x - .3, -2, 0);
@@ -44,13 +44,16 @@ public static class CampusParts
         for (int floor = 0; floor < storeys; floor++)
         {
             double z = floor * storey;
-            mesh.Face(Palette.Glass, Part.Thin, at.At(-w + .6, .05, z + storey * .25), at.At(w - .6, .05, z + storey * .25), at.At(w - .6, .05, z + storey * .86), at.At(-w + .6, .05, z + storey * .86));
-            foreach (int side in (int[])[-1, 1])
-                mesh.Face(Palette.DarkGlass, Part.Thin, at.At(side * (w + .05), -.7, z + storey * .3), at.At(side * (w + .05), -deep + .7, z + storey * .3), at.At(side * (w + .05), -deep + .7, z + storey * .8), at.At(side * (w + .05), -.7, z + storey * .8));
+            mesh.Upright(Palette.Glass, Part.Thin, at, -w + .6, w - .6, .05, z + storey * .25, z + storey * .86);
+            foreach (double x in (double[])[-w - .05, w + .05])
+            {
+                double low = z + storey * .3, top = z + storey * .8;
+                mesh.Face(Palette.DarkGlass, Part.Thin, at.At(x, -.7, low), at.At(x, -deep + .7, low), at.At(x, -deep + .7, top), at.At(x, -.7, top));
+            }
             for (double x = -w + .6; x <= w - .5; x += (wide - 1.2) / Math.Round(wide / 1.8)) mesh.Rod(Palette.White, at.At(x, .1, z + storey * .22), at.At(x, .1, z + storey * .88), .07, sides: 4);
         }
         // Doors under a canopy.
-        mesh.Face(Palette.DarkWood, Part.Thin, at.At(-1.1, .12, 0), at.At(1.1, .12, 0), at.At(1.1, .12, 2.3), at.At(-1.1, .12, 2.3));
+        mesh.Upright(Palette.DarkWood, Part.Thin, at, -1.1, 1.1, .12, 0, 2.3);
         mesh.Box(at, -1.9, 1.9, 0, 1.7, 2.5, 2.75, Palette.Tinted, part: Part.Club);
         foreach (int side in (int[])[-1, 1]) mesh.Rod(Palette.White, at.At(side * 1.7, 1.5, 0), at.At(side * 1.7, 1.5, 2.5), .08, sides: 5);
         mesh.Box(at, -w - .35, w + .35, -deep - .35, .35, high, high + .25, Palette.White);
@@ -59,8 +62,8 @@ public static class CampusParts
         if (!panels) return;
         for (int i = 0; i < (int)(wide / 2.6); i++)
         {
-            double x = -w + 1.5 + i * 2.5;
-            mesh.Face(Brush.Hex("#3E5F8A"), at.At(x - .95, -deep * .32, high + .45), at.At(x + .95, -deep * .32, high + .45), at.At(x + .95, -deep * .74, high + 1.15), at.At(x - .95, -deep * .74, high + 1.15));
+            double x0 = -w + 1.5 + i * 2.5 - .95, x1 = -w + 1.5 + i * 2.5 + .95, front = -deep * .32, back = -deep * .74;
+            mesh.Face(Brush.Hex("#3E5F8A"), at.At(x0, front, high + .45), at.At(x1, front, high + .45), at.At(x1, back, high + 1.15), at.At(x0, back, high + 1.15));
         }
     }
 
@@ -88,7 +91,7 @@ public static class CampusParts
             mesh.Face(Palette.Glass, front);
             for (int i = 1; i < steps; i += 2) mesh.Rod(Palette.White, Arc(i, y) with { Z = (at.Origin.Z + (float)wall) }, Arc(i, y), .07, sides: 4);
         }
-        mesh.Face(Palette.DarkGlass, Part.Thin, at.At(-1.6, .1, 0), at.At(1.6, .1, 0), at.At(1.6, .1, wall * .98), at.At(-1.6, .1, wall * .98));
+        mesh.Upright(Palette.DarkGlass, Part.Thin, at, -1.6, 1.6, .1, 0, wall * .98);
     }
 
     public static void Light(this Mesh mesh, Vector3 foot, double bearing, double high)
@@ -103,10 +106,11 @@ public static class CampusParts
     {
         mesh.Rod(Palette.White, foot, foot + new Vector3(0, 0, (float)high), .07, sides: 6);
         var at = new Frame(foot, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        Vector3 Waving(double x, double z) => at.At(x, .14 * Math.Sin(x * 3), z);
         for (int i = 0; i < 5; i++)
         {
             double x0 = i * .42, x1 = x0 + .42;
-            mesh.Face(Palette.Tinted, Part.Club, at.At(x0, .14 * Math.Sin(x0 * 3), high - .1), at.At(x1, .14 * Math.Sin(x1 * 3), high - .1), at.At(x1, .14 * Math.Sin(x1 * 3), high - 1.3), at.At(x0, .14 * Math.Sin(x0 * 3), high - 1.3));
+            mesh.Face(Palette.Tinted, Part.Club, Waving(x0, high - .1), Waving(x1, high - .1), Waving(x1, high - 1.3), Waving(x0, high - 1.3));
         }
     }
 }

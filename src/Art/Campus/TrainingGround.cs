@@ -24,7 +24,7 @@ public static class TrainingGround
                 // Around the grounds, thicker towards the back.
                 if (a is > -31 and < 36 && b is > -17 and < 30 || Math.Abs(a + 4) < 5 && b < -10 || grain.At(i, 3) < (b > 20 ? .1 : .45)) continue;
                 double size = .62 + .4 * grain.At(i, 4);
-                GroundBuilder.Crown(mesh, new(At(a, b), Vector3.UnitX * (float)size, Vector3.UnitY * (float)size, Vector3.UnitZ * (float)size), (TreeShape)(int)(grain.At(i, 5) * 2.4), i * 7, 1);
+                GroundBuilder.Crown(mesh, (Frame.World with { Origin = At(a, b) }).Moved(0, 0, 0, size), (TreeShape)(int)(grain.At(i, 5) * 2.4), i * 7, 1);
             }
         }),
     ],
@@ -39,9 +39,10 @@ public static class TrainingGround
         {
             // The pool under its low roof, with a terrace.
             mesh.Hall(Facing(17.4, 5.4), 8.4, 5.6, 3.4, 1, panels: false);
-            mesh.Box(Facing(26.2, 5.2), -3.6, 3.6, -4.8, 0, 0, .14, Palette.White);
-            mesh.Face(Palette.Water, Facing(26.2, 5.2).At(-3, -.6, .17), Facing(26.2, 5.2).At(3, -.6, .17), Facing(26.2, 5.2).At(3, -4.2, .17), Facing(26.2, 5.2).At(-3, -4.2, .17));
-            for (int i = 1; i < 4; i++) mesh.Rod(Palette.Shirts[0], Facing(26.2, 5.2).At(-3, -.6 - i * .9, .2), Facing(26.2, 5.2).At(3, -.6 - i * .9, .2), .05, sides: 4);
+            var pool = Facing(26.2, 5.2);
+            mesh.Box(pool, -3.6, 3.6, -4.8, 0, 0, .14, Palette.White);
+            mesh.Flat(Palette.Water, Part.Plain, pool, -3, 3, -.6, -4.2, .17);
+            for (int i = 1; i < 4; i++) mesh.Rod(Palette.Shirts[0], pool.At(-3, -.6 - i * .9, .2), pool.At(3, -.6 - i * .9, .2), .05, sides: 4);
         }),
         new(7, 8, mesh => mesh.Vault(Facing(-21.5, -6), 12.5, 19, 7.4)),
         new(8, 8, mesh =>
@@ -54,7 +55,11 @@ public static class TrainingGround
             for (int i = 0; i < 8; i++)
                 for (int k = 0; k < 6; k++)
                 {
-                    Vector3 Rib(int n) { double t = n * Math.PI / 12, turn = i * Math.PI / 4; return at.At(4.25 * Math.Cos(t) * Math.Cos(turn), 4.25 * Math.Cos(t) * Math.Sin(turn), 2.8 + 3.35 * Math.Sin(t)); }
+                    Vector3 Rib(int n)
+                    {
+                        double t = n * Math.PI / 12, turn = i * Math.PI / 4, r = 4.25 * Math.Cos(t);
+                        return at.At(r * Math.Cos(turn), r * Math.Sin(turn), 2.8 + 3.35 * Math.Sin(t));
+                    }
                     mesh.Rod(Palette.White, Rib(k), Rib(k + 1), .1, sides: 5);
                 }
             mesh.Door(at, 0, 0, 4.3, 2, 2);
@@ -95,7 +100,11 @@ public static class TrainingGround
     private static void Land(SKCanvas canvas, int level)
     {
         canvas.Clear(Brush.Hex("#A2C16C"));
-        for (int i = 0; i < 900; i++) canvas.Disc(i % 2 == 0 ? Brush.Hex("#99BB64") : Brush.Hex("#AECB79"), 200 * grain.At(i, 20) - 100, 200 * grain.At(i, 21) - 100, .5 + 1.6 * grain.At(i, 22), .4 + grain.At(i, 23));
+        for (int i = 0; i < 900; i++)
+        {
+            double u = 200 * grain.At(i, 20) - 100, v = 200 * grain.At(i, 21) - 100;
+            canvas.Disc(Brush.Hex(i % 2 == 0 ? "#99BB64" : "#AECB79"), u, v, .5 + 1.6 * grain.At(i, 22), .4 + grain.At(i, 23));
+        }
         void Area(SKColor colour, double a0, double a1, double b0, double b1)
         {
             (double, double) P(double a, double b) { var at = At(a, b); return (at.X, at.Y); }

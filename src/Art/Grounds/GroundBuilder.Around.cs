@@ -33,8 +33,9 @@ public sealed partial class GroundBuilder
                     // The string hangs through between its posts.
                     double Hang(double t) => foot + (next - foot) * t + high - 1.1 * 4 * t * (1 - t);
                     double t0 = (i + .1) / flags, t1 = (i + .9) / flags, middle = (t0 + t1) / 2;
-                    bool tinted = i % 2 == 0;
-                    Mesh.Face(tinted ? Palette.Tinted : Palette.Shirts[(i / 2 + (int)a) % 9], tinted ? Part.Club : Part.Plain, Mesh.Polar(r, a + 8 * t0, Hang(t0)), Mesh.Polar(r, a + 8 * t1, Hang(t1)), Mesh.Polar(r - (Above ? size : .2), a + 8 * middle, Hang(middle) - size));
+                    var (colour, part) = i % 2 == 0 ? (Palette.Tinted, Part.Club) : (Palette.Shirts[(i / 2 + (int)a) % 9], Part.Plain);
+                    var tip = Mesh.Polar(r - (Above ? size : .2), a + 8 * middle, Hang(middle) - size);
+                    Mesh.Face(colour, part, Mesh.Polar(r, a + 8 * t0, Hang(t0)), Mesh.Polar(r, a + 8 * t1, Hang(t1)), tip);
                 }
             }
     }
@@ -63,7 +64,7 @@ public sealed partial class GroundBuilder
     {
         var tent = Frame.Facing(Mesh.Polar(86, 104), 284);
         Mesh.Box(tent, -4, 4, -5, 0, 0, 2.8, Palette.White);
-        for (int i = 0; i < 4; i++) Mesh.Face(Palette.Tinted, Part.Club, tent.At(-4 + i * 2, .06, 1.2), tent.At(-3 + i * 2, .06, 1.2), tent.At(-3 + i * 2, .06, 2.8), tent.At(-4 + i * 2, .06, 2.8));
+        for (int i = 0; i < 4; i++) Mesh.Upright(Palette.Tinted, Part.Club, tent, -4 + i * 2, -3 + i * 2, .06, 1.2, 2.8);
         Vector3 top = tent.At(0, -2.5, 5.4);
         Vector3[] eaves = [tent.At(-4.4, -5.4, 2.7), tent.At(4.4, -5.4, 2.7), tent.At(4.4, .4, 2.7), tent.At(-4.4, .4, 2.7)];
         for (int i = 0; i < 4; i++) Mesh.Face(i % 2 == 0 ? Palette.White : Palette.Cream, eaves[i], eaves[(i + 1) % 4], top);
@@ -77,7 +78,16 @@ public sealed partial class GroundBuilder
             foreach (double side in (double[])[-1.5, 1.5]) if (grain.At(i, side > 0 ? 661 : 660) < .8) Walker(table.Moved(side, .2, 0), 700 + i * 10 + (int)side, side > 0 ? 270 : 90, Pose.Sits);
         }
         // A hedge keeps the garden to itself.
-        for (double a = 97.5; a < 113; a += .8) Mesh.Ball(Frame.World, Mesh.Polar(99.5, a).X, Mesh.Polar(99.5, a).Y, .6, 1.15, 1.15, 1.05, Brush.Hex(grain.At((int)(a * 8), 651) < .5 ? "#5FA553" : "#6FB35C"), detail: scale.PersonDetail);
+        Hedge(97.5, 113, .8, 99.5, 651);
+    }
+
+    private void Hedge(double from, double to, double step, double r, int key)
+    {
+        for (double a = from; a < to; a += step)
+        {
+            var at = Mesh.Polar(r, a);
+            Mesh.Ball(Frame.World, at.X, at.Y, .6, 1.15, 1.15, 1.05, Brush.Hex(grain.At((int)(a * 8), key) < .5 ? "#5FA553" : "#6FB35C"), detail: scale.PersonDetail);
+        }
     }
 
     /// <summary>A sunshade in two tones on its pole.</summary>
@@ -87,7 +97,8 @@ public sealed partial class GroundBuilder
         for (int i = 0; i < 8; i++)
         {
             double a = i * Math.PI / 4, b = (i + 1) * Math.PI / 4;
-            Mesh.Face(i % 2 == 0 ? colour : Palette.White, i % 2 == 0 ? part : Part.Plain, at.At(0, 0, high + .1), at.At(r * Math.Cos(a), r * Math.Sin(a), high - .8), at.At(r * Math.Cos(b), r * Math.Sin(b), high - .8));
+            Vector3 Hem(double turn) => at.At(r * Math.Cos(turn), r * Math.Sin(turn), high - .8);
+            Mesh.Face(i % 2 == 0 ? colour : Palette.White, i % 2 == 0 ? part : Part.Plain, at.At(0, 0, high + .1), Hem(a), Hem(b));
         }
     }
 
@@ -106,9 +117,12 @@ public sealed partial class GroundBuilder
             {
                 case 0:
                     Mesh.Box(at, -2.2, 2.2, -1.6, 1.6, 0, 2.5, Palette.White, Palette.White);
-                    Mesh.Face(Palette.DarkGlass, Part.Thin, at.At(-1.6, 1.64, 1), at.At(1.6, 1.64, 1), at.At(1.6, 1.64, 2.1), at.At(-1.6, 1.64, 2.1));
+                    Mesh.Upright(Palette.DarkGlass, Part.Thin, at, -1.6, 1.6, 1.64, 1, 2.1);
                     for (int i = 0; i < 5; i++)
-                        Mesh.Face(i % 2 == 0 ? Palette.Tinted : Palette.White, i % 2 == 0 ? Part.Club : Part.Plain, at.At(-2.5 + i, -1.8, 3), at.At(-1.5 + i, -1.8, 3), at.At(-1.5 + i, 2.7, 2.4), at.At(-2.5 + i, 2.7, 2.4));
+                    {
+                        var (colour, part) = i % 2 == 0 ? (Palette.Tinted, Part.Club) : (Palette.White, Part.Plain);
+                        Mesh.Face(colour, part, at.At(-2.5 + i, -1.8, 3), at.At(-1.5 + i, -1.8, 3), at.At(-1.5 + i, 2.7, 2.4), at.At(-2.5 + i, 2.7, 2.4));
+                    }
                     for (int i = 0; i < 3 + key % 4; i++) Walker(at.Moved(-.5 + i % 2 * .4, 3.6 + i * 1.5, 0), key * 10 + i, 180);
                     break;
                 case 1:
@@ -143,7 +157,7 @@ public sealed partial class GroundBuilder
                 Mesh.Box(at, -.13, .13, -.05, .05, .1, 1.15, Palette.White);
             }
             foreach (double z in (double[])[.4, .85]) Mesh.Sweep(Palette.White, Part.Plain, from, to, r + .08, z, r + .08, z + .14);
-            for (double a = from + .6; a < to; a += 1.25) Mesh.Ball(Frame.World, Mesh.Polar(r + 1.5, a).X, Mesh.Polar(r + 1.5, a).Y, .6, 1.15, 1.15, 1.05, Brush.Hex(grain.At((int)(a * 8), 650) < .5 ? "#5FA553" : "#6FB35C"), detail: scale.PersonDetail);
+            Hedge(from + .6, to, 1.25, r + 1.5, 650);
         }
     }
 

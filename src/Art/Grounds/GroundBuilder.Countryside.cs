@@ -17,7 +17,8 @@ public sealed partial class GroundBuilder
         foreach (var car in ground.Cars) Car(Frame.Facing(new((float)car.U, (float)car.V, 0), car.Bearing, Above ? 1.25 : 1.12), Palette.Cars.Pick(car.Colour), (int)(car.Colour * 97));
         (SKColor Wall, SKColor Roof)[] looks =
         [
-            (Palette.Cream, Palette.Tiles), (Palette.White, Palette.DarkTiles), (Brush.Hex("#EBD2AE"), Palette.Tiles), (Palette.Brick, Palette.Slate), (Brush.Hex("#F0DDC0"), Brush.Hex("#B4774A")), (Brush.Hex("#B4543F"), Palette.DarkTiles),
+            (Palette.Cream, Palette.Tiles), (Palette.White, Palette.DarkTiles), (Brush.Hex("#EBD2AE"), Palette.Tiles),
+            (Palette.Brick, Palette.Slate), (Brush.Hex("#F0DDC0"), Brush.Hex("#B4774A")), (Brush.Hex("#B4543F"), Palette.DarkTiles),
         ];
         foreach (var house in GroundModel.Cottages)
         {
@@ -45,10 +46,8 @@ public sealed partial class GroundBuilder
 
     public void Tree(Tree tree)
     {
-        double s = tree.Size;
-        var at = new Frame(new((float)tree.U, (float)tree.V, 0), Vector3.UnitX * (float)s, Vector3.UnitY * (float)s, Vector3.UnitZ * (float)s);
         int key = (int)(tree.U * 7 + tree.V * 13);
-        Crown(Mesh, at, tree.Shape, key, 1);
+        Crown(Mesh, Frame.World.Moved(tree.U, tree.V, 0, tree.Size), tree.Shape, key, 1);
     }
 
     /// <summary>A crown of a few round masses: dark below, light where the sun falls. Detail 2 and 3 are for close-ups.</summary>
@@ -71,7 +70,8 @@ public sealed partial class GroundBuilder
         for (int i = 0; i < lumps; i++)
         {
             double a = 2 * Math.PI * (i + .5 * grain.At(key, 710 + i)) / lumps, out_ = 2.1 * slim, size = 1.7 + .6 * grain.At(key, 720 + i);
-            mesh.Ball(at, out_ * Math.Cos(a), out_ * Math.Sin(a), (4.4 + 1.1 * grain.At(key, 730 + i)) * tall, size * slim, size * slim, size * .95 * tall, Brush.Hex(i % 3 == 0 ? mid : dark), detail: detail);
+            double high = (4.4 + 1.1 * grain.At(key, 730 + i)) * tall, wide = size * slim;
+            mesh.Ball(at, out_ * Math.Cos(a), out_ * Math.Sin(a), high, wide, wide, size * .95 * tall, Brush.Hex(i % 3 == 0 ? mid : dark), detail: detail);
         }
         mesh.Ball(at, -.7 * slim, -.7 * slim, 6.9 * tall, 2.1 * slim, 2.1 * slim, 1.5 * tall, Brush.Hex(light), detail: detail);
         if (shape == TreeShape.Round) mesh.Ball(at, .9, .5, 6.6, 1.5, 1.5, 1.2, Brush.Hex(light), detail: detail);

@@ -60,7 +60,7 @@ public sealed partial class GroundBuilder
         for (int i = 0; i < 36; i++)
         {
             double x = (i % 6 - 3) * size * .42, y = (i / 6 - 3) * size * .42;
-            Mesh.Face((key % 4 == 1 ? i / 6 : i % 6 + i / 6) % 2 == 0 ? second : first, Part.Thin, at.At(x, y, .05), at.At(x + size * .42, y, .05), at.At(x + size * .42, y + size * .42, .05), at.At(x, y + size * .42, .05));
+            Mesh.Flat((key % 4 == 1 ? i / 6 : i % 6 + i / 6) % 2 == 0 ? second : first, Part.Thin, at, x, x + size * .42, y, y + size * .42, .05);
         }
         Mesh.Box(at, -.34 * size, .1 * size, -.2 * size, .1 * size, .05, .5, Palette.Wood, Palette.DarkWood);
         if (Math.Abs(key) % 2 == 0) Parasol(at.Moved(.2 * size, -1.5 * size, 0), 1.15 * size, Palette.Shirts.Pick(grain.At(key, 640)), 3.2);
@@ -90,8 +90,7 @@ public sealed partial class GroundBuilder
     /// <summary>Where a spectator's feet or seat are in a pose: whoever is up stands where he sat.</summary>
     public Frame FrameOf(Spectator fan, Pose pose)
     {
-        var place = Frame.Facing(fan.Place, fan.Faces);
-        var at = place with { Right = place.Right * (float)scale.PersonWide, Forward = place.Forward * (float)scale.PersonWide, Up = place.Up * (float)scale.PersonTall };
+        var at = scale.OfPerson(Frame.Facing(fan.Place, fan.Faces));
         if (pose is Pose.Sits or Pose.Stands && fan.Lawn) return at;
         // From above one would only see hats rise: there he is larger, steps back and shows his shirt and hands.
         if (Above) return at.Moved(0, -.1, -.2, 1.34).Tilted(0, -30);

@@ -59,19 +59,22 @@ public sealed partial class GroundBuilder
             for (double b = GroundModel.SCOREBOARD - 12; b <= GroundModel.SCOREBOARD + 12; b += 2)
                 if (ground.StandAt(b) is { Kind: not Stand.Bank } stand)
                 {
-                    double cos = Math.Cos(b * Math.PI / 180);
-                    highest = Math.Min(highest, stand.HasRoof ? Math.Min(.6157 * stand.RoofR * cos - .788 * (stand.RoofH + 1.1), .6157 * (stand.OuterR + 1) * cos - .788 * (stand.RoofH - .8)) : .6157 * stand.OuterR * cos - .788 * (stand.Top + 1.5));
+                    double FromTop(double standR, double h) => .6157 * standR * Math.Cos(b * Math.PI / 180) - .788 * h;
+                    highest = Math.Min(highest, stand.HasRoof
+                        ? Math.Min(FromTop(stand.RoofR, stand.RoofH + 1.1), FromTop(stand.OuterR + 1, stand.RoofH - .8))
+                        : FromTop(stand.OuterR, stand.Top + 1.5));
                 }
             if (highest < double.MaxValue) lift = Math.Max(lift, (.6157 * r * Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180) - highest) / .788 + 1);
         }
         // From above its figures stand upright on the page.
         var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), Above ? 284 : 24);
         var board = Above ? foot.Moved(0, 0, ground.ScoreboardAbove.H).Tilted(0, -56) : foot.Moved(0, 0, lift);
-        foreach (int side in Above ? [] : (int[])[-1, 1]) Mesh.Rod(ground.Board == Scoreboard.Manual ? Palette.DarkWood : Palette.Steel, foot.At(side * wide * .34, -.6, 0), board.At(side * wide * .34, -.6, 1), .4, sides: 6);
         bool manual = ground.Board == Scoreboard.Manual;
+        foreach (double x in Above ? [] : (double[])[-wide * .34, wide * .34])
+            Mesh.Rod(manual ? Palette.DarkWood : Palette.Steel, foot.At(x, -.6, 0), board.At(x, -.6, 1), .4, sides: 6);
         var frame = manual ? Palette.White : Palette.DarkSteel;
         Mesh.Box(board, -wide / 2 - .5, wide / 2 + .5, -1.2, 0, -.5, tall + .5, frame);
-        Mesh.Face(manual ? Palette.BoardGreen : Palette.Screen, Part.Thin, board.At(-wide / 2, .06, 0), board.At(wide / 2, .06, 0), board.At(wide / 2, .06, tall), board.At(-wide / 2, .06, tall));
+        Mesh.Upright(manual ? Palette.BoardGreen : Palette.Screen, Part.Thin, board, -wide / 2, wide / 2, .06, 0, tall);
         if (manual && !Above) Mesh.Gable(board.Moved(0, .3, 0), wide + 1, 2.2, tall + .5, 1.5, Palette.Tiles, Palette.White, .5);
         var ink = manual ? Palette.White : Brush.Hex("#FFCB45");
         var part = Part.Thin | (manual ? Part.Plain : Part.Bright);
@@ -79,7 +82,7 @@ public sealed partial class GroundBuilder
         {
             // Grass and a player on the screen, the figures below.
             void Shown(SKColor colour, double near, double from, double to, double low, double high) =>
-                Mesh.Face(colour, part, board.At(-wide * from, near, tall * low), board.At(-wide * to, near, tall * low), board.At(-wide * to, near, tall * high), board.At(-wide * from, near, tall * high));
+                Mesh.Upright(colour, part, board, -wide * from, -wide * to, near, tall * low, tall * high);
             Shown(Brush.Hex("#4FA35A"), .09, -.46, .1, .34, .93);
             Shown(Palette.White, .12, -.22, -.12, .4, .74);
             Shown(Palette.Skins[1], .12, -.2, -.14, .75, .87);
@@ -112,7 +115,7 @@ public sealed partial class GroundBuilder
                         {
                             // Looking at the board, its right is on the left.
                             double at = -(x + i * dot), low = z + (4 - row) * dot;
-                            Mesh.Face(ink, part, board.At(at, .1, low), board.At(at - dot * .96, .1, low), board.At(at - dot * .96, .1, low + dot * .96), board.At(at, .1, low + dot * .96));
+                            Mesh.Upright(ink, part, board, at, at - dot * .96, .1, low, low + dot * .96);
                         }
             x += dot * (figure == ' ' ? 2 : 3.7);
         }

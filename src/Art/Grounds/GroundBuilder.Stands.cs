@@ -120,8 +120,9 @@ public sealed partial class GroundBuilder
             foreach (var rake in stand.Rakes)
             {
                 double low = rake == stand.Rakes[0] ? 0 : rake.FromH - 2.4;
-                Mesh.Face(wooden ? wall : Palette.Tinted, wooden ? Part.Plain : Part.Club, Mesh.Polar(rake.FromR, end, low), Mesh.Polar(rake.ToR, end, low), Mesh.Polar(rake.ToR, end, rake.ToH + 1.1), Mesh.Polar(rake.FromR, end, rake.FromH + 1.1));
-                Mesh.Rod(Palette.White, Mesh.Polar(rake.FromR, end, rake.FromH + 1.1), Mesh.Polar(rake.ToR, end, rake.ToH + 1.1), .16, sides: 5);
+                Vector3 front = Mesh.Polar(rake.FromR, end, rake.FromH + 1.1), back = Mesh.Polar(rake.ToR, end, rake.ToH + 1.1);
+                Mesh.Face(wooden ? wall : Palette.Tinted, wooden ? Part.Plain : Part.Club, front with { Z = (float)low }, back with { Z = (float)low }, back, front);
+                Mesh.Rod(Palette.White, front, back, .16, sides: 5);
             }
     }
 
@@ -144,7 +145,10 @@ public sealed partial class GroundBuilder
             Mesh.Rod(rib, Mesh.Polar(front, a, HeightAt(front) + .1), Mesh.Polar(back, a, HeightAt(back) + .1), tin ? .14 : .3, sides: 5);
             // Thin seams of the sheeting.
             for (int j = 1; j < 4; j++)
-                Mesh.Rod(Brush.Dark(sheet, .1), Mesh.Polar(front + clear, a + wide * j / 4, HeightAt(front + clear)), Mesh.Polar(back, a + wide * j / 4, HeightAt(back)), .07, sides: 3, part: Part.Thin);
+            {
+                double seam = a + wide * j / 4;
+                Mesh.Rod(Brush.Dark(sheet, .1), Mesh.Polar(front + clear, seam, HeightAt(front + clear)), Mesh.Polar(back, seam, HeightAt(back)), .07, sides: 3, part: Part.Thin);
+            }
             if (!tin && i % 2 == 0)
                 Mesh.Box(Frame.Facing(Mesh.Polar((front + clear + back) / 2 + 1, (a + b) / 2, HeightAt((front + back) / 2 + 1)), a), -1.3, 1.3, -.9, .9, 0, .9, Palette.White, Palette.Steel);
             // Posts carry the small roofs; the large ones hang from behind.
@@ -167,18 +171,26 @@ public sealed partial class GroundBuilder
             StandPart before = ground.StandAt(from - 1)!, after = ground.StandAt(to + 1)!;
             // It leads from one roof to the other, even when they differ in height.
             double Between(Func<StandPart, double> of, double a) => of(before) + (of(after) - of(before)) * (a - from) / (to - from);
+            double Front(double a) => Between(stand => stand.RoofR, a);
+            double Back(double a) => Between(stand => stand.OuterR + 1.2, a);
+            double High(double a) => Between(stand => stand.RoofH, a);
             for (double a = from; a < to - .01; a += 2)
             {
                 double b = a + 2;
-                Vector3 P(double at, double back, double up) => Mesh.Polar(Between(stand => stand.RoofR + (stand.OuterR + 1.2 - stand.RoofR) * back, at), at, Between(stand => stand.RoofH + .9 - 1.8 * back, at) + up);
+                Vector3 P(double at, double back, double up) =>
+                    Mesh.Polar(Between(stand => stand.RoofR + (stand.OuterR + 1.2 - stand.RoofR) * back, at), at, Between(stand => stand.RoofH + .9 - 1.8 * back, at) + up);
                 Mesh.Face(Brush.Hex("#BFDDE8"), P(a, 0, 0), P(b, 0, 0), P(b, .2, 0), P(a, .2, 0));
                 Mesh.Face((int)(a / 4) % 2 == 0 ? Palette.Roof : Brush.Dark(Palette.Roof, .045), P(a, .2, 0), P(b, .2, 0), P(b, 1, 0), P(a, 1, 0));
                 Mesh.Face(Palette.Tinted, Part.Club, P(a, 0, -1.2), P(b, 0, -1.2), P(b, 0, .15), P(a, 0, .15));
                 Mesh.Face(Palette.DarkSteel, P(a, 0, -1.2), P(b, 0, -1.2), P(b, 1, -.6), P(a, 1, -.6));
                 Mesh.Face(Palette.Paper, P(a, 1, -2.2), P(b, 1, -2.2), P(b, 1, .1), P(a, 1, .1));
             }
-            for (double a = from; a <= to; a += 5.333) Mesh.Rod(Palette.White, Mesh.Polar(Between(stand => stand.RoofR, a), a, Between(stand => stand.RoofH, a) + 1), Mesh.Polar(Between(stand => stand.OuterR + 1.2, a), a, Between(stand => stand.RoofH, a) - .8), .3, sides: 5);
-            foreach (double a in (double[])[from + 5.4, to - 5.4]) Mesh.Rod(Palette.Steel, Mesh.Polar(Between(stand => stand.OuterR, a), a), Mesh.Polar(Between(stand => stand.OuterR, a), a, Between(stand => stand.RoofH, a) - 1), .7, .55, 10);
+            for (double a = from; a <= to; a += 5.333) Mesh.Rod(Palette.White, Mesh.Polar(Front(a), a, High(a) + 1), Mesh.Polar(Back(a), a, High(a) - .8), .3, sides: 5);
+            foreach (double a in (double[])[from + 5.4, to - 5.4])
+            {
+                double r = Between(stand => stand.OuterR, a);
+                Mesh.Rod(Palette.Steel, Mesh.Polar(r, a), Mesh.Polar(r, a, High(a) - 1), .7, .55, 10);
+            }
         }
     }
 

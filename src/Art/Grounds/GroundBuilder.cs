@@ -10,6 +10,9 @@ namespace Kestova.Art;
 public sealed record Scale(double RowDepth, double SeatWide, double PersonWide, double PersonTall, int PersonDetail)
 {
     public static readonly Scale Side = new(1.3, 1.12, 1.62, 1.45, 0), Above = new(2.95, 2.72, 3.7, 1.8, 1), Close = new(1.15, 1.02, 1.42, 1.3, 3);
+
+    /// <summary>Makes a place fit a spectator, who is larger than life.</summary>
+    public Frame OfPerson(Frame at) => at with { Right = at.Right * (float)PersonWide, Forward = at.Forward * (float)PersonWide, Up = at.Up * (float)PersonTall };
 }
 
 /// <summary>A place for one spectator: where he sits, and a number that makes him who he is.</summary>

@@ -63,7 +63,11 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         if (grain.At(key, 5) < .3) return;
         int turn = grain.At(key, 3) < .5 ? 0 : 1, lines = (int)(12 + 16 * grain.At(key, 4));
         var (a, b, c, d) = (corners[turn], corners[turn + 1], corners[(turn + 2) % 4], corners[(turn + 3) % 4]);
-        for (int i = 1; i < lines; i++) canvas.Line(Brush.Dark(crop, .06), 34.0 / lines, Between(Between(a, d, (double)i / lines), Between(b, c, (double)i / lines), .03), Between(Between(a, d, (double)i / lines), Between(b, c, (double)i / lines), .97));
+        for (int i = 1; i < lines; i++)
+        {
+            var (from, to) = (Between(a, d, (double)i / lines), Between(b, c, (double)i / lines));
+            canvas.Line(Brush.Dark(crop, .06), 34.0 / lines, Between(from, to, .03), Between(from, to, .97));
+        }
     }
 
     private void Water()
@@ -77,8 +81,8 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         for (int i = 0; i < 420; i++)
         {
             double t = .01 + .97 * grain.At(i, 9), aside = 7.4 * grain.At(i, 10) - 3.7, length = .0015 + .004 * grain.At(i, 11), bend = .5 * grain.At(i, 12) - .25;
-            var ripple = (double[])[t, t + length / 2, t + length];
-            canvas.Line(i % 4 == 0 ? new SKColor(40, 120, 165, 70) : new SKColor(255, 255, 255, 95), .34, [.. ripple.Select((at, n) => (GroundModel.Stream(at).U + aside + n % 2 * bend, GroundModel.Stream(at).V))]);
+            (double, double) On(double along, double bent) => (GroundModel.Stream(along).U + aside + bent, GroundModel.Stream(along).V);
+            canvas.Line(i % 4 == 0 ? new SKColor(40, 120, 165, 70) : new SKColor(255, 255, 255, 95), .34, On(t, 0), On(t + length / 2, bend), On(t + length, 0));
         }
     }
 
@@ -88,7 +92,7 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         canvas.Line(Brush.Hex("#B7C888"), 10.5, road);
         canvas.Line(Brush.Hex("#B9B4A6"), 7.4, road);
         canvas.Line(Brush.Hex("#A3A49F"), 6.4, road);
-        using (var dashes = new SKPaint { Style = SKPaintStyle.Stroke, Color = Palette.White, StrokeWidth = .28f, IsAntialias = true, PathEffect = SKPathEffect.CreateDash([2.4f, 3], 0) })
+        using (var dashes = Dashes(Palette.White, .28f, 2.4f, 3))
         using (var line = Brush.Polygon(road, close: false)) canvas.DrawPath(line, dashes);
         foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)])
             foreach (var lane in ((double, double)[][])[GroundModel.Lane, GroundModel.WoodLane]) canvas.Line(colour, width, lane);
@@ -101,7 +105,7 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
             Garden(Brush.Hex("#A9D57E"), house.U - half + 1, top + 1, house.U + half - 1, bottom - 1);
             if (Math.Abs(house.V - street) < 26) canvas.Line(Palette.Lane, 1.3, (house.U, house.V), (house.U, street + (house.V < street ? -3.4 : 3.4)));
         }
-        canvas.Fill(Brush.Hex("#A3D07A"), (GroundModel.ChurchU - 17, GroundModel.ChurchV - 10), (GroundModel.ChurchU + 17, GroundModel.ChurchV - 10), (GroundModel.ChurchU + 17, GroundModel.ChurchV + 11), (GroundModel.ChurchU - 17, GroundModel.ChurchV + 11));
+        canvas.Area(Brush.Hex("#A3D07A"), GroundModel.ChurchU - 17, GroundModel.ChurchV - 10, GroundModel.ChurchU + 17, GroundModel.ChurchV + 11);
     }
 
     private void Garden(SKColor colour, double left, double top, double right, double bottom)
@@ -115,8 +119,8 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         const double left = GroundModel.LotLeft - 2, right = GroundModel.LotRight, top = GroundModel.LotTop, bottom = GroundModel.LotBottom;
         var surface = ground.Level < 4 ? Brush.Hex("#A6CC78") : ground.Level < 7 ? Palette.Gravel : Palette.Tarmac;
         canvas.Line(Palette.Lane, 4.2, GroundModel.LotLane);
-        canvas.Fill(Brush.Dark(surface, .12), (left - .7, top - .7), (right + .7, top - .7), (right + .7, bottom + .7), (left - .7, bottom + .7));
-        canvas.Fill(surface, (left, top), (right, top), (right, bottom), (left, bottom));
+        canvas.Area(Brush.Dark(surface, .12), left - .7, top - .7, right + .7, bottom + .7);
+        canvas.Area(surface, left, top, right, bottom);
         if (ground.Level >= 4)
             for (int row = 0; row < 4; row++)
                 for (int i = 0; i <= 17; i++)
@@ -156,7 +160,8 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         canvas.Save();
         canvas.RotateDegrees(45);
         // Turned so that up is towards the pavilion: x along its front, y from it to the pitch.
-        canvas.Fill(level < 4 ? Brush.Hex("#86C160") : level < 7 ? Brush.Dark(Palette.Gravel, .05) : Palette.Paving, (-half - 4, -front - 20), (half + 4, -front - 20), (half + 4, -front + 2.5), (-half - 4, -front + 2.5));
+        var forecourt = level < 4 ? Brush.Hex("#86C160") : level < 7 ? Brush.Dark(Palette.Gravel, .05) : Palette.Paving;
+        canvas.Area(forecourt, -half - 4, -front - 20, half + 4, -front + 2.5);
         canvas.Fill(Brush.Hex("#76BC58"), (-half, -front + 2.4), (half, -front + 2.4), (half * .92, -74.5), (-half * .92, -74.5));
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 5; i++)
@@ -165,7 +170,7 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
                 canvas.Disc(Brush.Hex("#5FA553"), x, -front + 1.6, 1.1, .8);
                 for (int k = 0; k < 3; k++) canvas.Disc(Palette.Shirts[(i + k) % 9], x - .6 + k * .6, -front + 1.5 + k % 2 * .3, .28);
             }
-        canvas.Fill(Palette.Cream, (-1.5, -front + .5), (1.5, -front + .5), (1.5, -69.5), (-1.5, -69.5));
+        canvas.Area(Palette.Cream, -1.5, -front + .5, 1.5, -69.5);
         canvas.Restore();
         // The lane ends at the pavilion's back door.
         var door = P(ground.PavilionFront + ground.PavilionDeep, GroundModel.PAVILION);
@@ -177,21 +182,20 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         canvas.Disc(Palette.Verge, 0, 0, 74);
         canvas.Save();
         using (var clip = Brush.Polygon([.. Enumerable.Range(0, 180).Select(i => P(66, i * 2))])) canvas.ClipPath(clip, antialias: true);
-        canvas.Fill(Palette.Lawn, (-70, -70), (70, -70), (70, 70), (-70, 70));
-        for (int i = -8; i < 8; i += 2) canvas.Fill(Palette.LawnStripe, (i * 8.4, -70), ((i + 1) * 8.4, -70), ((i + 1) * 8.4, 70), (i * 8.4, 70));
+        canvas.Area(Palette.Lawn, -70, -70, 70, 70);
+        for (int i = -8; i < 8; i += 2) canvas.Area(Palette.LawnStripe, i * 8.4, -70, (i + 1) * 8.4, 70);
         // Good groundsmen mow twice: stripes across the stripes.
         if (ground.Level >= 4)
-            for (int i = -8; i < 8; i += 2) canvas.Fill(new SKColor(190, 230, 120, 34), (-70, i * 8.4), (70, i * 8.4), (70, (i + 1) * 8.4), (-70, (i + 1) * 8.4));
+            for (int i = -8; i < 8; i += 2) canvas.Area(new SKColor(190, 230, 120, 34), -70, i * 8.4, 70, (i + 1) * 8.4);
         canvas.Restore();
         canvas.Line(Brush.Dark(Palette.Verge, .1), 1, [.. Enumerable.Range(0, 181).Select(i => P(GroundModel.ROPE + .5, i * 2))]);
-        using (var dashes = new SKPaint { Style = SKPaintStyle.Stroke, Color = new SKColor(255, 255, 255, 190), StrokeWidth = .5f, IsAntialias = true, PathEffect = SKPathEffect.CreateDash([2.1f, 2.5f], 0) })
-            canvas.DrawCircle(0, 0, 70 / (float)GroundModel.UNITS, dashes);
+        using (var dashes = Dashes(new(255, 255, 255, 190), .5f, 2.1f, 2.5f)) canvas.DrawCircle(0, 0, 70 / (float)GroundModel.UNITS, dashes);
         // The square, with old strips beside today's.
-        Box(Brush.Hex("#7CC764"), 15.5, 13.5);
+        canvas.Area(Brush.Hex("#7CC764"), -15.5, -13.5, 15.5, 13.5);
         for (int i = -4; i <= 4; i++)
         {
             var turf = i == 0 ? Palette.Turf : Brush.Hex(grain.At(i, 40) switch { < .3 => "#B9CB7C", < .6 => "#93CB6C", _ => "#A7CC76" });
-            canvas.Fill(turf, (-11.4, i * 3.05 - 1.5), (11.4, i * 3.05 - 1.5), (11.4, i * 3.05 + 1.5), (-11.4, i * 3.05 + 1.5));
+            canvas.Area(turf, -11.4, i * 3.05 - 1.5, 11.4, i * 3.05 + 1.5);
         }
         foreach (int end in (int[])[-1, 1])
         {
@@ -202,5 +206,8 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         }
     }
 
-    private void Box(SKColor colour, double u, double v) => canvas.Fill(colour, (-u, -v), (u, -v), (u, v), (-u, v));
+    private static SKPaint Dashes(SKColor colour, float width, float dash, float gap) => new()
+    {
+        Style = SKPaintStyle.Stroke, Color = colour, StrokeWidth = width, IsAntialias = true, PathEffect = SKPathEffect.CreateDash([dash, gap], 0),
+    };
 }

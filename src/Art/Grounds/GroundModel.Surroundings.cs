@@ -77,7 +77,11 @@ public sealed partial class GroundModel
             // Four rows, nose to nose.
             for (int row = 0; row < 4; row++)
                 for (int i = 0; i < 17; i++)
-                    if (grain.At(i, 72 + row) < .5 + .04 * Level) yield return new(LotLeft + 4.5 + row / 2 * 16.5 + row % 2 * 8 + .5 * grain.At(i, 76 + row), LotTop + 4 + i * 3.3, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
+                {
+                    if (grain.At(i, 72 + row) >= .5 + .04 * Level) continue;
+                    double u = LotLeft + 4.5 + row / 2 * 16.5 + row % 2 * 8 + .5 * grain.At(i, 76 + row);
+                    yield return new(u, LotTop + 4 + i * 3.3, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
+                }
             // At a village match some watch from their bonnets.
             for (int i = 0; i < 4 && Level < 4; i++) yield return new(97 + i % 2, -15 - i * 5.6, 278 - i * 3, grain.At(i, 90));
         }
@@ -169,11 +173,17 @@ public sealed partial class GroundModel
         if (Math.Abs(u - Stream(t).U) < 7 + room || Math.Abs(v - RoadAt(u)) < 4.5 + room) return false;
         if (u > LotLeft - 3 - room && u < LotRight + room && v > LotTop - room && v < LotBottom + room) return false;
         for (int i = 1; i < Lane.Length; i++)
-            if (v > Lane[i - 1].V - room && v < Lane[i].V + room && Math.Abs(u - (Lane[i - 1].U + (Lane[i].U - Lane[i - 1].U) * (v - Lane[i - 1].V) / (Lane[i].V - Lane[i - 1].V))) < 3 + room) return false;
+        {
+            var (from, to) = (Lane[i - 1], Lane[i]);
+            if (v > from.V - room && v < to.V + room && Math.Abs(u - (from.U + (to.U - from.U) * (v - from.V) / (to.V - from.V))) < 3 + room) return false;
+        }
         // The ways from its gates, and where they meet.
         if (u > WoodLane[0].U - room && u < -88 && Math.Abs(v) < 9 + room) return false;
         for (int i = 1; i < WoodLane.Length; i++)
-            if (u < WoodLane[i - 1].U + room && u > WoodLane[i].U && Math.Abs(v - (WoodLane[i - 1].V + (WoodLane[i].V - WoodLane[i - 1].V) * (u - WoodLane[i - 1].U) / (WoodLane[i].U - WoodLane[i - 1].U))) < 1.2 + room) return false;
+        {
+            var (from, to) = (WoodLane[i - 1], WoodLane[i]);
+            if (u < from.U + room && u > to.U && Math.Abs(v - (from.V + (to.V - from.V) * (u - from.U) / (to.U - from.U))) < 1.2 + room) return false;
+        }
         foreach (var house in Cottages)
             if (Math.Abs(house.U - u) < house.Wide * .6 + room && Math.Abs(house.V - v) < 7 + room) return false;
         return Math.Abs(ChurchU - u) > 15 + room || Math.Abs(ChurchV - v) > 9 + room;

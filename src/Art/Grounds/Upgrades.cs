@@ -32,7 +32,7 @@ public static class Upgrades
                 canvas.DrawBitmap(shape, 0, 0, SKSamplingOptions.Default, gold);
             });
         });
-        output.Text("Stadium/outlines", GroundData.Json(new { width = GroundPictures.WIDTH, height = GroundPictures.HEIGHT, levels = boxes.ToDictionary(box => box.Key.ToString(System.Globalization.CultureInfo.InvariantCulture), box => box.Value) }));
+        output.Text("Stadium/outlines", GroundData.Json(new { width = GroundPictures.WIDTH, height = GroundPictures.HEIGHT, levels = boxes }));
     }
 
     private static void Glow(SKCanvas canvas, SKBitmap shape, float wide, float soft, SKColor colour)

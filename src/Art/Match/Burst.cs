@@ -19,7 +19,8 @@ public static class Burst
         if (flash > 0)
         {
             float r = (float)(30 + 150 * Math.Sqrt(t / .28));
-            using var shader = SKShader.CreateRadialGradient(new((float)middle, (float)middle), r, [new(255, 250, 220, (byte)(235 * flash)), new(255, 206, 84, (byte)(140 * flash)), new(255, 190, 60, 0)], [0, .4f, 1], SKShaderTileMode.Clamp);
+            SKColor[] glow = [new(255, 250, 220, (byte)(235 * flash)), new(255, 206, 84, (byte)(140 * flash)), new(255, 190, 60, 0)];
+            using var shader = SKShader.CreateRadialGradient(new((float)middle, (float)middle), r, glow, [0, .4f, 1], SKShaderTileMode.Clamp);
             using var paint = new SKPaint { Shader = shader };
             canvas.DrawCircle((float)middle, (float)middle, r, paint);
         }

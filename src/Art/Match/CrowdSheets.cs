@@ -58,8 +58,7 @@ public static class CrowdSheets
         {
             var mesh = new Mesh();
             var person = new Person(pinks[i % 6], Palette.Skins[i % 5], Palette.Hair[(i * 3 + 1) % 6], false, i < 6 ? Hat.Wig : Hat.None, pinks[(i + 2) % 6]);
-            var at = Frame.Facing(new(.35f, 0, 0), 270);
-            person.Build(mesh, at with { Right = at.Right * (float)Scale.Above.PersonWide, Forward = at.Forward * (float)Scale.Above.PersonWide, Up = at.Up * (float)Scale.Above.PersonTall }, Pose.Sits, 1);
+            person.Build(mesh, Scale.Above.OfPerson(Frame.Facing(new(.35f, 0, 0), 270)), Pose.Sits, 1);
             // 32 pixels show 1.3 x 3.2 units to every side.
             using var fan = Stamp.Above(mesh, 32, 32, 32 / (2 * 1.3 * 3.2) * GroundModel.UNITS);
             canvas.DrawBitmap(fan.Colours, i * 32, 0, SKSamplingOptions.Default);

@@ -47,9 +47,16 @@ public static class FrontLandings
     {
         for (int i = 0; i < 12; i++)
         {
-            double x = -17 + i * 3.1, size = .8 + .45 * grain.At(i, key);
-            GroundBuilder.Crown(mesh, new(new((float)x, -11 - 5 * (float)grain.At(i, key + 1), 0), Vector3.UnitX * (float)size, Vector3.UnitY * (float)size, Vector3.UnitZ * (float)size), (TreeShape)(int)(grain.At(i, key + 2) * 3), i * 7 + key, 2);
+            double x = -17 + i * 3.1, y = -11 - 5 * (float)grain.At(i, key + 1), size = .8 + .45 * grain.At(i, key);
+            GroundBuilder.Crown(mesh, Frame.World.Moved(x, y, 0, size), (TreeShape)(int)(grain.At(i, key + 2) * 3), i * 7 + key, 2);
         }
+    }
+
+    /// <summary>A few people on a plane: who each is, where, how turned, how large, and what he does.</summary>
+    private static void People(Mesh mesh, float high, params ReadOnlySpan<(int Key, double X, double Y, double Turn, double Size, Pose Pose)> people)
+    {
+        foreach (var (key, x, y, turn, size, pose) in people)
+            Person.Of(grain, key).Build(mesh, Frame.Facing(new((float)x, (float)y, high), turn).Moved(0, 0, 0, size), pose, 3);
     }
 
     private static void ScoreBoard(Output output, Action<string, object> add, Scoreboard kind)
@@ -78,8 +85,8 @@ public static class FrontLandings
             foreach (int side in (int[])[-1, 1])
                 for (int i = 0; i < 6; i++) mesh.Ball(at, side * (half + .18), .02, low + (top - low) * (i + .5) / 6, .1, .06, .1, Palette.Lamp, Part.Bright);
         // Some watch from below it.
-        foreach (var (x, y, turn, key, size, pose) in ((double, double, double, int, double, Pose)[])[(-6.6, 1.2, 12, 41, 1.2, Pose.Stands), (-5.2, 2.3, -8, 46, 1.2, Pose.Waves), (-4.1, 1.9, 14, 52, .85, Pose.Cheers), (4.9, 2.2, -14, 57, 1.2, Pose.Stands), (6.2, 1.3, 6, 64, 1.2, Pose.Cheers)])
-            Person.Of(grain, key).Build(mesh, Frame.Facing(new((float)x, (float)y, 0), turn).Moved(0, 0, 0, size), pose, 3);
+        People(mesh, 0, (41, -6.6, 1.2, 12, 1.2, Pose.Stands), (46, -5.2, 2.3, -8, 1.2, Pose.Waves), (52, -4.1, 1.9, 14, .85, Pose.Cheers),
+            (57, 4.9, 2.2, -14, 1.2, Pose.Stands), (64, 6.2, 1.3, 6, 1.2, Pose.Cheers));
         using var land = shot.Land(Meadow);
         using var taken = shot.Take(mesh, land);
         Sky(taken);
@@ -87,21 +94,30 @@ public static class FrontLandings
         using (var canvas = new SKCanvas(taken.Colours))
         {
             float metre = 1120 / (float)span;
+            void Word(string text, Vector3 place, float high, SKColor ink)
+            {
+                var mark = shot.Mark(place);
+                Words.Write(canvas, text, (float)mark[0] * 1120, (float)mark[1] * 808, high * metre, ink);
+            }
             if (manual)
             {
-                void Word(string text, double x, double z, double high) { var mark = shot.Mark(P(x, z)); Words.Write(canvas, text, (float)mark[0] * 1120, (float)mark[1] * 808, (float)high * metre, Palette.White); }
-                Word("TOTAL", 0, top - .62, .34);
-                Word("WICKETS", -3.5, low + 2.25, .3); Word("OVERS", 0, low + 2.25, .3); Word("LAST MAN", 3.55, low + 2.25, .3);
+                Word("TOTAL", P(0, top - .62), .34f, Palette.White);
+                foreach (var (text, x) in ((string, double)[])[("WICKETS", -3.5), ("OVERS", 0), ("LAST MAN", 3.55)]) Word(text, P(x, low + 2.25), .3f, Palette.White);
                 string[] figures = ["1", "4", "2", "4", "9", "3", "7"];
-                for (int i = 0; i < plates.Length; i++) { var mark = shot.Mark(plates[i]); Words.Write(canvas, figures[i], (float)mark[0] * 1120, (float)mark[1] * 808, .98f * metre, Palette.Ink); }
+                for (int i = 0; i < plates.Length; i++) Word(figures[i], plates[i], .98f, Palette.Ink);
             }
             else if (kind == Scoreboard.Video) Playing(canvas, shot.Mark(P(-half, top)), shot.Mark(P(half, low)));
         }
         Landings.Save(output, FOLDER + id, taken, masks: true);
         double[][] face = [shot.Mark(P(-half, low)), shot.Mark(P(half, low)), shot.Mark(P(half, top)), shot.Mark(P(-half, top))];
+        double[] units = [100, 72];
         add(id, manual
-            ? new { id, units = (double[])[100, 72], masks = true, span, marks = new { face, plates = plates.Select(shot.Mark) }, plate = (double[])[1.2, 1.56], tones = new { board = "#2B5A42", plate = "#F8F4E8" } }
-            : new { id, units = (double[])[100, 72], masks = true, span, marks = new { face } });
+            ? new
+            {
+                id, units, masks = true, span, marks = new { face, plates = plates.Select(shot.Mark) },
+                plate = (double[])[1.2, 1.56], tones = new { board = "#2B5A42", plate = "#F8F4E8" },
+            }
+            : new { id, units, masks = true, span, marks = new { face } });
     }
 
     private static void Plate(Mesh mesh, Vector3 at, double half, double high)
@@ -156,7 +172,11 @@ public static class FrontLandings
                 canvas.DrawCircle(x, y, 50, edge);
             }
         Landings.Save(output, FOLDER + "floodlight-mast", taken, masks: false);
-        add("floodlight-mast", new { id = "floodlight-mast", units = (double[])[100, 72], masks = false, span, marks = new { lamps = lamps.Select(shot.Mark) }, lamp = (double[])[1.34, 1.34], tones = new { panel = "#3B4650" } });
+        add("floodlight-mast", new
+        {
+            id = "floodlight-mast", units = (double[])[100, 72], masks = false, span, marks = new { lamps = lamps.Select(shot.Mark) },
+            lamp = (double[])[1.34, 1.34], tones = new { panel = "#3B4650" },
+        });
     }
 
     private static void Picnic(Output output, Action<string, object> add)
@@ -170,22 +190,19 @@ public static class FrontLandings
         for (int i = 0; i < 80; i++)
         {
             double x = -2.5 + i % 10 * .5, y = -1.6 + i / 10 * .4;
-            mesh.Face((i + i / 10) % 2 == 0 ? Palette.White : Palette.Shirts[0], Part.Thin, new((float)x, (float)y, .03f), new((float)x + .5f, (float)y, .03f), new((float)x + .5f, (float)y + .4f, .03f), new((float)x, (float)y + .4f, .03f));
+            mesh.Flat((i + i / 10) % 2 == 0 ? Palette.White : Palette.Shirts[0], Part.Thin, Frame.World, x, x + .5, y, y + .4, .03);
         }
-        foreach (var (x, y, turn, key, size, pose) in ((double, double, double, int, double, Pose)[])[(-2.6, -1, 60, 4, 1.25, Pose.Sits), (-1.3, -1.9, 20, 9, 1.25, Pose.Cheers), (1.2, -2, -15, 14, 1.25, Pose.Sits), (2.7, -.8, -60, 21, 1.25, Pose.Waves), (3.3, .7, -80, 33, .85, Pose.Sits)])
-            Person.Of(grain, key).Build(mesh, Frame.Facing(new((float)x, (float)y, .1f), turn).Moved(0, 0, 0, size), pose, 3);
+        People(mesh, .1f, (4, -2.6, -1, 60, 1.25, Pose.Sits), (9, -1.3, -1.9, 20, 1.25, Pose.Cheers), (14, 1.2, -2, -15, 1.25, Pose.Sits),
+            (21, 2.7, -.8, -60, 1.25, Pose.Waves), (33, 3.3, .7, -80, .85, Pose.Sits));
         var basket = Frame.Facing(new(-2.2f, .5f, .03f), 20);
         mesh.Box(basket, -.5, .5, -.32, .32, 0, .5, Palette.Wood, Palette.DarkWood);
         mesh.Rod(Palette.DarkWood, basket.At(-.42, 0, .5), basket.At(0, 0, .95), .05, sides: 8);
         mesh.Rod(Palette.DarkWood, basket.At(.42, 0, .5), basket.At(0, 0, .95), .05, sides: 8);
         mesh.Rod(Brush.Hex("#B8283A"), new(-1.3f, -.9f, .03f), new(-1.3f, -.9f, .5f), .12, .1, 12);
-        for (int i = 0; i < 8; i++)
-        {
-            double a = i * Math.PI / 4, b = a + Math.PI / 4;
-            var tip = new Vector3(3.9f, -2.2f, 3.4f);
-            mesh.Face(i % 2 == 0 ? Palette.Shirts[2] : Palette.White, tip, tip + new Vector3((float)(2.2 * Math.Cos(a)), (float)(2.2 * Math.Sin(a)), -.8f), tip + new Vector3((float)(2.2 * Math.Cos(b)), (float)(2.2 * Math.Sin(b)), -.8f));
-        }
-        mesh.Rod(Palette.White, new(3.9f, -2.2f, 0), new(3.9f, -2.2f, 3.4f), .06, sides: 8);
+        var tip = new Vector3(3.9f, -2.2f, 3.4f);
+        Vector3 Hem(double turn) => tip + new Vector3((float)(2.2 * Math.Cos(turn)), (float)(2.2 * Math.Sin(turn)), -.8f);
+        for (int i = 0; i < 8; i++) mesh.Face(i % 2 == 0 ? Palette.Shirts[2] : Palette.White, tip, Hem(i * Math.PI / 4), Hem(i * Math.PI / 4 + Math.PI / 4));
+        mesh.Rod(Palette.White, tip with { Z = 0 }, tip, .06, sides: 8);
         using var land = shot.Land(Meadow);
         using var taken = shot.Take(mesh, land);
         Sky(taken);
@@ -221,7 +238,8 @@ public static class FrontLandings
             Landings.Save(output, $"{FOLDER}crowd-{(int)kind}{ending}", taken, masks: true);
         }
         string id = $"crowd-{(int)kind}";
-        add(id, new { id, units = (double[])[100, 72], masks = true, span, poses = (string[])["catch", "up"], marks = new { hand = (double[][])[shot.Mark(Person.RaisedHand(probe.FrameOf(catcher, Pose.Waves), probe.SwayOf(catcher)))] } });
+        double[][] hand = [shot.Mark(Person.RaisedHand(probe.FrameOf(catcher, Pose.Waves), probe.SwayOf(catcher)))];
+        add(id, new { id, units = (double[])[100, 72], masks = true, span, poses = (string[])["catch", "up"], marks = new { hand } });
     }
 
     private static void Sightscreen(Output output, Action<string, object> add, string size, int level)
@@ -244,7 +262,11 @@ public static class FrontLandings
         add(id, new
         {
             id, units = (double[])[100, 72], masks = false, span, cutout = "screen",
-            marks = new { face = (double[][])[shot.Mark(P(-half, 0)), shot.Mark(P(half, 0)), shot.Mark(P(half, high)), shot.Mark(P(-half, high))], feet = (double[][])[shot.Mark(at.At(half * .8, 0, 0)), shot.Mark(at.At(-half * .8, 0, 0))], front = (double[][])[shot.Mark(at.At(0, 10, 0))] },
+            marks = new
+            {
+                face = (double[][])[shot.Mark(P(-half, 0)), shot.Mark(P(half, 0)), shot.Mark(P(half, high)), shot.Mark(P(-half, high))],
+                feet = (double[][])[shot.Mark(at.At(half * .8, 0, 0)), shot.Mark(at.At(-half * .8, 0, 0))], front = (double[][])[shot.Mark(at.At(0, 10, 0))],
+            },
         });
     }
 }

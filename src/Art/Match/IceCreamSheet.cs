@@ -44,7 +44,8 @@ public static class IceCreamSheet
                 var mesh = Van(Vans[i].Body, Vans[i].Roof, Vans[i].Scoop);
                 canvas.Save();
                 canvas.Translate(i * van, 0);
-                Brush.Soft(canvas, 5, shadow => shadow.DrawRoundRect(SKRect.Create(van / 2f - 71, van / 2f - 31, 152, 76), 12, 12, new SKPaint { Color = new SKColor(14, 34, 26, 110), IsAntialias = true }));
+                using (var dark = new SKPaint { Color = new SKColor(14, 34, 26, 110), IsAntialias = true })
+                    Brush.Soft(canvas, 5, shadow => shadow.DrawRoundRect(SKRect.Create(van / 2f - 71, van / 2f - 31, 152, 76), 12, 12, dark));
                 using (var whole = Stamp.Above(mesh, van, van, PIXELS * GroundModel.UNITS)) canvas.DrawBitmap(whole.Colours, 0, 0, SKSamplingOptions.Default);
                 using (var tint = Stamp.Above(mesh, van, van, PIXELS * GroundModel.UNITS, Part.Club)) canvas.DrawBitmap(tint.Colours, 0, van, SKSamplingOptions.Default);
                 canvas.Restore();
@@ -70,12 +71,13 @@ public static class IceCreamSheet
         mesh.Face(Palette.DarkGlass, at.At(-wide * .8, half - .95, 2.35), at.At(wide * .8, half - .95, 2.35), at.At(wide * .86, half - .35, 1.72), at.At(-wide * .86, half - .35, 1.72));
         foreach (int side in (int[])[-1, 1]) mesh.Ball(at, side * wide * .72, half - .1, 1.2, .22, .16, .2, Palette.Lamp);
         // Two bands over the roof in the club's colour, an edge, a hatch with its awning.
-        foreach (double y in (double[])[-half + .25, half - cab - .75]) mesh.Face(Palette.Tinted, Part.Club, at.At(-wide, y, 2.73), at.At(wide, y, 2.73), at.At(wide, y + .5, 2.73), at.At(-wide, y + .5, 2.73));
+        foreach (double y in (double[])[-half + .25, half - cab - .75]) mesh.Flat(Palette.Tinted, Part.Club, at, -wide, wide, y, y + .5, 2.73);
         double from = -half + (2 * half - cab) * .3, to = -half + (2 * half - cab) * .72;
         for (int i = 0; i < 6; i++)
         {
             double y0 = from - .2 + (to - from + .4) * i / 6, y1 = from - .2 + (to - from + .4) * (i + 1) / 6;
-            mesh.Face(i % 2 == 0 ? Palette.Tinted : Palette.White, i % 2 == 0 ? Part.Club : Part.Plain, at.At(wide - .1, y0, 2.8), at.At(wide - .1, y1, 2.8), at.At(wide + .95, y1, 2.35), at.At(wide + .95, y0, 2.35));
+            var (colour, part) = i % 2 == 0 ? (Palette.Tinted, Part.Club) : (Palette.White, Part.Plain);
+            mesh.Face(colour, part, at.At(wide - .1, y0, 2.8), at.At(wide - .1, y1, 2.8), at.At(wide + .95, y1, 2.35), at.At(wide + .95, y0, 2.35));
         }
         // A giant cone lies on the roof.
         double middle = (from + to) / 2;

@@ -17,7 +17,7 @@ public static class Landings
         var tasks = new List<Action>();
         foreach (var (lot, level) in ((string, int)[])[("meadow", 1), ("gravel", 5), ("tarmac", 9)]) tasks.Add(() => Cars(output, Add, lot, level));
         foreach (var (stage, level) in ((int, int)[])[(1, 1), (2, 3), (3, 5), (4, 8), (5, 10)]) tasks.Add(() => Pavilion(output, Add, stage, level));
-        foreach (var (kind, level, bearing) in ((Stand, int, double)[])[(Stand.Covered, 5, 206), (Stand.TwoTiers, 8, 206), (Stand.Grandstand, 10, 206)]) tasks.Add(() => Roof(output, Add, kind, level, bearing));
+        foreach (var (kind, level) in ((Stand, int)[])[(Stand.Covered, 5), (Stand.TwoTiers, 8), (Stand.Grandstand, 10)]) tasks.Add(() => Roof(output, Add, kind, level));
         foreach (var shape in Enum.GetValues<TreeShape>()) tasks.Add(() => Trees(output, Add, shape));
         Parallel.ForEach(tasks, new ParallelOptions { MaxDegreeOfParallelism = 3 }, task => task());
         FrontLandings.Paint(output, Add);
@@ -62,9 +62,14 @@ public static class Landings
             for (int i = 0; i < 14 && !rows; i++) canvas.Line(new SKColor(120, 130, 60, 46), .8, (-26, i * 4.4 - 30), (26, i * 4.4 - 28.6));
         });
         using var taken = shot.Take(mesh, land);
-        Save(output, FOLDER + "cars-" + lot, taken, masks: false);
-        // Its nose points up.
-        add("cars-" + lot, new { id = "cars-" + lot, units = (double[])[53, 38.2], masks = false, along = (double[])[0, 1], @long = Math.Round(4.5 * size * GroundModel.UNITS, 1), wide = Math.Round(1.84 * size * GroundModel.UNITS, 1) });
+        string id = "cars-" + lot;
+        Save(output, FOLDER + id, taken, masks: false);
+        add(id, new
+        {
+            // Its nose points up.
+            id, units = (double[])[53, 38.2], masks = false, along = (double[])[0, 1],
+            @long = Math.Round(4.5 * size * GroundModel.UNITS, 1), wide = Math.Round(1.84 * size * GroundModel.UNITS, 1),
+        });
     }
 
     private static void Pavilion(Output output, Action<string, object> add, int stage, int level)
@@ -89,8 +94,9 @@ public static class Landings
         });
     }
 
-    private static void Roof(Output output, Action<string, object> add, Stand kind, int level, double bearing)
+    private static void Roof(Output output, Action<string, object> add, Stand kind, int level)
     {
+        const double bearing = 206;
         var ground = new GroundModel(level);
         var stand = ground.StandAt(bearing)!;
         // The ball lies a third of the way up the roof.
@@ -99,8 +105,10 @@ public static class Landings
         var mesh = new GroundBuilder(ground, Scale.Above) { Window = (bearing - 30, bearing + 30) }.Place().Crowd(cheering: false).Mesh;
         using var land = shot.Land(canvas => new GroundLand(ground, canvas).Draw());
         using var taken = shot.Take(mesh, land);
-        Save(output, $"{FOLDER}roof-{(int)kind}", taken, masks: true);
-        add($"roof-{(int)kind}", new { id = $"roof-{(int)kind}", units = (double[])[93, 93], masks = true, angle = bearing, edge = Math.Round(Math.Clamp((r - stand.RoofR) * GroundModel.UNITS, 7, 19), 1) });
+        string id = $"roof-{(int)kind}";
+        Save(output, FOLDER + id, taken, masks: true);
+        double edge = Math.Round(Math.Clamp((r - stand.RoofR) * GroundModel.UNITS, 7, 19), 1);
+        add(id, new { id, units = (double[])[93, 93], masks = true, angle = bearing, edge });
     }
 
     private static void Trees(Output output, Action<string, object> add, TreeShape shape)
@@ -109,7 +117,7 @@ public static class Landings
         var mesh = new Mesh();
         Ground(mesh);
         void Plant(double u, double v, double size, TreeShape kind, int key) =>
-            GroundBuilder.Crown(mesh, new(new((float)u, (float)v, 0), Vector3.UnitX * (float)size, Vector3.UnitY * (float)size, Vector3.UnitZ * (float)size), kind, key, 3);
+            GroundBuilder.Crown(mesh, Frame.World.Moved(u, v, 0, size), kind, key, 3);
         double size = shape switch { TreeShape.Round => 1.08, TreeShape.Tall => 1.55, _ => 1.35 };
         Plant(0, 0, size, shape, 7 + (int)shape * 3);
         for (int i = 0; i < 11; i++)

@@ -79,7 +79,11 @@ public static class Moments
         return Tile(output, place, "outfield", shot, place.Stand(default, 0, boarded: true),
         [
             ("empty", _ => { }), ("stand", mesh => Dogged(mesh, 0, 0, false)), ("look", mesh => Dogged(mesh, 48, -1, true)), ("wag", mesh => Dogged(mesh, 48, 1, true)),
-        ], new { from = (double[][])[shot.Mark(Mesh.Polar(64.6, b))], spot = (double[][])[shot.Mark(spot)], metre = (double[][])[shot.Mark(Along(spot, b, -DOG / 2)), shot.Mark(Along(spot, b, DOG / 2))] });
+        ], new
+        {
+            from = (double[][])[shot.Mark(Mesh.Polar(64.6, b))], spot = (double[][])[shot.Mark(spot)],
+            metre = (double[][])[shot.Mark(Along(spot, b, -DOG / 2)), shot.Mark(Along(spot, b, DOG / 2))],
+        });
     }
 
     /// <summary>A place so many metres to the right in the picture.</summary>
@@ -103,10 +107,12 @@ public static class Moments
             mesh.Face(Palette.White, cloth);
             for (int i = 0; i < 5; i++)
             {
-                double x = -2.3 + i * 1.15;
-                Person.Of(grain, i * 7 + place.Stage, 1).Build(mesh, Fan(Along(row, b, x) + new Vector3(0, 0, (float)(.06 * x * turn / 4 + (i == 3 ? -.25 : 0))), b + 180, i == 3 ? 1.12 : 1.42), Pose.Stands, 3);
-                var hand = Cloth(turn).At(-x - .3, .06, high + .02);
-                mesh.Ball(new(hand, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ), 0, 0, 0, .12, .12, .1, Person.Of(grain, i * 7 + place.Stage, 1).Skin, detail: 2);
+                // One is a child.
+                bool small = i == 3;
+                double x = -2.3 + i * 1.15, up = .06 * x * turn / 4 + (small ? -.25 : 0);
+                var holder = Person.Of(grain, i * 7 + place.Stage, 1);
+                holder.Build(mesh, Fan(Along(row, b, x) + new Vector3(0, 0, (float)up), b + 180, small ? 1.12 : 1.42), Pose.Stands, 3);
+                mesh.Ball(Frame.World with { Origin = Cloth(turn).At(-x - .3, .06, high + .02) }, 0, 0, 0, .12, .12, .1, holder.Skin, detail: 2);
             }
         }
         double[][] Marks(double turn) => [.. Corners(turn, half * .97, high * .06, high * .94).Select(shot.Mark)];
@@ -155,7 +161,11 @@ public static class Moments
                 mesh.Rod(Palette.Wood, hand - new Vector3(0, 0, .15f), hand + (head - hand) * .4f, .035, sides: 8);
             }
         }
-        double[][] Marks(double turn) => [.. Enumerable.Range(0, 2).SelectMany(i => { var (_, _, foot, head) = Holder(i, i == 0 ? turn : -turn); return (double[][])[shot.Mark(foot), shot.Mark(head)]; })];
+        double[][] Marks(double turn)
+        {
+            var (left, right) = (Holder(0, turn), Holder(1, -turn));
+            return [shot.Mark(left.Foot), shot.Mark(left.Head), shot.Mark(right.Foot), shot.Mark(right.Head)];
+        }
         return Tile(output, place, "heads", shot, place.Stand(row, 2.2, boarded: false), [("a", mesh => Held(mesh, 7)), ("b", mesh => Held(mesh, -5))], new { a = Marks(7), b = Marks(-5) });
     }
 

@@ -71,7 +71,7 @@ public static class Pitches
     {
         const float unit = 4;
         int high = surface == "green" ? 481 : 480, foot = surface == "green" ? 454 : 453;
-        for (int i = 0; i < 8; i++) canvas.Fill(i % 2 == 0 ? Brush.Hex("#5FB254") : Brush.Hex("#6DBE60"), (0, i * high * unit / 8), (197 * unit, i * high * unit / 8), (197 * unit, (i + 1) * high * unit / 8), (0, (i + 1) * high * unit / 8));
+        for (int i = 0; i < 8; i++) canvas.Area(Brush.Hex(i % 2 == 0 ? "#5FB254" : "#6DBE60"), 0, i * high * unit / 8, 197 * unit, (i + 1) * high * unit / 8);
         for (int i = 0; i < 900; i++)
         {
             var grain = new Grain(5);

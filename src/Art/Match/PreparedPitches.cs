@@ -94,10 +94,18 @@ public static class PreparedPitches
                 var turf = Brush.Hex(Math.Abs(i) == 1 ? "#9CCB70" : i == 2 ? "#BFCB82" : i == -2 ? "#87C364" : "#7CBF5E");
                 double middle = .65 + i * 3.06;
                 lawn.Fill(turf, (middle - 1.5, -11.2), (middle + 1.5, -11.2), (middle + 1.5, 11.2), (middle - 1.5, 11.2));
-                for (int k = 0; k < 260; k++) lawn.Disc(k % 2 == 0 ? Brush.Dark(turf, .06) : Brush.Light(turf, .12), middle - 1.5 + 3 * grain.At(k, i + 10), -11 + 22 * grain.At(k, i + 20), .05 + .12 * grain.At(k, 5), .16);
+                for (int k = 0; k < 260; k++)
+                {
+                    double u = middle - 1.5 + 3 * grain.At(k, i + 10), v = -11 + 22 * grain.At(k, i + 20);
+                    lawn.Disc(k % 2 == 0 ? Brush.Dark(turf, .06) : Brush.Light(turf, .12), u, v, .05 + .12 * grain.At(k, 5), .16);
+                }
             }
             lawn.Fill(Palette.Turf, (-.85, -11.4), (2.15, -11.4), (2.15, 11.4), (-.85, 11.4));
-            for (int k = 0; k < 2600; k++) lawn.Line(new SKColor(30, 90, 40, 26), .03, (28 * grain.At(k, 41) - 14, 24 * grain.At(k, 42) - 12), (28 * grain.At(k, 41) - 13.85, 24 * grain.At(k, 42) - 12));
+            for (int k = 0; k < 2600; k++)
+            {
+                double u = 28 * grain.At(k, 41), v = 24 * grain.At(k, 42) - 12;
+                lawn.Line(new SKColor(30, 90, 40, 26), .03, (u - 14, v), (u - 13.85, v));
+            }
         });
         using var taken = shot.Take(mesh, land);
         canvas.DrawBitmap(taken.Colours, 0, 0, SKSamplingOptions.Default);

@@ -129,8 +129,8 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         }
         // A smile of three strokes.
         (double X, double Z)[] curve = [(-.062, -.088), (-.024, -.112), (.024, -.112), (.062, -.088)];
-        for (int i = 1; i < curve.Length; i++)
-            mesh.Rod(mouth, at.At(curve[i - 1].X, .199 - Math.Abs(curve[i - 1].X) * .16, head + curve[i - 1].Z), at.At(curve[i].X, .199 - Math.Abs(curve[i].X) * .16, head + curve[i].Z), .011 * thin, sides: 5, part: part);
+        Vector3 OnFace((double X, double Z) point) => at.At(point.X, .199 - Math.Abs(point.X) * .16, head + point.Z);
+        for (int i = 1; i < curve.Length; i++) mesh.Rod(mouth, OnFace(curve[i - 1]), OnFace(curve[i]), .011 * thin, sides: 5, part: part);
     }
 
     private void Arms(Mesh mesh, Frame at, Pose pose, double shoulder, double sway, int detail, Part cloth, Part body)

@@ -70,7 +70,13 @@ internal static class RainPictures
     private static float Cloudy(Vector2 p, int octaves)
     {
         float sum = 0, weight = .5f, all = 0;
-        for (int i = 0; i < octaves; i++, p = new Vector2(.8f * p.X - .6f * p.Y, .6f * p.X + .8f * p.Y) * 2.03f, weight *= .55f) { sum += weight * Noise(p + new Vector2(i * 13.1f, i * 5.7f)); all += weight; }
+        for (int i = 0; i < octaves; i++)
+        {
+            sum += weight * Noise(p + new Vector2(i * 13.1f, i * 5.7f));
+            all += weight;
+            weight *= .55f;
+            p = new Vector2(.8f * p.X - .6f * p.Y, .6f * p.X + .8f * p.Y) * 2.03f;
+        }
         return sum / all;
     }
 

@@ -18,8 +18,8 @@ public sealed partial class Mesh
             var colour = Brush.Dark(tiles, tone);
             Face(colour, at.At(-w - e, outer, low + thick), at.At(w + e, outer, low + thick), at.At(w + e, -deep / 2, ridge + thick), at.At(-w - e, -deep / 2, ridge + thick));
             Face(Brush.Dark(tiles, .3), at.At(-w - e, outer, low), at.At(w + e, outer, low), at.At(w + e, outer, low + thick), at.At(-w - e, outer, low + thick));
-            foreach (int side in (int[])[-1, 1])
-                Face(Palette.White, at.At(side * (w + e), outer, low - .08), at.At(side * (w + e), -deep / 2, ridge - .08), at.At(side * (w + e), -deep / 2, ridge + thick), at.At(side * (w + e), outer, low + thick));
+            foreach (double x in (double[])[-w - e, w + e])
+                Face(Palette.White, at.At(x, outer, low - .08), at.At(x, -deep / 2, ridge - .08), at.At(x, -deep / 2, ridge + thick), at.At(x, outer, low + thick));
             int courses = Math.Clamp((int)(deep / 1.6), 2, 7);
             for (int i = 1; i < courses; i++)
             {

@@ -94,6 +94,14 @@ public sealed partial class Mesh
 
     public void Face(SKColor colour, params ReadOnlySpan<Vector3> corners) => Face(colour, Part.Plain, corners);
 
+    /// <summary>A sheet upright in a frame: a pane, a sign, a flag.</summary>
+    public void Upright(SKColor colour, Part part, Frame at, double x0, double x1, double y, double z0, double z1) =>
+        Face(colour, part, at.At(x0, y, z0), at.At(x1, y, z0), at.At(x1, y, z1), at.At(x0, y, z1));
+
+    /// <summary>A sheet flat in a frame: a rug, a mat, a line.</summary>
+    public void Flat(SKColor colour, Part part, Frame at, double x0, double x1, double y0, double y1, double z) =>
+        Face(colour, part, at.At(x0, y0, z), at.At(x1, y0, z), at.At(x1, y1, z), at.At(x0, y1, z));
+
     /// <summary>A box between two corners of a frame; its sides may have another colour than its top.</summary>
     public void Box(Frame at, double x0, double x1, double y0, double y1, double z0, double z1, SKColor top, SKColor? sides = null, Part part = Part.Plain, Part? sidePart = null)
     {
@@ -185,8 +193,17 @@ public sealed partial class Mesh
             double n0 = Lean(profile, ring), n1 = Lean(profile, ring + 1);
             for (int i = 0; i < sides; i++)
             {
-                Vector3 P(int n, double r, double h) => at.At(r * Math.Cos(2 * Math.PI * n / sides), r * depth * Math.Sin(2 * Math.PI * n / sides), z + h);
-                Vector3 N(int n, double lean) => Vector3.Normalize(at.Right * (float)Math.Cos(2 * Math.PI * n / sides) + at.Forward * (float)(Math.Sin(2 * Math.PI * n / sides) / depth) + at.Up * (float)lean);
+                (double Sin, double Cos) Turned(int n) => (Math.Sin(2 * Math.PI * n / sides), Math.Cos(2 * Math.PI * n / sides));
+                Vector3 P(int n, double r, double h)
+                {
+                    var (sin, cos) = Turned(n);
+                    return at.At(r * cos, r * depth * sin, z + h);
+                }
+                Vector3 N(int n, double lean)
+                {
+                    var (sin, cos) = Turned(n);
+                    return Vector3.Normalize(at.Right * (float)cos + at.Forward * (float)(sin / depth) + at.Up * (float)lean);
+                }
                 Vector3 a = P(i, r0, z0), b = P(i + 1, r0, z0), c = P(i + 1, r1, z1), d = P(i, r1, z1);
                 Smooth(colour, part, a, b, c, N(i, n0), N(i + 1, n0), N(i + 1, n1));
                 Smooth(colour, part, a, c, d, N(i, n0), N(i + 1, n1), N(i, n1));
@@ -217,8 +234,9 @@ public sealed partial class Mesh
     {
         var near = new Mesh();
         float most = (float)(reach * reach);
+        bool Reached(Vector3 corner) => Vector3.DistanceSquared(corner, middle) < most;
         foreach (ref readonly var face in Triangles)
-            if ((face.Part & Part.Land) != 0 || Vector3.DistanceSquared(face.A, middle) < most || Vector3.DistanceSquared(face.B, middle) < most || Vector3.DistanceSquared(face.C, middle) < most) near.triangles.Add(face);
+            if ((face.Part & Part.Land) != 0 || Reached(face.A) || Reached(face.B) || Reached(face.C)) near.triangles.Add(face);
         return near;
     }
 

@@ -145,7 +145,12 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
         int across = (width + TILE - 1) / TILE, down = (height + TILE - 1) / TILE;
         var tiles = Sorted(corners, across, down);
         nint colourPixels = colours.GetPixels(), maskPixels = masks.GetPixels();
-        var tileOrder = Enumerable.Range(0, across * down).Where(i => i % across * TILE < window.Right && (i % across + 1) * TILE > window.Left && i / across * TILE < window.Bottom && (i / across + 1) * TILE > window.Top).ToArray();
+        bool InWindow(int tile)
+        {
+            var (row, column) = Math.DivRem(tile, across);
+            return column * TILE < window.Right && (column + 1) * TILE > window.Left && row * TILE < window.Bottom && (row + 1) * TILE > window.Top;
+        }
+        var tileOrder = Enumerable.Range(0, across * down).Where(InWindow).ToArray();
         Parallel.For(0, tileOrder.Length, () => new Samples(), (n, _, samples) =>
         {
             int i = tileOrder[n];

@@ -170,7 +170,10 @@ public sealed class MenuMusic
         double f = Frequency(note);
         // A tine piano: a pure tone, a bright moment at the start, a slow tremble.
         Add(at, length + .6, level, side, t =>
-            (Math.Sin(2 * Math.PI * f * t + .9 * Math.Exp(-t * 5) * Tone(t, f)) + .2 * Tone(t, f * 4) * Fall(t, 5) + .07 * Tone(t, f * 7.02) * Fall(t, 16)) * Pluck(t, .006, .75) * (1 + .12 * Math.Sin(2 * Math.PI * 3.2 * t)) * Math.Clamp((length + .55 - t) / .5, 0, 1));
+        {
+            double tine = Math.Sin(2 * Math.PI * f * t + .9 * Math.Exp(-t * 5) * Tone(t, f)) + .2 * Tone(t, f * 4) * Fall(t, 5) + .07 * Tone(t, f * 7.02) * Fall(t, 16);
+            return tine * Pluck(t, .006, .75) * (1 + .12 * Math.Sin(2 * Math.PI * 3.2 * t)) * Math.Clamp((length + .55 - t) / .5, 0, 1);
+        });
     }
 
     /// <summary>Soft strings that are still there when the next chord begins.</summary>
@@ -200,7 +203,8 @@ public sealed class MenuMusic
         {
             turn += f * (1 + .0055 * Math.Min(1, t / .5) * Math.Sin(2 * Math.PI * 4.9 * t)) / RATE;
             double tone = Math.Sin(2 * Math.PI * turn) + .32 * Math.Sin(4 * Math.PI * turn) + .1 * Math.Sin(6 * Math.PI * turn);
-            return (tone + .12 * breath[Math.Min((int)(t * RATE), breath.Length - 1)]) * Math.Min(1, t / .07) * Math.Clamp((length + .13 - t) / .16, 0, 1) * (.86 + .14 * Math.Sin(Math.PI * t / length));
+            tone += .12 * breath[Math.Min((int)(t * RATE), breath.Length - 1)];
+            return tone * Math.Min(1, t / .07) * Math.Clamp((length + .13 - t) / .16, 0, 1) * (.86 + .14 * Math.Sin(Math.PI * t / length));
         });
     }
 

@@ -10,9 +10,10 @@ public static class SoundFiles
         var sounds = new (string Name, Func<Synth[]> Make)[]
         {
             ("button_click", () => [Click(1)]), ("button_click_low", () => [Click(.965)]), ("button_click_high", () => [Click(1.03)]),
-            ("roster_drag", () => [Drag()]), ("swoosh", () => [Swoosh()]), ("construct", () => [Construct()]), ("spin", () => [Spin()]), ("bubble", () => [Bubble(1)]), ("bubble_low", () => [Bubble(.97)]), ("bubble_high", () => [Bubble(1.03)]),
-            ("money_flick", () => [Money()]), ("applause", () => [Applause(7.5, 3.5)]), ("applause_short", () => [Applause(3, 1.2)]),
-            ("crowd_cheer_once", () => [Cheer()]), ("crowd", Crowd), ("far_bird_1", () => [FarBird(1)]), ("far_bird_2", () => [FarBird(2)]), ("far_bird_3", () => [FarBird(3)]), ("menu_music", MenuMusic.Make),
+            ("bubble", () => [Bubble(1)]), ("bubble_low", () => [Bubble(.97)]), ("bubble_high", () => [Bubble(1.03)]),
+            ("roster_drag", () => [Drag()]), ("swoosh", () => [Swoosh()]), ("construct", () => [Construct()]), ("spin", () => [Spin()]), ("money_flick", () => [Money()]),
+            ("applause", () => [Applause(7.5, 3.5)]), ("applause_short", () => [Applause(3, 1.2)]), ("crowd_cheer_once", () => [Cheer()]), ("crowd", Crowd),
+            ("far_bird_1", () => [FarBird(1)]), ("far_bird_2", () => [FarBird(2)]), ("far_bird_3", () => [FarBird(3)]), ("menu_music", MenuMusic.Make),
         };
         Parallel.ForEach(sounds, sound => output.Bytes("sound/" + sound.Name, ".wav", Synth.Wav(sound.Make())));
     }
@@ -58,7 +59,9 @@ public static class SoundFiles
         for (double at = 1.9; at < 2.4; at += gap, gap *= .93)
         {
             double pitch = 1 + .05 * chance.NextDouble();
-            sound.Hiss(at, .01, .55, _ => 3000, .9, t => Pluck(t, .0002, 420)).Add(at, .03, .22, t => Tone(t, 1130 * pitch) * Pluck(t, .0004, 150)).Add(at, .03, .14, t => Tone(t, 2690 * pitch) * Pluck(t, .0004, 190));
+            sound.Hiss(at, .01, .55, _ => 3000, .9, t => Pluck(t, .0002, 420))
+                .Add(at, .03, .22, t => Tone(t, 1130 * pitch) * Pluck(t, .0004, 150))
+                .Add(at, .03, .14, t => Tone(t, 2690 * pitch) * Pluck(t, .0004, 190));
         }
         return sound.Level(.5).EndSoftly();
     }
@@ -74,7 +77,8 @@ public static class SoundFiles
         {
             double note = run[i];
             bool last = i == run.Length - 1;
-            sound.Add(.6 + i * .062, last ? .58 : .34, last ? .42 : .3, t => (Tone(t, note) + .3 * Tone(t, note * 2) * Fall(t, 9) + .12 * Tone(t, note * 3.9) * Fall(t, 30)) * Pluck(t, .003, last ? 5.5 : 10));
+            sound.Add(.6 + i * .062, last ? .58 : .34, last ? .42 : .3, t =>
+                (Tone(t, note) + .3 * Tone(t, note * 2) * Fall(t, 9) + .12 * Tone(t, note * 3.9) * Fall(t, 30)) * Pluck(t, .003, last ? 5.5 : 10));
         }
         return sound.Level(.45).EndSoftly(.2);
     }
@@ -84,7 +88,11 @@ public static class SoundFiles
         double turn = 0;
         var sound = new Synth(.22);
         return sound.Hiss(0, .008, .35, _ => 1500, .8, t => Pluck(t, .0004, 420))
-            .Add(0, .2, .9, t => { turn += pitch * (340 + 620 * (1 - Math.Exp(-t * 22))) / sound.Rate; return (Math.Sin(2 * Math.PI * turn) + .16 * Math.Sin(4 * Math.PI * turn)) * Pluck(t, .004, 21); }).Level(.42).EndSoftly();
+            .Add(0, .2, .9, t =>
+            {
+                turn += pitch * (340 + 620 * (1 - Math.Exp(-t * 22))) / sound.Rate;
+                return (Math.Sin(2 * Math.PI * turn) + .16 * Math.Sin(4 * Math.PI * turn)) * Pluck(t, .004, 21);
+            }).Level(.42).EndSoftly();
     }
 
     // Notes are riffled with the thumb, faster and faster, and the heap is tapped on the table.
@@ -116,7 +124,10 @@ public static class SoundFiles
         var chance = new Random(9);
         Voices.Murmur(sound, 12, .2, t => Math.Min(1, t / .2) * Math.Exp(-Math.Max(0, t - .8) * 1.3), false, 5);
         for (int i = 0; i < 70; i++)
-            Voices.Call(sound, chance, .02 + .3 * Math.Pow(chance.NextDouble(), 1.4) + (i % 5 == 0 ? .8 * chance.NextDouble() : 0), .8 + 1.5 * chance.NextDouble(), 170 + 260 * chance.NextDouble(), .1 + .08 * chance.NextDouble(), 1, .15);
+        {
+            double at = .02 + .3 * Math.Pow(chance.NextDouble(), 1.4) + (i % 5 == 0 ? .8 * chance.NextDouble() : 0);
+            Voices.Call(sound, chance, at, .8 + 1.5 * chance.NextDouble(), 170 + 260 * chance.NextDouble(), .1 + .08 * chance.NextDouble(), 1, .15);
+        }
         for (int i = 0; i < 3; i++)
         {
             double at = .35 + .9 * chance.NextDouble(), note = 1700 + 500 * chance.NextDouble(), turn = 0;

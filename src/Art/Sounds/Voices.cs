@@ -49,7 +49,8 @@ public static class Voices
             double centre = new[] { 420.0, 560, 720, 930, 1300, 1900 }[i % 6] * (.9 + .2 * chance.NextDouble()), slow = .15 + chance.NextDouble() * .9, phase = chance.NextDouble() * 6.3;
             // Whole turns in a loop, so that its seam can't be heard.
             if (loops) slow = Math.Round(slow * sound.Length) / sound.Length;
-            sound.Hiss(0, sound.Length, level * (i % 6 > 3 ? .5 : 1), t => centre * (1 + .12 * Math.Sin(2 * Math.PI * slow * t + phase)), .2, t => swell(t) * (.6 + .4 * Math.Sin(2 * Math.PI * slow * t + phase * 2)), loops);
+            sound.Hiss(0, sound.Length, level * (i % 6 > 3 ? .5 : 1), t => centre * (1 + .12 * Math.Sin(2 * Math.PI * slow * t + phase)), .2,
+                t => swell(t) * (.6 + .4 * Math.Sin(2 * Math.PI * slow * t + phase * 2)), loops);
         }
     }
 
