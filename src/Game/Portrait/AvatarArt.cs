@@ -114,8 +114,11 @@ public static class AvatarArt
     /// <summary>Young beards are thin.</summary>
     public static float FacialHairFor(int age) => age switch { <= 0 => 1, < 18 => .25f, 18 => .35f, 19 => .45f, 20 => .6f, 21 => .8f, _ => 1 };
 
-    /// <summary>Whether a beard stands out beyond jaw and chin once it has grown.</summary>
-    public static bool Hangs(string? beard) => beard is "avatar/beard/beard_3" or "avatar/beard/beard_6" or "avatar/beard/beard_10" or "avatar/beard/beard_11";
+    /// <summary>Where a beard may show: beards are drawn wider than any jaw. Once grown, a full one stands out beyond jaw and chin.</summary>
+    public static string JawFor(string face, string? beard, int age) =>
+        "avatar/extras/jaws/" + Path.GetFileName(face) + (Hangs(beard) && FacialHairFor(age) == 1 ? "_hanging" : "");
+
+    private static bool Hangs(string? beard) => beard is "avatar/beard/beard_3" or "avatar/beard/beard_6" or "avatar/beard/beard_10" or "avatar/beard/beard_11";
 
     public static Color Aged(Color hairColour, float grey, float thickness) => Color.Lerp(hairColour, Grey, grey).WithAlpha(thickness);
 
@@ -137,6 +140,14 @@ public static class AvatarArt
         AvatarInjury.Arm => "avatar/injuries/arm",
         AvatarInjury.Back => "avatar/injuries/back-sweat",
         AvatarInjury.Leg => "avatar/injuries/leg",
+        _ => null,
+    };
+
+    /// <summary>The hand that belongs to the drawing, in the player's own skin.</summary>
+    public static string? InjuryHand(AvatarInjury injury) => injury switch
+    {
+        AvatarInjury.Arm => "avatar/injuries/arm-hand",
+        AvatarInjury.Leg => "avatar/injuries/leg-hand",
         _ => null,
     };
 

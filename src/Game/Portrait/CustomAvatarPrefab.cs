@@ -17,7 +17,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
     public const string GroundName = "ground";
     private const string CapHairName = "hair-under-cap";
 
-    private Image? zinc, laugh, injury, injuryBody, injuryMouth;
+    private Image? zinc, laugh, injury, injuryBody, injuryHand, injuryMouth;
     private AvatarTipsFade? tips;
     private Sprite? openEyes;
     private Routine? blinking;
@@ -89,7 +89,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         float thickness = AvatarArt.FacialHairFor(age);
         AvatarArt.Paint(lashes, AvatarArt.Hair, AvatarArt.Aged(hairTone, greying.brows, 1));
         AvatarArt.Paint(beard, AvatarArt.Hair, AvatarArt.Aged(hairTone, greying.hair, thickness));
-        beard.Mask = thickness < 1 || !AvatarArt.Hangs(avatar.beard) ? face.Sprite : null;
+        beard.Mask = Prefabs.loadSprite(AvatarArt.JawFor(AvatarArt.FaceFor(avatar, age), avatar.beard, age));
         AvatarArt.Paint(stash, AvatarArt.Hair, AvatarArt.Aged(hairTone, greying.hair, thickness));
         AvatarArt.Paint(hair, AvatarArt.Hair, AvatarArt.Aged(hairTone, greying.hair, 1));
         ShowHairUnderCap(hairUnderCap ? avatar.hair : null, AvatarArt.Aged(hairTone, greying.hair, 1));
@@ -106,6 +106,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         Extra(ref injuryBody, "injury-body", neck, below ? art : null);
         Extra(ref injury, "injury", headgear, below ? null : art);
         if (injuryBody != null) injuryBody.Node.MoveBefore(face.Node);
+        ShowHand(AvatarArt.InjuryHand(look.injury), below, skinTone);
         Extra(ref injuryMouth, "injury-mouth", stash, AvatarArt.InjuryMouth(look.injury));
     }
 
@@ -144,6 +145,16 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
             layer.Node.MoveAfter(neighbour.Node);
         }
         Show(layer, path);
+    }
+
+    /// <summary>A hand lies in the sling, but around the crutch.</summary>
+    private void ShowHand(string? path, bool below, Color skinTone)
+    {
+        Extra(ref injuryHand, "injury-hand", face, path);
+        if (path == null) return;
+        AvatarArt.Paint(injuryHand!, AvatarArt.Skin, skinTone);
+        if (below) injuryHand!.Node.MoveBefore(injuryBody!.Node);
+        else injuryHand!.Node.MoveAfter(injury!.Node);
     }
 
     private void DrawEyes(AvatarLook look)

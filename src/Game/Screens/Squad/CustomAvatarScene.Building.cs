@@ -169,12 +169,15 @@ public sealed partial class CustomAvatarScene
         var window = new Node("icon", node) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(TabIcon), Position = new(0, -3) };
         var frame = Crop(window, EditPlayerModel.IconView(row.part));
         var kind = EditPlayerModel.IconKindFor(row.part);
+        // Hats, hair and heads reach beyond the icon; only a piece of bare face ends where it does.
+        float beside = kind == EditPlayerModel.IconKind.PartOnSkin ? 0 : (TabWidth - TabIcon) / 2;
+        window.Get<RectClip>()!.Padding = new(-beside, 0, -beside, 0);
         var avatar = kind == EditPlayerModel.IconKind.Face ? Portrait(frame) : null;
         var face = kind == EditPlayerModel.IconKind.PartOnSkin ? Picture("face", frame) : null;
         var detail = avatar == null ? Picture("part", frame) : null;
         // A little larger than what it dims, or the picture's soft edge would shine out beside it.
         var cover = Picture("cover", node);
-        (cover.Node.Anchor, cover.Node.Pivot, cover.Node.Growth, cover.Node.Position) = (new(.5f, 1), new(.5f, 1), new(TabIcon + 2), new(0, -2));
+        (cover.Node.Anchor, cover.Node.Pivot, cover.Node.Growth, cover.Node.Position) = (new(.5f, 1), new(.5f, 1), new(TabIcon + 2 * MathF.Max(beside, 1), TabIcon + 2), new(0, -2));
         var words = SuperOverDraw.Label("label", node, row.label, 10, Color.White, Align.MiddleCentre);
         words.Wrap = false;
         words.Node.FootBand(6, 13);
