@@ -99,7 +99,8 @@ public sealed partial class KnockoutCupView
         var picture = Picture("Crest", card, team.sprite, left, y, crest, crest);
         if (StandingsScene.CanOpen(team)) Tap(picture, () => ProjectBaseBehavior.loadRoster(team));
         side.Add(picture);
-        if (team == user) side.AddRange(YouTag(card, YourClubMark.TagFill, left, y - 4));
+        // It lies over the crest, which must not show through.
+        if (team == user) side.AddRange(YouTag(card, Color.Lerp(Card, Color.White, YourClubMark.TagFill.a), left, y - 4));
         side.Add(Line("Name", card, team.name, 14, Color.White, Align.MiddleCentre, x, y + 68, wide, 17).Node);
         if (champions) side.AddRange(CountryLine(card, team, x, y + 87, wide));
         else side.Add(Line("Division", card, $"Division {cup!.divisionOf(team)}", 10, Muted, Align.MiddleCentre, x, y + 87, wide, 12).Node);

@@ -44,7 +44,10 @@ public static partial class StartMenuCardDesigns
         if (shown) Lay(painted, picture!, wordsBelow);
         var ink = design.gold ? Gold : Ink;
         if (!string.IsNullOrEmpty(design.top))
-            Spell(painted, design.top, ClearOfStairs(design.top), wordsBelow ? WordsRowBelow : WordsRow, 1, ink);
+        {
+            int row = wordsBelow ? WordsRowBelow : WordsRow;
+            foreach (var (letter, x) in Spread(design.top, row)) Spell(painted, letter.ToString(), x, row, 1, ink);
+        }
         if (big)
         {
             int scale = BigScale(design.big);
@@ -101,29 +104,6 @@ public static partial class StartMenuCardDesigns
                 card = new((byte)(card.r + (pixel.r - card.r) * a), (byte)(card.g + (pixel.g - card.g) * a), (byte)(card.b + (pixel.b - card.b) * a), (byte)(card.a + a * (255 - card.a)));
                 if (pixel.a >= 65) painted.plain[y * Columns + x] = false;
             }
-    }
-
-    /// <summary>
-    /// Where a line begins: in the middle, or up to two cards beside it, so that no stair cuts the outer stroke off a
-    /// letter. "WHO" would read "WHJ".
-    /// </summary>
-    private static int ClearOfStairs(string text)
-    {
-        int middle = (Columns - TextWidth(text, 1)) / 2;
-        return new[] { 0, -1, 1, -2, 2 }.Select(by => middle + by).Where(x => x >= 0 && x + TextWidth(text, 1) <= Columns).DefaultIfEmpty(middle).MinBy(Harm);
-
-        int Harm(int x)
-        {
-            int harm = 0;
-            foreach (char c in text)
-            {
-                // Cards of the letter before the next stair.
-                int before = StartMenuCards.Across - x % StartMenuCards.Across;
-                if (c != ' ' && before < 5) harm += before is 1 or 4 ? 3 : 1;
-                x += Advance(c);
-            }
-            return harm;
-        }
     }
 
     public static void Spell(Painted painted, string text, int x, int y, int scale, Color32 ink)

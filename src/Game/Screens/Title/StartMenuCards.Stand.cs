@@ -76,6 +76,15 @@ public partial class StartMenuCards
     public static bool InDoor(int tier, float x, float y) => Array.Exists(Doors[tier], door =>
         x > door.Left - .5f && x < door.Right + .5f && y > door.Top - .5f && y < door.Bottom + .5f);
 
+    /// <summary>Whether a door takes the place of a seat; rows count from the back.</summary>
+    public static bool InDoor(int column, int row)
+    {
+        int tier = 0;
+        while (row >= TierRows[tier]) row -= TierRows[tier++];
+        var middle = SeatPoint(tier, column / Across, (column % Across + .5f) / Across, (row + .5f) / TierRows[tier]);
+        return InDoor(tier, middle.X, middle.Y);
+    }
+
     /// <summary>Between the outer aisles of the tier that lies at this height.</summary>
     public static bool OnStand(float x, float y)
     {
