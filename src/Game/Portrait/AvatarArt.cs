@@ -36,7 +36,7 @@ public static class AvatarArt
 
     public static readonly Color SkinBase = Color.Bytes(216, 138, 76), HairBase = Color.Bytes(53, 46, 46), KitBase = Color.Bytes(41, 159, 157),
         CapRedBase = Color.Bytes(179, 39, 45), Grey = Color.Bytes(176, 172, 166), TipsColour = Color.Hex("#E6DCCB"),
-        Ground = Color.Hex("#5C6265");
+        BareGround = Color.Hex("#5C6265");
 
     public static readonly VornColor GoGrey = new("#b0aca6");
 
@@ -76,6 +76,9 @@ public static class AvatarArt
     }
 
     public static void Paint(Image image, Material material, Color colour) { image.Material = material; image.Color = colour; }
+
+    /// <summary>What stands behind a head, so that dark hair shows on dark cards.</summary>
+    public static Color GroundFor(VornColor jersey) => Color.Lerp(BareGround, jersey.color, .35f);
 
     /// <summary>The colour in which a saved skin or hair tone is drawn.</summary>
     public static Color Tone(VornColor? saved) =>

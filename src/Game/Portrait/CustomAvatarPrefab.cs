@@ -113,7 +113,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
     public void animateJersey(VornColor color)
     {
         if (jersey != null) AvatarArt.Paint(jersey, AvatarArt.Kit, color.color);
-        if (ground != null) ground.Color = Color.Lerp(AvatarArt.Ground, color.color, .35f);
+        if (ground != null) ground.Color = AvatarArt.GroundFor(color);
     }
 
     protected override void SwitchedOn() { settle(); RestartBlinking(); }

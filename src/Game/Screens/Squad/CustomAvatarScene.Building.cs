@@ -167,12 +167,14 @@ public sealed partial class CustomAvatarScene
         node.Add(new LayoutItem { PreferredWidth = TabWidth, PreferredHeight = TabHeight });
         var fill = node.Add(new Image { Color = CellColour });
         var window = new Node("icon", node) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(TabIcon), Position = new(0, -3) };
-        var frame = Crop(window, EditPlayerModel.IconView(row.part));
         var kind = EditPlayerModel.IconKindFor(row.part);
+        if (kind == EditPlayerModel.IconKind.Layer)
+            new Node("ground", window).Fill().Add(new Image { Sprite = Sprite.Disc, Color = AvatarArt.GroundFor(jersey), TakesTaps = false });
+        var frame = Crop(window, EditPlayerModel.IconView(row.part));
         // Hats, hair and heads reach beyond the icon; only a piece of bare face ends where it does.
         float beside = kind == EditPlayerModel.IconKind.PartOnSkin ? 0 : (TabWidth - TabIcon) / 2;
         window.Get<RectClip>()!.Padding = new(-beside, 0, -beside, 0);
-        var avatar = kind == EditPlayerModel.IconKind.Face ? Portrait(frame) : null;
+        var avatar = kind == EditPlayerModel.IconKind.Face ? Portrait(frame, grounded: row.part == EditPlayerModel.Part.Skin) : null;
         var face = kind == EditPlayerModel.IconKind.PartOnSkin ? Picture("face", frame) : null;
         var detail = avatar == null ? Picture("part", frame) : null;
         // A little larger than what it dims, or the picture's soft edge would shine out beside it.
