@@ -50,8 +50,8 @@ Family[] families =
         Lettering.Paint(output);
     }),
     new("grounds", ["src/Art/Grounds"], GroundPictures.Paint, IsLarge: true),
-    // The match's small pictures fit onto the grounds.
-    new("match", ["src/Art/Match", "src/Art/Grounds"], Match),
+    // The match's small pictures fit onto the grounds; the boards show the sponsors' signs.
+    new("match", ["src/Art/Match", "src/Art/Grounds", "assets/sponsors"], Match),
     new("landings", ["src/Art/Match", "src/Art/Grounds"], output => { Landings.Paint(output); Moments.Paint(output); }, IsLarge: true),
     new("campus", ["src/Art/Campus"], output => { TrainingGround.Paint(output); AcademyGround.Paint(output); }, IsLarge: true),
     new("rain", ["src/Art/Rain", "assets/no_atlas/rain/ground/ground.json", "assets/no_atlas/rain/sopper/sopper.json"], RainPictures.Paint),
