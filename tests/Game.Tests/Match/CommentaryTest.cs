@@ -44,8 +44,8 @@ public sealed partial class CommentaryTest
         static string? Place(string text) => FieldingPlaces.Match(text) is { Success: true } found ? found.Value.ToLowerInvariant() : null;
     }
 
-    [GeneratedRegex("(?:deep |short |silly )?(?:mid wicket|backward square leg|backward square|backward point|extra cover|square leg|third man|fine leg|leg gully|leg slip|long on|long off|mid "
-        + "on|mid off|point|cover|gully)", RegexOptions.IgnoreCase)]
+    [GeneratedRegex("(?:deep |short |silly )?(?:mid wicket|backward square leg|backward square|backward point|extra cover|square leg|"
+        + "third man|fine leg|leg gully|leg slip|long on|long off|mid on|mid off|point|cover|gully)", RegexOptions.IgnoreCase)]
     private static partial Regex FieldingPlaces { get; }
 
     [Fact]
