@@ -8,8 +8,9 @@ namespace Kestova.Screens;
 public sealed class WheelFace : Component
 {
     private const float Seconds = 3.8f, Sector = 360f / WheelOfFortuneManager.NUM_PRIZES, Knock = 26;
-    private static readonly Color Rim = Color.Hex("#2B2F38"), Peg = Color.Hex("#F4E3B2"), Hub = Color.Hex("#F1C260");
-    private static readonly Color[] Fills = [.. "E0A526 3C4148 6187E6 1E8E5A 8A5BD0 C9573F 1E8E5A 6187E6 C9573F 8A5BD0 6187E6 1E8E5A".Split(' ').Select(hex => Color.Hex("#" + hex))];
+    private const float Band = 9;
+    private static readonly Color Gold = Color.Hex("#EDB53F"), Bronze = Color.Hex("#8A5714"), Peg = Color.Hex("#FFF6DC"), Pin = Color.Hex("#D8352E");
+    private static readonly Color[] Fills = [.. "E0A526 3C4148 5B7FE0 C9573F 8A5BD0 17858C C9573F 5B7FE0 D9548E 8A5BD0 17858C C9573F".Split(' ').Select(hex => Color.Hex("#" + hex))];
 
     private Node disc = null!, pointer = null!;
 
@@ -20,16 +21,24 @@ public sealed class WheelFace : Component
         face.disc = new Node("disc", node).Fill();
         face.disc.Add(new PenGraphic { Draws = Draw });
         for (int i = 0; i < WheelOfFortuneManager.NUM_PRIZES; i++) Prize(face.disc, i, size);
-        SuperOverDraw.Disc("hub", node, size / 2, size / 2, 30, Hub);
+        SuperOverDraw.Disc("hub's edge", node, size / 2, size / 2, 36, Bronze);
+        SuperOverDraw.Disc("hub", node, size / 2, size / 2, 32, Gold);
         Resting("star", node, "sprites/star", size / 2 - 8, size / 2 - 8, 16);
         face.pointer = new Node("pointer", node) { Anchor = new(.5f, 1), Pivot = new(.5f, .8f), Size = new(22, 27), Position = new(0, 9) };
         face.pointer.Add(new PenGraphic
         {
             Draws = (pen, rect) =>
             {
-                float x = rect.Centre.X;
-                pen.Polygon([new(x - 10, rect.Top - 4), new(x + 10, rect.Top - 4), new(x, rect.y)], Color.White);
-                pen.Disc(new(x, rect.Top - 8), 3.5f, VornColor.BANNER_NEGATIVE);
+                float x = rect.Centre.X, top = rect.Top - 10;
+                Drop(10, 0, Color.White);
+                Drop(8, 3.5f, Pin);
+                pen.Disc(new(x, top), 3, Color.White);
+
+                void Drop(float wide, float above, Color fill)
+                {
+                    pen.Disc(new(x, top), wide, fill);
+                    pen.Polygon([new(x - wide * .96f, top - wide * .28f), new(x + wide * .96f, top - wide * .28f), new(x, rect.y + above)], fill);
+                }
             },
         });
         return face;
@@ -39,18 +48,25 @@ public sealed class WheelFace : Component
     {
         var middle = rect.Centre;
         float r = rect.width / 2;
-        pen.Disc(middle, r, Rim);
+        pen.Disc(middle, r, Bronze);
+        pen.Disc(middle, r - 1.2f, Gold);
         Span<Vector2> wedge = stackalloc Vector2[8];
         for (int i = 0; i < WheelOfFortuneManager.NUM_PRIZES; i++)
         {
             wedge[0] = middle;
-            for (int k = 1; k < wedge.Length; k++) wedge[k] = At(middle, i - .5f + (k - 1) / (wedge.Length - 2f), r - 7);
+            for (int k = 1; k < wedge.Length; k++) wedge[k] = At(middle, i - .5f + (k - 1) / (wedge.Length - 2f), r - Band);
             pen.Polygon(wedge, Fills[i]);
         }
+        // The prizes lie a little below the band, and deepest at the hub.
+        pen.Ring(middle, r - Band - 1.5f, 3, Color.Black.WithAlpha(.22f));
+        pen.Disc(middle, r * .42f, Color.Black.WithAlpha(.13f));
+        pen.Ring(middle, r - Band, 1.2f, Bronze);
         for (int i = 0; i < WheelOfFortuneManager.NUM_PRIZES; i++)
         {
-            pen.Line(middle, At(middle, i + .5f, r - 7), 1.5f, Rim);
-            pen.Disc(At(middle, i + .5f, r - 3.5f), 2.6f, Peg);
+            pen.Line(middle, At(middle, i + .5f, r - Band), 1.4f, Gold);
+            pen.Disc(At(middle, i, r - Band / 2), 1.3f, Bronze);
+            pen.Disc(At(middle, i + .5f, r - Band / 2), 3.4f, Bronze);
+            pen.Disc(At(middle, i + .5f, r - Band / 2), 2.6f, Peg);
         }
     }
 
@@ -76,7 +92,9 @@ public sealed class WheelFace : Component
             "cash50" => (DailyBonusWords.CashArt(Money.FIFTY_THOUSAND), "50K"),
             var coins => ("icons/coins/coin", coins["coins".Length..]),
         };
-        if (art.Length > 0) Resting("art", spoke, art, 9, 20, 22);
+        // Notes lie flat, so they may be wider.
+        if (words is [.., '0', 'K']) Resting("art", spoke, art, 4, 15, 32);
+        else if (art.Length > 0) Resting("art", spoke, art, 9, 20, 22);
         else BoardObjectivesBoard.Mark(spoke, good: false, 10, 21, 20);
         SuperOverDraw.Place(SuperOverDraw.Line("words", spoke, words, words.Length > 4 ? 8 : 10, Color.White, Align.MiddleCentre).Node, 0, 42, 40, 12);
     }
