@@ -1,79 +1,81 @@
+using System.Globalization;
 using SkiaSharp;
 
 namespace Kestova.Art;
 
-/// <summary>The game's name in two words, in letters of our own: heavy strokes, leaning forward.</summary>
+/// <summary>The game's name in two words, in block letters of our own that lean forward.</summary>
 public static class Lettering
 {
     private const int SIDE = 1024;
 
-    // Strokes on a grid 0..1 wide and 0..1 high, y down; "o" closes a line.
-    private static readonly Dictionary<char, string[]> letters = new()
+    // Outlines 100 high, y down, upright strokes 28 wide; a second one is cut out. Letters become narrower between their strokes only.
+    private const float STROKE = 28;
+    private static readonly Dictionary<char, (float Wide, string[] Outlines)> letters = new()
     {
-        ['K'] = ["0,0 0,1", ".95,0 .12,.52 .95,1"],
-        ['E'] = ["1,0 0,0 0,1 1,1", "0,.5 .8,.5"],
-        ['S'] = [".9,.12 .78,0 .12,0 0,.12 0,.4 .12,.5 .78,.5 .9,.6 .9,.88 .78,1 .12,1 0,.88"],
-        ['T'] = ["0,0 1,0", ".5,0 .5,1"],
-        ['O'] = [".14,0 .82,0 .96,.14 .96,.86 .82,1 .14,1 0,.86 0,.14 o"],
-        ['V'] = ["0,0 .5,1 1,0"],
-        ['A'] = ["0,1 .36,0 .66,0 1,1", ".2,.66 .8,.66"],
-        ['C'] = [".9,.16 .76,0 .14,0 0,.14 0,.86 .14,1 .76,1 .9,.84"],
-        ['R'] = ["0,1 0,0 .76,0 .9,.13 .9,.42 .76,.55 0,.55", ".45,.55 .92,1"],
-        ['I'] = ["0,0 0,1"],
+        ['K'] = (78, ["0,0 28,0 28,33 44,0 76,0 51,48 78,100 46,100 28,62 28,100 0,100"]),
+        ['E'] = (66, ["0,0 66,0 66,23 28,23 28,38 60,38 60,61 28,61 28,77 66,77 66,100 0,100"]),
+        ['S'] = (74, ["15,0 59,0 74,15 74,32 46,32 46,27 42,23 32,23 28,27 28,33 33,38 59,38 74,53 74,85 59,100 15,100 0,85 0,67 28,67 28,73 32,77 42,77 46,73 46,66 41,61 15,61 0,46 0,15"]),
+        ['T'] = (74, ["0,0 74,0 74,24 51,24 51,100 23,100 23,24 0,24"]),
+        ['O'] = (76, ["15,0 61,0 76,15 76,85 61,100 15,100 0,85 0,15", "32,23 44,23 48,27 48,73 44,77 32,77 28,73 28,27"]),
+        ['V'] = (82, ["0,0 29,0 41,62 53,0 82,0 57,100 25,100"]),
+        ['A'] = (82, ["25,0 57,0 82,100 53,100 50,83 32,83 29,100 0,100", "41,30 46.5,62 35.5,62"]),
+        ['C'] = (74, ["15,0 59,0 74,15 74,37 46,37 46,27 42,23 32,23 28,27 28,73 32,77 42,77 46,73 46,63 74,63 74,85 59,100 15,100 0,85 0,15"]),
+        ['R'] = (76, ["0,0 60,0 75,15 75,47 62,60 77,100 47,100 34,64 28,64 28,100 0,100", "28,23 43,23 47,27 47,37 43,41 28,41"]),
+        ['I'] = (28, ["0,0 28,0 28,100 0,100"]),
     };
 
     public static void Paint(Output output) => output.Png("StartMenu/title-source", SIDE, SIDE, canvas =>
     {
         // Boxes are counted from the lower edge, in 1024ths.
-        Word(canvas, "KESTOVA", Box(52, 282, 556, 405), Brush.Hex("#FFFFFF"), Brush.Hex("#C9D6E6"));
-        Word(canvas, "CRICKET", Box(52, 159, 556, 264), Brush.Hex("#FFD84A"), Brush.Hex("#F09A12"));
+        Word(canvas, "KESTOVA", Box(52, 282, 556, 405), ["#FFFFFF", "#EAF1FA", "#BCCBE0", "#DDE7F3"], "#7388A8");
+        Word(canvas, "CRICKET", Box(52, 159, 556, 264), ["#FFEE8A", "#FFD23C", "#F59A12", "#FFBE38"], "#B2560C");
     });
 
-    private static SKRect Box(float left, float bottom, float right, float top) =>
-        new(left, SIDE - top, right, SIDE - bottom);
+    private static SKRect Box(float left, float bottom, float right, float top) => new(left, SIDE - top, right, SIDE - bottom);
 
-    private static void Word(SKCanvas canvas, string word, SKRect box, SKColor top, SKColor foot)
+    private static void Word(SKCanvas canvas, string word, SKRect box, string[] face, string depth)
     {
-        const float gap = .62f, lean = .12f;
-        float edge = box.Height * .055f, stroke = box.Height * .185f;
-        // The strokes' middle lines stand this far inside the box.
-        float inset = edge + stroke / 2, high = box.Height - inset * 2, shift = high * lean;
-        float widths = word.Sum(Wide) + gap * (word.Length - 1);
-        float unit = (box.Width - inset * 2 - shift) / widths;
-        using var lines = new SKPathBuilder();
-        float x = box.Left + inset;
+        // In shares of a letter's height.
+        const float LEAN = .13f, GAP = .075f, THICK = .235f, RIM = .05f, DEEP = .055f;
+        float high = box.Height / (1 + 2 * RIM + DEEP), rim = high * RIM, deep = high * DEEP;
+        float room = box.Width - 2 * rim - high * (LEAN + GAP * (word.Length - 1)), narrow = word.Count(letter => letter == 'I') * high * THICK;
+        float share = (room - narrow) / word.Where(letter => letter != 'I').Sum(letter => letters[letter].Wide);
+        using var lines = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
+        float x = box.Left + rim, top = box.Top + rim;
         foreach (char letter in word)
         {
-            float wide = Wide(letter) * unit;
-            foreach (var stroked in letters[letter])
+            var (drawn, outlines) = letters[letter];
+            float wide = letter == 'I' ? high * THICK : drawn * share;
+            foreach (string outline in outlines)
             {
-                bool first = true;
-                foreach (var point in stroked.Split(' '))
-                {
-                    if (point == "o") { lines.Close(); continue; }
-                    var at = point.Split(',');
-                    float px = float.Parse(at[0]), py = float.Parse(at[1]);
-                    var p = new SKPoint(x + px * wide + (1 - py) * shift, box.Top + inset + py * high);
-                    if (first) lines.MoveTo(p); else lines.LineTo(p);
-                    first = false;
-                }
+                var points = outline.Split(' ').Select(point => point.Split(',').Select(number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray());
+                lines.AddPoly([.. points.Select(p => new SKPoint(x + Across(p[0], drawn, wide, high * THICK) + (1 - p[1] / 100) * LEAN * high, top + p[1] / 100 * high))], true);
             }
-            x += wide + gap * unit;
+            x += wide + GAP * high;
         }
         using var path = lines.Detach();
-        using var rim = new SKPaint
+        using var edge = new SKPaint { Style = SKPaintStyle.StrokeAndFill, StrokeWidth = rim * 2, StrokeJoin = SKStrokeJoin.Round, Color = Brush.Hex("#0B1A2E"), IsAntialias = true };
+        for (float down = 0; down <= deep; down += 1) Draw(down, edge);
+        using var side = new SKPaint { Color = Brush.Hex(depth), IsAntialias = true };
+        for (float down = deep; down > 0; down -= 1) Draw(down, side);
+        using var front = new SKPaint
         {
-            Style = SKPaintStyle.Stroke, StrokeWidth = stroke + edge * 2, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round,
-            Color = Brush.Hex("#0C1B2E"), IsAntialias = true,
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(new(0, top), new(0, top + high), [.. face.Select(Brush.Hex)], [0, .5f, .5f, 1], SKShaderTileMode.Clamp),
         };
-        canvas.DrawPath(path, rim);
-        using var face = new SKPaint
+        Draw(0, front);
+
+        void Draw(float down, SKPaint paint)
         {
-            Style = SKPaintStyle.Stroke, StrokeWidth = stroke, StrokeJoin = SKStrokeJoin.Miter, StrokeMiter = 2, StrokeCap = SKStrokeCap.Square, IsAntialias = true,
-            Shader = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), [top, top, foot, foot], [0, .48f, .5f, 1], SKShaderTileMode.Clamp),
-        };
-        canvas.DrawPath(path, face);
+            canvas.Save();
+            canvas.Translate(0, down);
+            canvas.DrawPath(path, paint);
+            canvas.Restore();
+        }
     }
 
-    private static float Wide(char letter) => letter switch { 'I' => .02f, 'E' => .8f, 'T' or 'V' or 'A' => 1.05f, _ => .95f };
+    /// <summary>Where a point of a letter lies when the letter is made narrower and its upright strokes get their own width.</summary>
+    private static float Across(float x, float drawn, float wide, float stroke) =>
+        x <= STROKE ? x * stroke / STROKE : x >= drawn - STROKE ? wide - (drawn - x) * stroke / STROKE
+        : stroke + (x - STROKE) / (drawn - 2 * STROKE) * (wide - 2 * stroke);
 }

@@ -253,6 +253,12 @@ public static partial class NightStadium
         double Half(double y) => 24 + (y - 946) * .342;
         foreach (var (share, colour) in ((double, string)[])[(1, "#C9B27C"), (.56, "#D8C492")])
             canvas.Fill(Brush.Hex(colour), (540 - Half(944) * share, 944), (540 + Half(944) * share, 944), (540 + Half(1172) * share, 1172), (540 - Half(1172) * share, 1172));
+        // Worn where balls pitch and bowlers land.
+        Brush.Soft(canvas, 5, soft =>
+        {
+            foreach (var (x, y, wide, tall) in ((double, double, double, double)[])[(534, 1000, 15, 16), (552, 985, 11, 12), (519, 1128, 17, 10), (566, 1152, 20, 9)])
+                soft.Disc(new SKColor(150, 112, 58, 62), x, y, wide, tall);
+        });
         // The far wicket stands on the strip, and each popping crease four feet in front of its stumps.
         foreach (double x in new[] { 535.0, 540, 545 }) canvas.Line(Brush.Hex("#F2DDA8"), 1.8, (x, 951), (x, 937));
         canvas.Line(SKColors.White, 1.6, (540 - Half(951) * .86, 951.5), (540 + Half(951) * .86, 951.5));
@@ -272,8 +278,13 @@ public static partial class NightStadium
             canvas.Line(Brush.Hex("#B98A45"), 10, (x + 1.5, 1108), (x + 1.5, 1010));
             canvas.Line(Brush.Hex("#F2DDA8"), 6.5, (x - .6, 1107), (x - .6, 1010));
         }
-        canvas.Line(Brush.Hex("#FFF1CC"), 6.5, (516, 1003), (538, 1003));
-        canvas.Line(Brush.Hex("#FFF1CC"), 6.5, (543, 1003), (564, 1003));
+        // Two bails, thicker in their middles, lie in the grooves.
+        foreach (double x in new[] { 517.0, 541 })
+            foreach (var (down, tone) in ((double, string)[])[(1.4, "#A87A38"), (0, "#F7DFA6")])
+            {
+                canvas.Line(Brush.Hex(tone), 3.6, (x, 1006 + down), (x + 22, 1006 + down));
+                canvas.Line(Brush.Hex(tone), 5.8, (x + 7, 1006 + down), (x + 15, 1006 + down));
+            }
         Ball(canvas, 590, 1134);
     }
 
