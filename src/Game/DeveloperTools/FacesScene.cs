@@ -41,6 +41,7 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
         sheets["moods"] = () => Faces(everybody, 60, i => AvatarLook.Of((AvatarMood)(i % 4)));
         sheets["crests"] = Crests;
         foreach (var family in new[] { "hair", "beard", "stash", "nose", "headgear", "glasses" }) sheets[family] = () => Worn(everybody, family);
+        sheets["tips"] = () => Worn(everybody, "hair", tips: true);
         sheets.GetValueOrDefault(Sheet, sheets[""])();
     }
 
@@ -56,7 +57,7 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
     }
 
     /// <summary>Every drawing of a family, each on four heads.</summary>
-    private void Worn(Player[] heads, string family)
+    private void Worn(Player[] heads, string family, bool tips = false)
     {
         var items = EditPlayerModel.Names.Keys.Concat(EditPlayerModel.RetiredNames.Keys).Where(path => path.StartsWith("avatar/" + family, StringComparison.Ordinal));
         foreach (var item in items)
@@ -64,6 +65,7 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
             {
                 var look = heads[i * 7 + 1].profile.getCustomAvatar().getCopy();
                 if (family != "headgear") look.headgear = null;
+                look.hairTips = tips;
                 switch (family)
                 {
                     case "hair": look.hair = item; break;
