@@ -13,7 +13,7 @@ public sealed partial class SigningDayCartoon : Component
     private const float NameY = 150, NameSize = 60, NameRoom = 300, NameWide = .56f, NameFont = 18, NeckAt = .16f, RestX = 256, RestY = 432;
 
     /// <summary>Layers of a portrait that stay when the head moves.</summary>
-    private static readonly HashSet<string> notHisHead = [CustomAvatarPrefab.GroundName, "jersey", "neck", "injury-body"];
+    private static readonly HashSet<string> notHisHead = [CustomAvatarPrefab.GroundName, "jersey", "neck", "injury-body", "injury-hand"];
 
     private readonly record struct Layer(Node node, Vector2 pivot, Vector2 home);
 
