@@ -5,6 +5,7 @@ using Kestova.Art;
 //   art <folder> [family ...]          what has changed, into the folder, under the paths that the game loads
 //   art sheets <folder>   contact sheets of the drawings, to be looked at
 //   art grounds <folder> [level ...]   the grounds in their clubs' colours
+//   art side <folder> [level ...]      the same, only from the side
 //   art match <folder>    only the small pictures of a live match
 //   art thumbnails <folder>            the grounds as small as a stamp, and the lines around what is new
 //   art drawing <folder> <path> ...    single drawings, large
@@ -17,6 +18,12 @@ if (args is ["sheets", ..])
 if (args is ["grounds", ..])
 {
     GroundSheets.Write(new Output(args[1]), [.. args.Skip(2).Select(int.Parse)]);
+    return 0;
+}
+
+if (args is ["side", ..])
+{
+    GroundSheets.Side(new Output(args[1]), [.. args.Skip(2).Select(int.Parse)]);
     return 0;
 }
 

@@ -14,6 +14,7 @@ public sealed partial class GroundBuilder
         Bunting();
         if (ground.Level >= 4) Forecourt();
         Gates();
+        Promenade();
         Fences();
         foreach (var place in Picnics) Picnic(place);
     }
@@ -35,7 +36,7 @@ public sealed partial class GroundBuilder
                     double t0 = (i + .1) / flags, t1 = (i + .9) / flags, middle = (t0 + t1) / 2;
                     var (colour, part) = i % 2 == 0 ? (Palette.Tinted, Part.Club) : (Palette.Shirts[(i / 2 + (int)a) % 9], Part.Plain);
                     var tip = Mesh.Polar(r - (Above ? size : .2), a + 8 * middle, Hang(middle) - size);
-                    Mesh.Face(colour, part, Mesh.Polar(r, a + 8 * t0, Hang(t0)), Mesh.Polar(r, a + 8 * t1, Hang(t1)), tip);
+                    Mesh.Face(colour, part | Part.Thin, Mesh.Polar(r, a + 8 * t0, Hang(t0)), Mesh.Polar(r, a + 8 * t1, Hang(t1)), tip);
                 }
             }
     }
@@ -158,6 +159,18 @@ public sealed partial class GroundBuilder
             }
             foreach (double z in (double[])[.4, .85]) Mesh.Sweep(Palette.White, Part.Plain, from, to, r + .08, z, r + .08, z + .14);
             Hedge(from + .6, to, 1.25, r + 1.5, 650);
+        }
+    }
+
+    /// <summary>People who stroll around the stands, in twos and threes.</summary>
+    private void Promenade()
+    {
+        for (int i = 0; i < (ground.Level < 4 ? 0 : ground.Level * 7); i++)
+        {
+            double a = 162 + 292 * grain.At(i, 670), r = ground.BuiltTo(a) + 3.4 + 5.4 * grain.At(i, 671);
+            if (Math.Abs(a - GroundModel.SCOREBOARD) < 5 || ground.Towers.Any(tower => Math.Abs((tower - a + 540) % 360 - 180) < 3)) continue;
+            for (int k = 0; k < 1 + (int)(2.6 * grain.At(i, 672)); k++)
+                Walker(Frame.Facing(Mesh.Polar(r + k * 1.15, a), a), 9000 + i * 10 + k, grain.At(i, 673) < .5 ? 90 : 270);
         }
     }
 

@@ -8,7 +8,7 @@ public sealed partial class GroundBuilder
 {
     private static readonly (string Dark, string Mid, string Light)[] leaves =
     [
-        ("#4C8F49", "#5FA553", "#7FBF66"), ("#5B9440", "#74AC4B", "#97C766"), ("#45875A", "#58A06C", "#7ABB86"), ("#6B9A3E", "#88B24C", "#AACB68"),
+        ("#4C8F49", "#5FA553", "#7FBF66"), ("#5B9440", "#74AC4B", "#97C766"), ("#4A8A52", "#5FA562", "#82BE78"), ("#6B9A3E", "#88B24C", "#AACB68"),
     ];
 
     private void Countryside()
@@ -27,6 +27,7 @@ public sealed partial class GroundBuilder
             Mesh.House(at.Moved(0, 4, 0), house.Wide, 8, house.Kind == 5 ? 5.4 : 4.6, 3.6, wall, roof, 3, chimney: house.Kind != 5);
         }
         Church(Frame.Facing(new((float)GroundModel.ChurchU, (float)GroundModel.ChurchV, 0), 0));
+        Farmland();
     }
 
     private void Church(Frame at)

@@ -23,14 +23,16 @@ public sealed partial class GroundBuilder
                 Mesh.Sweep(scale == Scale.Close ? Palette.Tinted : Palette.White, scale == Scale.Close ? Part.Club : Part.Plain, from, to, 69, .3, 70.1, 1.87);
                 // ... and one sees where a panel ends.
                 for (double a = from; scale == Scale.Close && a < to; a += 2.1) Mesh.Sweep(Palette.White, Part.Thin, a, a + .1, 68.97, .3, 70.07, 1.87);
-                Mesh.Sweep(Palette.Steel, Part.Thin, from, to, 70.2, .1, 70.26, 1.93);
-                Mesh.Sweep(Palette.Paper, Part.Thin, from, to, 70.1, 1.93, 70.4, 1.93);
+                Mesh.Sweep(Palette.Steel, Part.Thin, from, to, 70.36, .1, 70.36, 1.86);
+                Mesh.Sweep(Palette.Paper, Part.Thin, from, to, 70.1, 1.88, 70.42, 1.88);
             }
         foreach (double bearing in (double[])[90, 270])
         {
             bool big = ground.Level >= 6;
             double half = big ? 6.2 : 4.4, high = big ? 8 : 5.4;
-            var at = Frame.Facing(Mesh.Polar(Above ? 72.4 : 71.5, bearing), bearing + 180);
+            // From the side one would see nothing but its edge: there it is turned a little to the viewer.
+            double turn = scale != Scale.Side ? 0 : bearing < 180 ? 26 : -26;
+            var at = Frame.Facing(Mesh.Polar(Above ? 72.4 : 71.5, bearing), bearing + 180 + turn);
             // From above it leans back, so that its white face is seen.
             var board = Above ? at.Moved(0, 0, .7).Tilted(0, -52) : at.Moved(0, 0, .7);
             int panels = big ? 6 : 4;
@@ -73,9 +75,11 @@ public sealed partial class GroundBuilder
         foreach (double x in Above ? [] : (double[])[-wide * .34, wide * .34])
             Mesh.Rod(manual ? Palette.DarkWood : Palette.Steel, foot.At(x, -.6, 0), board.At(x, -.6, 1), .4, sides: 6);
         var frame = manual ? Palette.White : Palette.DarkSteel;
-        Mesh.Box(board, -wide / 2 - .5, wide / 2 + .5, -1.2, 0, -.5, tall + .5, frame);
+        // The roof of an old one sits high enough that its eaves don't hide the figures.
+        double head = manual && !Above ? 1.9 : .5;
+        Mesh.Box(board, -wide / 2 - .5, wide / 2 + .5, -1.2, 0, -.5, tall + head, frame);
         Mesh.Upright(manual ? Palette.BoardGreen : Palette.Screen, Part.Thin, board, -wide / 2, wide / 2, .06, 0, tall);
-        if (manual && !Above) Mesh.Gable(board.Moved(0, .3, 0), wide + 1, 2.2, tall + .5, 1.5, Palette.Tiles, Palette.White, .5);
+        if (manual && !Above) Mesh.Gable(board.Moved(0, .3, 0), wide + 1, 2.2, tall + head, 1.5, Palette.Tiles, Palette.White, .5);
         var ink = manual ? Palette.White : Brush.Hex("#FFCB45");
         var part = Part.Thin | (manual ? Part.Plain : Part.Bright);
         if (ground.Board == Scoreboard.Video)
@@ -146,14 +150,25 @@ public sealed partial class GroundBuilder
                     Mesh.Rod(Brush.Light(Palette.Steel, .2), foot + leg * (1 - .7f * s) + up * s, foot + next * (1 - .7f * t) + up * t, .09, sides: 3, part: part);
                 }
             }
-            LampHead(Frame.Facing(top, Above ? bearing + 180 : SideOfLamps(bearing)).Moved(0, .6, 0).Tilted(0, Above ? -48 : 8));
+            var head = Frame.Facing(top, bearing + 180).Moved(0, .6, 0);
+            if (!Above && Math.Cos(bearing * Math.PI / 180) > 0) LampsFromBehind(head.Tilted(0, 8)); else LampHead(head.Tilted(0, Above ? -48 : 8));
         }
     }
 
     public const double TowerHigh = 36;
 
-    // Seen from the side, lamps that look at the pitch from the near side would show their backs.
-    private static double SideOfLamps(double bearing) => Math.Cos(bearing * Math.PI / 180) < -.1 ? bearing + 180 : bearing + 180;
+    /// <summary>The near towers turn their backs to the viewer of the side view: cans on rails, and the lawn between them.</summary>
+    private void LampsFromBehind(Frame at)
+    {
+        SKColor can = Brush.Hex("#C3CDD3");
+        foreach (int side in (int[])[-1, 0, 1]) Mesh.Box(at, side * 3.6 - .14, side * 3.6 + .14, -.5, -.25, -2.6, 3.2, Palette.Steel);
+        for (int row = 0; row < 3; row++)
+        {
+            double z = -1.5 + row * 1.8;
+            Mesh.Box(at, -4.3, 4.3, -.3, -.05, z - .13, z + .13, Palette.Steel);
+            for (int i = 0; i < 5; i++) Mesh.Rod(can, at.At(-3.3 + i * 1.65, .3, z), at.At(-3.3 + i * 1.65, -.75, z), .68, .42, 9, Part.Thin);
+        }
+    }
 
     private void LampHead(Frame at)
     {

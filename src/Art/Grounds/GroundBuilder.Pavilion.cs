@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Kestova.Art;
@@ -35,6 +36,8 @@ public sealed partial class GroundBuilder
 
     private void Veranda(Frame at, double wide, double porch, int stage)
     {
+        // The wings stand before its ends.
+        if (stage >= 2) wide -= 10.4;
         double w = wide / 2, roof = stage == 1 ? 2.9 : 3.3;
         Mesh.Box(at, -w, w, -porch, 0, 0, .5, Palette.Wood, Palette.DarkWood);
         for (int i = 0; i < 3; i++) Mesh.Box(at, -1.6, 1.6, i * .5, i * .5 + .5, 0, .5 - i * .16, Palette.Cream);
@@ -46,13 +49,14 @@ public sealed partial class GroundBuilder
             if (i < posts && i != posts / 2 && i != posts / 2 - 1) Mesh.Box(at, x, x + (wide - .4) / posts, -.36, -.26, 1.15, 1.3, Palette.White);
         }
         // An awning in the club's colour.
-        Mesh.Face(Palette.Tinted, Part.Club, at.At(-w - .3, -porch, roof + .9), at.At(w + .3, -porch, roof + .9), at.At(w + .3, .5, roof), at.At(-w - .3, .5, roof));
-        Mesh.Face(Palette.Tinted, Part.Club, at.At(-w - .3, .5, roof), at.At(w + .3, .5, roof), at.At(w + .3, .5, roof - .35), at.At(-w - .3, .5, roof - .35));
+        double over = stage >= 2 ? 0 : .3;
+        Mesh.Face(Palette.Tinted, Part.Club, at.At(-w - over, -porch, roof + .9), at.At(w + over, -porch, roof + .9), at.At(w + over, .5, roof), at.At(-w - over, .5, roof));
+        Mesh.Face(Palette.Tinted, Part.Club, at.At(-w - over, .5, roof), at.At(w + over, .5, roof), at.At(w + over, .5, roof - .35), at.At(-w - over, .5, roof - .35));
         if (stage < 3) return;
         // The members' balcony above it.
-        Mesh.Box(at, -w * .72, w * .72, -porch, -.4, roof + .95, roof + 1.15, Palette.Cream);
-        for (int i = 0; i <= 16; i++) Mesh.Rod(Palette.White, at.At(-w * .72 + w * 1.44 * i / 16, -.45, roof + 1.1), at.At(-w * .72 + w * 1.44 * i / 16, -.45, roof + 2.1), .06, sides: 3);
-        Mesh.Box(at, -w * .72, w * .72, -.52, -.38, roof + 2.05, roof + 2.2, Palette.White);
+        Mesh.Box(at, -w, w, -porch, -.4, roof + .95, roof + 1.15, Palette.Cream);
+        for (int i = 0; i <= 16; i++) Mesh.Rod(Palette.White, at.At(-w + w * i / 8, -.45, roof + 1.1), at.At(-w + w * i / 8, -.45, roof + 2.1), .06, sides: 3);
+        Mesh.Box(at, -w, w, -.52, -.38, roof + 2.05, roof + 2.2, Palette.White);
     }
 
     /// <summary>A gable across the roof with its own small roof; the clock looks at the pitch.</summary>
@@ -89,12 +93,14 @@ public sealed partial class GroundBuilder
     private void Flag(Frame foot, double pole, double wide)
     {
         Mesh.Rod(Palette.White, foot.At(0, 0, 0), foot.At(0, 0, pole), .12, sides: 5);
-        var at = new Frame(foot.Origin, System.Numerics.Vector3.UnitX, System.Numerics.Vector3.UnitY, System.Numerics.Vector3.UnitZ);
+        var at = new Frame(foot.Origin, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         for (int i = 0; i < 6; i++)
         {
             double x0 = wide * i / 6, x1 = wide * (i + 1) / 6;
             double Wave(double x) => .35 * Math.Sin(x * 1.9) * x / wide;
-            Mesh.Face(Palette.Tinted, Part.Club, at.At(x0, Wave(x0), pole - .2), at.At(x1, Wave(x1), pole - .2 - x1 * .04), at.At(x1, Wave(x1), pole - 2.5), at.At(x0, Wave(x0), pole - 2.5));
+            // The sun shines through the cloth; its folds are darker.
+            Vector3 P(double x, double down) => at.At(x, Wave(x), pole - down);
+            Mesh.Face(Brush.Dark(Palette.Tinted, i % 2 * .06), Part.Club | Part.Bright, P(x0, .2), P(x1, .2 + x1 * .04), P(x1, 2.5), P(x0, 2.5));
         }
     }
 }

@@ -18,56 +18,52 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         Fields();
         Water();
         Roads();
-        CarPark();
         Precinct();
+        CarPark();
         Lawn();
     }
 
     private void Fields()
     {
-        string[] crops = ["#C9D272", "#A8D070", "#E2CC78", "#B6D67A", "#92C564", "#E6D484", "#BBD478", "#DAC470", "#ACD174", "#9DCB68", "#A2CE6C"];
         for (int column = 0; column < GroundModel.FieldColumns; column++)
             for (int row = 0; row < GroundModel.FieldRows; row++)
-            {
-                int key = column * 31 + row * 17;
-                var corners = ((double, double)[])[GroundModel.Corner(column, row), GroundModel.Corner(column + 1, row), GroundModel.Corner(column + 1, row + 1), GroundModel.Corner(column, row + 1)];
-                var crop = Brush.Hex(crops[(int)(grain.At(key) * crops.Length)]);
-                Field(corners, crop, key);
-                if (grain.At(key, 1) > .36) continue;
-                // A second crop on one half.
-                var split = ((double, double)[])[corners[0], Between(corners[0], corners[1], .5), Between(corners[3], corners[2], .46), corners[3]];
-                Field(split, Brush.Hex(crops[(int)(grain.At(key, 2) * crops.Length)]), key + 7);
-            }
-        // Hedges: a dark foot, bushes of different size, gaps for the gates.
-        int number = 0;
+                Field([GroundModel.Corner(column, row), GroundModel.Corner(column + 1, row), GroundModel.Corner(column + 1, row + 1), GroundModel.Corner(column, row + 1)],
+                    GroundModel.CropOf(column, row), GroundModel.LifeOf(column, row), column * 31 + row * 17);
+        // The floor of the wood.
+        for (double u = -222; u < -90; u += 3)
+            for (double v = -108; v < 84; v += 3)
+                if (GroundModel.Wood(u, v) > .15) canvas.Disc(Brush.Hex("#6FA653"), u + 2 * grain.At((int)u, (int)v), v, 3.4);
+        // Long grass under the hedges.
         foreach (var (from, to) in GroundModel.Hedges)
         {
             canvas.Line(Brush.Hex("#8CBB5E"), 4.4, from, to);
-            double length = Math.Sqrt(Math.Pow(to.U - from.U, 2) + Math.Pow(to.V - from.V, 2));
-            for (double t = 0; t < length; t += 1.5)
-            {
-                number++;
-                if (Math.Abs(t / length - .3 - .4 * grain.At(number / 60, 31)) < .035) continue;
-                var (u, v) = Between(from, to, t / length);
-                canvas.Disc(number % 3 == 0 ? Brush.Hex("#6BA650") : Palette.Hedge, u + grain.At(number, 32) - .5, v + grain.At(number, 33) - .5, 1.1 + .6 * grain.At(number, 34));
-            }
+            canvas.Line(Brush.Hex("#79AE54"), 3, from, to);
         }
     }
 
     private static (double, double) Between((double U, double V) a, (double U, double V) b, double t) => (a.U + (b.U - a.U) * t, a.V + (b.V - a.V) * t);
 
-    private void Field((double, double)[] corners, SKColor crop, int key)
+    private void Field((double, double)[] corners, SKColor crop, FieldLife life, int key)
     {
-        canvas.Fill(crop, corners);
-        // The lines in which it was worked, along or across.
-        if (grain.At(key, 5) < .3) return;
-        int turn = grain.At(key, 3) < .5 ? 0 : 1, lines = (int)(12 + 16 * grain.At(key, 4));
+        bool grazed = life is FieldLife.Sheep or FieldLife.Cows;
+        if (grazed) crop = Brush.Mix(crop, Palette.Meadow, .7);
+        canvas.Save();
+        using (var edge = Brush.Polygon(corners)) canvas.ClipPath(edge, antialias: true);
+        canvas.Clear(crop);
+        // The lines in which it was worked, along or across, and two broader ones where the tractor goes.
+        int turn = grain.At(key, 3) < .5 ? 0 : 1, lines = grazed ? 0 : (int)(20 + 14 * grain.At(key, 4));
         var (a, b, c, d) = (corners[turn], corners[turn + 1], corners[(turn + 2) % 4], corners[(turn + 3) % 4]);
-        for (int i = 1; i < lines; i++)
+        for (int i = 0; i <= lines; i++)
+            canvas.Line(Brush.Dark(crop, i % 7 == 3 ? .1 : .045), i % 7 == 3 ? .8 : 30.0 / lines, Between(a, d, (i + .5) / lines), Between(b, c, (i + .5) / lines));
+        // A meadow has darker tufts, and flowers in patches.
+        for (int i = 0; grazed && i < 90; i++)
         {
-            var (from, to) = (Between(a, d, (double)i / lines), Between(b, c, (double)i / lines));
-            canvas.Line(Brush.Dark(crop, .06), 34.0 / lines, Between(from, to, .03), Between(from, to, .97));
+            var (u, v) = Between(Between(a, b, grain.At(key + i, 6)), Between(d, c, grain.At(key + i, 6)), grain.At(key + i, 7));
+            bool flowers = grain.Smooth(u / 11, v / 11) > .62;
+            if (flowers) for (int k = 0; k < 5; k++) canvas.Disc(k % 2 == 0 ? Palette.White : Brush.Hex("#F8E07A"), u + 3 * grain.At(i, k + 50) - 1.5, v + 3 * grain.At(i, k + 56) - 1.5, .26);
+            else canvas.Disc(Brush.Dark(crop, .05), u, v, 1.6 + 2 * grain.At(key + i, 8), 1 + grain.At(key + i, 8));
         }
+        canvas.Restore();
     }
 
     private void Water()
@@ -88,24 +84,23 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
 
     private void Roads()
     {
-        var road = Enumerable.Range(0, 101).Select(i => GroundModel.Road(i / 100.0)).ToArray();
-        canvas.Line(Brush.Hex("#B7C888"), 10.5, road);
-        canvas.Line(Brush.Hex("#B9B4A6"), 7.4, road);
-        canvas.Line(Brush.Hex("#A3A49F"), 6.4, road);
-        using (var dashes = Dashes(Palette.White, .28f, 2.4f, 3))
-        using (var line = Brush.Polygon(road, close: false)) canvas.DrawPath(line, dashes);
-        foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)])
-            foreach (var lane in ((double, double)[][])[GroundModel.Lane, GroundModel.WoodLane]) canvas.Line(colour, width, lane);
-        // A hedged garden and a path for every house; the street stays clear.
+        // A path for every house in its garden; then the lanes, and the street over all their ends.
         foreach (var house in GroundModel.Cottages)
         {
-            double half = house.Wide * .72, street = GroundModel.RoadAt(house.U), top = house.V - 9, bottom = house.V + 9;
-            if (house.V < street) bottom = Math.Min(bottom, street - 5.6); else top = Math.Max(top, street + 5.6);
-            Garden(Palette.Hedge, house.U - half, top, house.U + half, bottom);
-            Garden(Brush.Hex("#A9D57E"), house.U - half + 1, top + 1, house.U + half - 1, bottom - 1);
-            if (Math.Abs(house.V - street) < 26) canvas.Line(Palette.Lane, 1.3, (house.U, house.V), (house.U, street + (house.V < street ? -3.4 : 3.4)));
+            double street = GroundModel.RoadAt(house.U);
+            var (left, top, right, bottom) = GroundModel.GardenOf(house);
+            Garden(Brush.Hex("#A9D57E"), left, top, right, bottom);
+            if (Math.Abs(house.V - street) < 26) canvas.Line(Palette.Lane, 1.3, (house.U, house.V), (house.U, street));
         }
         canvas.Area(Brush.Hex("#A3D07A"), GroundModel.ChurchU - 17, GroundModel.ChurchV - 10, GroundModel.ChurchU + 17, GroundModel.ChurchV + 11);
+        foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)])
+            foreach (var lane in ((double, double)[][])[GroundModel.Lane, GroundModel.WoodLane, GroundModel.LotLane]) canvas.Line(colour, width, lane);
+        var road = Enumerable.Range(0, 101).Select(i => GroundModel.Road(i / 100.0)).ToArray();
+        canvas.Line(Brush.Hex("#B9B4A6"), 7.4, road);
+        canvas.Line(Brush.Hex("#A3A49F"), 6.4, road);
+        using var dashes = Dashes(Palette.White, .28f, 2.4f, 3);
+        using var line = Brush.Polygon(road, close: false);
+        canvas.DrawPath(line, dashes);
     }
 
     private void Garden(SKColor colour, double left, double top, double right, double bottom)
@@ -118,14 +113,13 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
     {
         const double left = GroundModel.LotLeft - 2, right = GroundModel.LotRight, top = GroundModel.LotTop, bottom = GroundModel.LotBottom;
         var surface = ground.Level < 4 ? Brush.Hex("#A6CC78") : ground.Level < 7 ? Palette.Gravel : Palette.Tarmac;
-        canvas.Line(Palette.Lane, 4.2, GroundModel.LotLane);
         canvas.Area(Brush.Dark(surface, .12), left - .7, top - .7, right + .7, bottom + .7);
         canvas.Area(surface, left, top, right, bottom);
         if (ground.Level >= 4)
             for (int row = 0; row < 4; row++)
-                for (int i = 0; i <= 17; i++)
+                for (int i = 0; i <= GroundModel.LotPlaces; i++)
                 {
-                    double u = GroundModel.LotLeft + 1.6 + row / 2 * 16.5 + row % 2 * 8, v = top + 2.4 + i * 3.3;
+                    double u = GroundModel.LotLeft + 1.6 + row / 2 * 16.5 + row % 2 * 8, v = top + 3.4 + (i - .5) * GroundModel.LotPlace;
                     canvas.Line(ground.Level < 7 ? Brush.Light(surface, .4) : Palette.White, .16, (u, v), (u + 6, v));
                 }
         else
@@ -136,9 +130,7 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
     private void Precinct()
     {
         int level = ground.Level;
-        double Out(double a) => Math.Max(ground.BuiltTo(a), 92);
-        // Radii change with the stands; a wide mean keeps the edge round.
-        double Smooth(double a, double more) => Enumerable.Range(-6, 13).Average(i => Out(a + i * 3)) + more;
+        double Smooth(double a, double more) => ground.Precinct(a) + more;
         Ring(Brush.Hex("#8BC463"), a => Smooth(a, level < 4 ? 5 : 15));
         if (level >= 4)
         {
@@ -156,12 +148,12 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         foreach (var (a, on) in ((double, (double, double))[])[(94.5, (117, GroundModel.LotBottom)), (266, GroundModel.WoodLane[0]), (274, GroundModel.WoodLane[0])])
             canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(71, a), P(92, a), P(108, a), on);
         // Before the pavilion: a lawn, flower beds, and the path that the players take.
-        double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3;
+        double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3, back = front + ground.PavilionDeep + 1.5;
         canvas.Save();
         canvas.RotateDegrees(45);
         // Turned so that up is towards the pavilion: x along its front, y from it to the pitch.
         var forecourt = level < 4 ? Brush.Hex("#86C160") : level < 7 ? Brush.Dark(Palette.Gravel, .05) : Palette.Paving;
-        canvas.Area(forecourt, -half - 4, -front - 20, half + 4, -front + 2.5);
+        canvas.Fill(forecourt, (-half - 1, -back), (half + 1, -back), (half + 4, -front + 2.5), (-half - 4, -front + 2.5));
         canvas.Fill(Brush.Hex("#76BC58"), (-half, -front + 2.4), (half, -front + 2.4), (half * .92, -74.5), (-half * .92, -74.5));
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 5; i++)
@@ -194,8 +186,10 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         canvas.Area(Brush.Hex("#7CC764"), -15.5, -13.5, 15.5, 13.5);
         for (int i = -4; i <= 4; i++)
         {
-            var turf = i == 0 ? Palette.Turf : Brush.Hex(grain.At(i, 40) switch { < .3 => "#B9CB7C", < .6 => "#93CB6C", _ => "#A7CC76" });
-            canvas.Area(turf, -11.4, i * 3.05 - 1.5, 11.4, i * 3.05 + 1.5);
+            // Some rest under new grass, others still show the last match.
+            var turf = Brush.Hex(i switch { 0 => "#DCC68E", -3 or 2 => "#C6CB84", -1 or 4 => "#9FD072", _ => "#8BC968" });
+            canvas.Area(turf, -11.4, i * 3.05 - 1.46, 11.4, i * 3.05 + 1.46);
+            foreach (int end in i is 2 or -3 ? (int[])[-1, 1] : []) canvas.Disc(new SKColor(196, 170, 110, 110), end * 8.4, i * 3.05, 1.5, .8);
         }
         foreach (int end in (int[])[-1, 1])
         {

@@ -1,8 +1,12 @@
+using SkiaSharp;
+
 namespace Kestova.Art;
 
 public enum TreeShape { Round, Tall, Pine }
 
 public readonly record struct Tree(double U, double V, double Size, TreeShape Shape);
+
+public enum FieldLife { None, Bales, Orchard, Sheep, Cows }
 
 /// <param name="Bearing">where its nose points</param>
 /// <param name="Colour">picks one of the usual paints, 0 to 1</param>
@@ -52,8 +56,9 @@ public sealed partial class GroundModel
 
     // ---- the countryside, the same at every level -------------------------------------------------
 
-    /// <summary>The car park: between the ground and the stream.</summary>
-    public const double LotLeft = 108, LotRight = 143, LotTop = -74, LotBottom = -14;
+    /// <summary>The car park: between the ground and the stream. Each car has its place, wide enough that none hides another.</summary>
+    public const double LotLeft = 108, LotRight = 143, LotTop = -74, LotBottom = -14, LotPlace = 4.1;
+    public const int LotPlaces = 14;
 
     public static (double U, double V) Stream(double t) => (176 - 40 * t + 9 * Math.Sin(t * 9), -262 + 560 * t);
 
@@ -76,11 +81,11 @@ public sealed partial class GroundModel
         {
             // Four rows, nose to nose.
             for (int row = 0; row < 4; row++)
-                for (int i = 0; i < 17; i++)
+                for (int i = 0; i < LotPlaces; i++)
                 {
                     if (grain.At(i, 72 + row) >= .5 + .04 * Level) continue;
                     double u = LotLeft + 4.5 + row / 2 * 16.5 + row % 2 * 8 + .5 * grain.At(i, 76 + row);
-                    yield return new(u, LotTop + 4 + i * 3.3, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
+                    yield return new(u, LotTop + 3.4 + i * LotPlace, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
                 }
             // At a village match some watch from their bonnets.
             for (int i = 0; i < 4 && Level < 4; i++) yield return new(97 + i % 2, -15 - i * 5.6, 278 - i * 3, grain.At(i, 90));
@@ -108,9 +113,35 @@ public sealed partial class GroundModel
         }
     }
 
+    /// <summary>The old oak beside the pavilion.</summary>
+    public const double OakU = 56, OakV = -105;
+
     public const double ChurchU = 92, ChurchV = -214;
 
     // ---- fields and hedges ------------------------------------------------------------------------
+
+    /// <summary>The hedged ground of a house; the street stays clear.</summary>
+    public static (double Left, double Top, double Right, double Bottom) GardenOf(Cottage house)
+    {
+        double half = house.Wide * .72, street = RoadAt(house.U), top = house.V - 9, bottom = house.V + 9;
+        return house.V < street ? (house.U - half, top, house.U + half, Math.Min(bottom, street - 5.6)) : (house.U - half, Math.Max(top, street + 5.6), house.U + half, bottom);
+    }
+
+    /// <summary>The wood that the Woodland Stand has its name from: above 0 inside, with a soft and ragged edge.</summary>
+    public static double Wood(double u, double v) => 1 - Math.Sqrt(Math.Pow((u + 160) / 50, 2) + Math.Pow((v + 14) / 84, 2)) + 1.1 * (grain.Smooth(u / 27, v / 27) - .5);
+
+    /// <summary>What the field whose first corner this is grows.</summary>
+    public static SKColor CropOf(int column, int row) => crops[(int)(grain.At(column * 31 + row * 17, 310) * crops.Length)];
+
+    public static FieldLife LifeOf(int column, int row)
+    {
+        // Straw lies where corn stood; neighbours never keep the same.
+        if (CropOf(column, row).Red > 215) return (column + row) % 2 == 0 ? FieldLife.Bales : FieldLife.None;
+        return ((column * 3 + row * 5) % 8) switch { 0 or 6 => FieldLife.Sheep, 3 => FieldLife.Cows, 5 => FieldLife.Orchard, _ => FieldLife.None };
+    }
+
+    private static readonly SKColor[] crops =
+        [.. new[] { "#C9D272", "#A8D070", "#E2CC78", "#B6D67A", "#92C564", "#E6D484", "#BBD478", "#DAC470", "#ACD174", "#9DCB68", "#A2CE6C" }.Select(SKColor.Parse)];
 
     /// <summary>Fields in a loose grid: a corner lies near its crossing, never on it.</summary>
     public const int FieldColumns = 8, FieldRows = 9;
@@ -137,6 +168,8 @@ public sealed partial class GroundModel
     {
         get
         {
+            // It has seen every match that was played here.
+            yield return new(OakU, OakV, 1.75, TreeShape.Round);
             int number = 0;
             foreach (var (from, to) in Hedges)
                 for (double t = .06 + .1 * grain.At(++number, 170); t < .96; t += .07 + .2 * grain.At(number++, 171))
@@ -145,14 +178,20 @@ public sealed partial class GroundModel
                     if (Math.Sqrt(u * u + v * v) < 124 || !Free(u, v, 5)) continue;
                     yield return new(u, v, .66 + .56 * grain.At(number, 172), grain.At(number, 173) switch { < .16 => TreeShape.Tall, > .95 => TreeShape.Pine, _ => TreeShape.Round });
                 }
-            for (int i = 0; i < 620; i++)
+            for (int i = 0; i < 21 * 30; i++)
             {
-                double u = -252 + 430 * grain.At(i, 180), v = -264 + 540 * grain.At(i, 181), r = Math.Sqrt(u * u + v * v);
-                // The wood has a soft edge.
-                double wood = 1 - Math.Sqrt(Math.Pow((u + 150) / 56, 2) + Math.Pow((v + 14) / 84, 2)) + .35 * grain.Smooth(u / 19, v / 19);
-                if (r < 121 || !Free(u, v, 5) || (wood < .16 && grain.At(i, 182) > .045)) continue;
+                double u = -222 + i % 21 * 6.2 + 5 * grain.At(i, 180), v = -106 + i / 21 * 6.2 + 5 * grain.At(i, 181);
+                // Near its edge it thins out, and from the side one looks onto the lane that crosses it.
+                if (Wood(u, v) < .1 + .25 * grain.At(i, 184) || Math.Sqrt(u * u + v * v) < 119 || !Free(u, v, 3) || !Free(u, v - 6, 3)) continue;
                 double kind = grain.At(i, 185);
-                yield return new(u, v, .8 + .5 * grain.At(i, 183), wood >= .16 ? kind < .42 ? TreeShape.Pine : TreeShape.Round : kind < .3 ? TreeShape.Tall : TreeShape.Round);
+                yield return new(u, v, .78 + .4 * grain.At(i, 183), kind < .3 ? TreeShape.Pine : kind < .4 ? TreeShape.Tall : TreeShape.Round);
+            }
+            // Single ones stand where cattle look for shade.
+            for (int i = 0; i < 60; i++)
+            {
+                double u = -252 + 430 * grain.At(i, 186), v = -264 + 540 * grain.At(i, 187);
+                if (Math.Sqrt(u * u + v * v) < 126 || !Free(u, v, 5) || LifeOf((int)((u + 300) / 78), (int)((v + 300) / 70)) is not (FieldLife.Sheep or FieldLife.Cows)) continue;
+                yield return new(u, v, .8 + .5 * grain.At(i, 188), grain.At(i, 189) < .2 ? TreeShape.Tall : TreeShape.Round);
             }
             // Near trees shade the ground's edge until a stand takes their place.
             for (int i = 0; i < 74; i++)
@@ -177,6 +216,7 @@ public sealed partial class GroundModel
             var (from, to) = (Lane[i - 1], Lane[i]);
             if (v > from.V - room && v < to.V + room && Math.Abs(u - (from.U + (to.U - from.U) * (v - from.V) / (to.V - from.V))) < 3 + room) return false;
         }
+        if (Math.Abs(u - OakU) < 6 + room && Math.Abs(v - OakV) < 6 + room) return false;
         // The ways from its gates, and where they meet.
         if (u > WoodLane[0].U - room && u < -88 && Math.Abs(v) < 9 + room) return false;
         for (int i = 1; i < WoodLane.Length; i++)

@@ -84,6 +84,9 @@ public sealed partial class GroundModel
     /// <summary>The radius up to which the ground itself has built at a bearing.</summary>
     public double BuiltTo(double bearing) => StandAt(bearing)?.OuterR ?? 92;
 
+    /// <summary>How far the ground reaches beyond its stands: a wide mean keeps its edge round.</summary>
+    public double Precinct(double bearing) => Enumerable.Range(-6, 13).Average(i => Math.Max(BuiltTo(bearing + i * 3), 92));
+
     private Stand At(params (int From, Stand Kind)[] steps)
     {
         var kind = Stand.Bank;

@@ -14,10 +14,28 @@ public static class GroundSheets
             var ground = new GroundModel(level);
             GroundChecks.Ask(ground);
             using var land = GroundPictures.Land(ground);
-            using (var side = GroundPictures.Side(ground, 2, land))
-            using (var worn = Worn.By(clubs[level % 3], side.Colours, side.Masks)) output.Png($"grounds/side-{level:00}", worn);
+            Side(output, ground, land);
             AsPlayed(output, ground, land, clubs[level % 3]);
         }
+    }
+
+    /// <summary>Only the views of the stadium page.</summary>
+    public static void Side(Output output, params int[] levels)
+    {
+        foreach (int level in levels.Length > 0 ? levels : [.. Enumerable.Range(1, 10)])
+        {
+            var ground = new GroundModel(level);
+            GroundChecks.Ask(ground);
+            using var land = GroundPictures.Land(ground);
+            Side(output, ground, land);
+        }
+    }
+
+    private static void Side(Output output, GroundModel ground, LandDrawing land)
+    {
+        using var side = GroundPictures.Side(ground, 2, land);
+        using var worn = Worn.By(clubs[ground.Level % 3], side.Colours, side.Masks);
+        output.Png($"grounds/side-{ground.Level:00}", worn);
     }
 
     /// <summary>The small things of all levels: thumbnails, and the lines around what is new.</summary>

@@ -47,6 +47,11 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     // In the shade things turn cooler and darker; in the sun they have just the colour they are painted in.
     private static readonly Vector3 shade = new(.71f, .765f, .81f);
 
+    /// <summary>What the game tints keeps its tone there: a yellow club's walls would turn olive.</summary>
+    private static readonly Vector3 tintedShade = new(.8f, .79f, .785f);
+
+    private static Vector3 ShadeOf(Part part) => (part & (Part.Club | Part.Seat)) != 0 ? tintedShade : shade;
+
     private Triangle[] triangles = mesh.Triangles.ToArray();
     private DepthMap? sun;
     private DepthMap[] sky = [];
@@ -303,8 +308,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
                     continue;
                 }
                 Vector3 sum = Vector3.Zero, mask = Vector3.Zero;
-                int painted = 0, before = -1;
-                float open = 1;
+                int painted = 0;
                 for (int s = 0; s < SAMPLES; s++)
                 {
                     int sx = x * FINE + s % FINE, sy = y * FINE + s / FINE, index = samples.Triangle[sy * TILE * FINE + sx];
@@ -328,10 +332,10 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
                         float lit = Math.Min(1.12f, Vector3.Dot(normal, litFor) / litFor.Z);
                         // The sun has a size: the edge of a shadow is soft.
                         if (lit <= 0 || !sun!.Sees(point + normal * .14f + new Vector3((s % FINE - 1.5f) * .13f, (s / FINE - 1.5f) * .13f, 0), .08f)) lit = 0;
-                        // Every second look at the sky will do on one surface.
-                        if (index != before || s % 2 == 0) open = Vector3.Dot(normal, skyAt[s]) > .1f ? sky[s].Sees(point + normal * .24f, .3f) ? 1 : 0 : .8f;
-                        before = index;
-                        var light = (shade + (Vector3.One - shade) * lit) * (.7f + .3f * open);
+                        // Each sample asks its own part of the sky: else the seam of two triangles would show as a line.
+                        float open = Vector3.Dot(normal, skyAt[s]) > .1f ? sky[s].Sees(point + normal * .24f, .3f) ? 1 : 0 : .8f;
+                        var dark = ShadeOf(surface.Part);
+                        var light = (dark + (Vector3.One - dark) * lit) * (.7f + .3f * open);
                         if (lit < 1) light += new Vector3(.13f * (1 - lit) * Math.Max(0, Vector3.Dot(normal, fill) - normal.Z));
                         colour *= light;
                     }
@@ -388,7 +392,8 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
                     asked++;
                     if (sky[s].Sees(point + normal * .24f, .3f)) open++;
                 }
-            var light = (shade + (Vector3.One - shade) * lit) * (.7f + .3f * (open + .8f * (SAMPLES - asked)) / SAMPLES);
+            var dark = ShadeOf(surface.Part);
+            var light = (dark + (Vector3.One - dark) * lit) * (.7f + .3f * (open + .8f * (SAMPLES - asked)) / SAMPLES);
             if (lit < 1) light += new Vector3(.13f * (1 - lit) * Math.Max(0, Vector3.Dot(normal, fill) - normal.Z));
             colour *= light;
         }
