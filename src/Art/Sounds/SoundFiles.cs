@@ -9,11 +9,15 @@ public static class SoundFiles
     {
         var sounds = new (string Name, Func<Synth[]> Make)[]
         {
+            ("menu_music", MenuMusic.Make), ("crowd", Crowd),
+            ("crowd_cheer_once", () => Cheer(9, 1)), ("crowd_cheer_once_2", () => Cheer(10, .8)), ("crowd_cheer_once_3", () => Cheer(11, 1.15)),
+            ("crowd_cheer_once_4", () => Cheer(12, .9)), ("crowd_cheer_once_5", () => Cheer(13, 1.05)),
+            ("applause", () => Applause(7.5, 3.5, 3)),
+            ("applause_short", () => Applause(3, 1.4, 4)), ("applause_short_2", () => Applause(3, 1.7, 5)), ("applause_short_3", () => Applause(2.8, 1.2, 6)),
             ("button_click", () => [Click(1)]), ("button_click_low", () => [Click(.965)]), ("button_click_high", () => [Click(1.03)]),
             ("bubble", () => [Bubble(1)]), ("bubble_low", () => [Bubble(.97)]), ("bubble_high", () => [Bubble(1.03)]),
+            ("far_bird_1", () => [FarBird(1)]), ("far_bird_2", () => [FarBird(2)]), ("far_bird_3", () => [FarBird(3)]),
             ("roster_drag", () => [Drag()]), ("swoosh", () => [Swoosh()]), ("construct", () => [Construct()]), ("spin", () => [Spin()]), ("money_flick", () => [Money()]),
-            ("applause", () => [Applause(7.5, 3.5)]), ("applause_short", () => [Applause(3, 1.2)]), ("crowd_cheer_once", () => [Cheer()]), ("crowd", Crowd),
-            ("far_bird_1", () => [FarBird(1)]), ("far_bird_2", () => [FarBird(2)]), ("far_bird_3", () => [FarBird(3)]), ("menu_music", MenuMusic.Make),
         };
         Parallel.ForEach(sounds, sound => output.Bytes("sound/" + sound.Name, ".wav", Synth.Wav(sound.Make())));
     }
@@ -26,11 +30,12 @@ public static class SoundFiles
         .Add(0, .03, .25, t => Tone(t, 2510 * pitch) * Pluck(t, .0003, 210)).Level(.5).EndSoftly(.01);
 
     private static Synth Drag() => new Synth(.12)
-        .Hiss(0, .12, .6, t => 900 + 5200 * t, .5, t => Pluck(t, .012, 38))
-        .Add(0, .06, .3, t => Tone(t, 340) * Pluck(t, .003, 60)).Level(.32).EndSoftly();
+        .Hiss(0, .12, .6, t => 1100 + 5200 * t, .45, t => Pluck(t, .014, 26) * (.8 + .2 * Tone(t, 118)))
+        .Add(0, .05, .1, t => Tone(t, 240) * Pluck(t, .003, 70)).Level(.32).EndSoftly(.03);
 
-    private static Synth Swoosh() => new Synth(.42)
-        .Hiss(0, .42, 1, t => 420 + 2300 * Math.Sin(Math.PI * Math.Min(1, t / .4)), .55, t => Math.Pow(Math.Sin(Math.PI * Math.Min(1, t / .42)), 1.8)).Level(.36).EndSoftly();
+    // Air that passes: it swells, brightens and is gone.
+    private static Synth Swoosh() => new Synth(.36)
+        .Hiss(0, .36, 1, t => 380 + 1100 * Math.Sin(Math.PI * Math.Min(1, t / .34)), .22, t => Math.Pow(Math.Sin(Math.PI * t / .36), 1.8)).Level(.3).EndSoftly();
 
     // Hammer, saw and ratchet, one after the other.
     private static Synth Construct()
@@ -59,11 +64,11 @@ public static class SoundFiles
         for (double at = 1.9; at < 2.4; at += gap, gap *= .93)
         {
             double pitch = 1 + .05 * chance.NextDouble();
-            sound.Hiss(at, .01, .55, _ => 3000, .9, t => Pluck(t, .0002, 420))
-                .Add(at, .03, .22, t => Tone(t, 1130 * pitch) * Pluck(t, .0004, 150))
-                .Add(at, .03, .14, t => Tone(t, 2690 * pitch) * Pluck(t, .0004, 190));
+            sound.Hiss(at, .01, .85, _ => 3000, .9, t => Pluck(t, .0002, 420))
+                .Add(at, .03, .36, t => Tone(t, 1130 * pitch) * Pluck(t, .0004, 150))
+                .Add(at, .03, .22, t => Tone(t, 2690 * pitch) * Pluck(t, .0004, 190));
         }
-        return sound.Level(.5).EndSoftly();
+        return sound.Level(.8).EndSoftly();
     }
 
     // A name is written with a pen, then a bright run upwards: somebody has signed.
@@ -110,31 +115,38 @@ public static class SoundFiles
         return sound.Level(.4).EndSoftly(.04);
     }
 
-    private static Synth Applause(double seconds, double fade)
-    {
-        var sound = new Synth(seconds);
-        Voices.Clap(sound, new(3), 84, 0, seconds, 1, fade);
-        return sound.Level(.5).EndSoftly(.2);
-    }
+    private static Synth[] Applause(double seconds, double fade, int seed) => Stand(seconds, seed, .45, (block, chance) => Voices.Clap(block, chance, 17, 0, seconds - .25, 1, fade));
 
     // Everybody shouts within a moment of each other; hands take over while the voices fall.
-    private static Synth Cheer()
+    private static Synth[] Cheer(int seed, double joy) => Stand(4.4, seed, .5, (block, chance) =>
     {
-        var sound = new Synth(4.4);
-        var chance = new Random(9);
-        Voices.Murmur(sound, 12, .2, t => Math.Min(1, t / .2) * Math.Exp(-Math.Max(0, t - .8) * 1.3), false, 5);
-        for (int i = 0; i < 70; i++)
+        Voices.Murmur(block, 12, .05, t => Math.Min(1, t / .25) * Math.Exp(-Math.Max(0, t - .8 * joy) * 1.3), false, chance.Next());
+        for (int i = 0; i < 14; i++)
         {
-            double at = .02 + .3 * Math.Pow(chance.NextDouble(), 1.4) + (i % 5 == 0 ? .8 * chance.NextDouble() : 0);
-            Voices.Call(sound, chance, at, .8 + 1.5 * chance.NextDouble(), 170 + 260 * chance.NextDouble(), .1 + .08 * chance.NextDouble(), 1, .15);
+            double late = i % 4 == 0 ? .9 * chance.NextDouble() : 0, pitch = i % 3 == 0 ? 380 + 260 * chance.NextDouble() : 190 + 220 * chance.NextDouble();
+            Voices.Call(block, chance, .02 + .3 * Math.Pow(chance.NextDouble(), 1.4) + late, joy * (.7 + 1.5 * chance.NextDouble()), pitch, .09 + .09 * chance.NextDouble(), 1, .15);
         }
-        for (int i = 0; i < 3; i++)
+        if (chance.Next(3) == 0)
         {
-            double at = .35 + .9 * chance.NextDouble(), note = 1700 + 500 * chance.NextDouble(), turn = 0;
-            sound.Add(at, .5, .045, t => { turn += (note + 500 * Math.Sin(Math.PI * Math.Min(1, t / .4))) / sound.Rate; return Math.Sin(2 * Math.PI * turn) * Math.Sin(Math.PI * t / .5); });
+            double at = .35 + 1.1 * chance.NextDouble(), note = 1700 + 500 * chance.NextDouble(), turn = 0;
+            block.Add(at, .5, .045, t => { turn += (note + 500 * Math.Sin(Math.PI * Math.Min(1, t / .4))) / block.Rate; return Math.Sin(2 * Math.PI * turn) * Math.Sin(Math.PI * t / .5); });
         }
-        Voices.Clap(sound, chance, 90, .5, 4.35, 3, 1.6);
-        return sound.Level(.5).EndSoftly(.4);
+        Voices.Clap(block, chance, 18, .2 + .7 * chance.NextDouble(), 4.1, 3, 1.8);
+    });
+
+    /// <summary>Five blocks of a stand, from left to right, each with its own people; the ground throws back what they do.</summary>
+    private static Synth[] Stand(double seconds, int seed, double peak, Action<Synth, Random> people)
+    {
+        const int rate = 32000;
+        var heard = new Stereo(seconds, rate);
+        for (int i = 0; i < 5; i++)
+        {
+            var block = new Synth(seconds, rate, (uint)(seed * 7919 + i * 104729) | 1);
+            people(block, new(seed * 10 + i));
+            heard.Mix(0, block.Samples, -.84 + .42 * i);
+        }
+        Room.Around(heard, .07, 1.1, 2.3, loops: false);
+        return [.. heard.Level(peak).Select(side => side.EndSoftly(.3))];
     }
 
     /// <summary>A full ground between two balls: talk, a call, a clap, to all sides; it goes round without a seam.</summary>
@@ -156,12 +168,12 @@ public static class SoundFiles
         }
         // Talk comes in waves, and somebody near is heard now and then.
         var chance = new Random(33);
-        for (int i = 0; i < 190; i++)
+        for (int i = 0; i < 230; i++)
         {
             int syllables = 3 + chance.Next(7);
             double length = syllables / (3.2 + 2.6 * chance.NextDouble());
             var said = new Synth(length + .1, rate, (uint)i * 104729 + 1);
-            Voices.Call(said, chance, 0, length, 95 + 150 * chance.NextDouble(), i % 6 == 0 ? .13 : .055, syllables);
+            Voices.Call(said, chance, 0, length, 95 + 150 * chance.NextDouble(), i % 6 == 0 ? .1 : .055, syllables);
             crowd.Mix(40 * chance.NextDouble(), said.Samples, 1.7 * chance.NextDouble() - .85);
         }
         for (int i = 0; i < 9; i++)
@@ -170,6 +182,7 @@ public static class SoundFiles
             for (int clap = chance.Next(1, 5); clap > 0; clap--, at += .24 + .05 * chance.NextDouble())
                 crowd.Mix(at, new Synth(.05, rate, (uint)(at * 7919) * 2 + 1).Hiss(0, .04, .3, _ => colour, .5, t => Pluck(t, .0008, 110)).Samples, place);
         }
+        Room.Around(crowd, .07, 1.2, 2.3, loops: true);
         return crowd.Level(.3);
     }
 

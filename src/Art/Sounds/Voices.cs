@@ -8,20 +8,26 @@ public static class Voices
     // The two bands that make an open mouth sound like a, e, i, o, u.
     private static readonly (double Low, double High)[] vowels = [(760, 1220), (520, 1780), (330, 2150), (470, 880), (360, 760)];
 
+    // Nobody cheers with a closed mouth.
+    private static readonly (double Low, double High)[] wide = [(840, 1260), (620, 1720), (700, 1150), (500, 900)];
+
     /// <summary>A few syllables of one person, or one long shout when there is only one. Between the syllables tongue and teeth are heard.</summary>
-    /// <param name="rise">By how much the pitch has changed at the end, such as .15.</param>
+    /// <param name="rise">By how much the pitch rises, such as .15; a shout falls again when the breath ends.</param>
     public static void Call(Synth sound, Random chance, double at, double length, double pitch, double level, int syllables, double rise = 0, bool loops = false)
     {
-        var said = Enumerable.Range(0, syllables + 1).Select(_ => vowels[chance.Next(vowels.Length)]).ToArray();
+        bool shouts = syllables == 1;
+        var mouths = shouts ? wide : vowels;
+        var said = Enumerable.Range(0, syllables + 1).Select(_ => mouths[chance.Next(mouths.Length)]).ToArray();
         var melody = Enumerable.Range(0, syllables + 1).Select(_ => .92 + .2 * chance.NextDouble()).ToArray();
-        double turn = 0, rough = .8 + .6 * chance.NextDouble();
+        double turn = 0, rough = .8 + .6 * chance.NextDouble(), shake = shouts ? .016 : .004, pace = 5 + 6 * chance.NextDouble();
         sound.Add(at, length, level, t =>
         {
             double place = t / length * syllables;
             int now = Math.Min((int)place, syllables - 1);
             double within = place - now, slide = within * within * (3 - 2 * within);
             double low = said[now].Low + (said[now + 1].Low - said[now].Low) * slide, high = said[now].High + (said[now + 1].High - said[now].High) * slide;
-            double f = pitch * (melody[now] + (melody[now + 1] - melody[now]) * slide) * (1 + rise * t / length);
+            double f = pitch * (melody[now] + (melody[now + 1] - melody[now]) * slide);
+            f *= 1 + rise * Math.Min(1, 2 * t / length) - (shouts ? .22 * Math.Pow(t / length, 3) : 0) + shake * Tone(t, pace) + shake * Tone(t, pace * 3.7);
             turn += f / sound.Rate;
             double value = 0;
             for (int n = 1; n * f < 3900; n++)
@@ -30,15 +36,18 @@ public static class Voices
                 double c = (n * f - 2850) / 560, strength = Math.Exp(-a * a) + .5 * Math.Exp(-b * b) + .16 * Math.Exp(-c * c);
                 if (strength > .01) value += strength * Math.Sin(2 * Math.PI * n * turn);
             }
-            double mouth = syllables == 1 ? Math.Min(1, t / .05) * Math.Pow(Math.Max(0, 1 - t / length), .7) : Math.Pow(Math.Sin(Math.PI * within), .6) * Math.Min(1, (length - t) / .06);
-            return value * mouth;
+            return value * (shouts ? Shout(t / length, t) : Math.Pow(Math.Sin(Math.PI * within), .6) * Math.Min(1, (length - t) / .06));
         }, loops);
-        for (int i = syllables == 1 ? 1 : 0; i < syllables; i++)
+        // The breath of who shouts is as loud as the voice.
+        if (shouts) sound.Hiss(at, length, level * .8, t => 1500 + 1900 * Math.Min(1, t / .3), .8, t => Shout(t / length, t), loops);
+        for (int i = shouts ? 1 : 0; i < syllables; i++)
         {
             double hiss = 2600 + 2600 * chance.NextDouble(), soft = 1.1 * chance.NextDouble();
             sound.Hiss(at + length * i / syllables, .07, level * soft, _ => hiss, .6, t => Math.Sin(Math.PI * t / .07), loops);
         }
     }
+
+    private static double Shout(double share, double t) => Math.Min(1, t / .06) * Math.Pow(Math.Max(0, 1 - share), .7);
 
     /// <summary>The sea of all who are too many to be told apart.</summary>
     public static void Murmur(Synth sound, int people, double level, Func<double, double> swell, bool loops, int seed)
@@ -66,8 +75,8 @@ public static class Voices
             for (double at = from + Math.Pow(chance.NextDouble(), 2) * .7; at < stops - .05; at += gap * (.9 + .2 * chance.NextDouble()))
             {
                 gap *= 1.006;
-                double tired = .55 + .45 * Math.Min(1, (stops - at) / fade), strength = own * tired * (.7 + .5 * chance.NextDouble()) * Math.Min(1, (at - from) / .3 + .35);
-                sound.Hiss(at, .045, level * strength * (hollow ? 1.25 : 1), _ => colour, hollow ? .3 : .5, t => Pluck(t, .0007, hollow ? 85 : 130));
+                double tired = .35 + .65 * Math.Min(1, (stops - at) / fade), strength = own * tired * (.7 + .5 * chance.NextDouble()) * Math.Min(1, (at - from) / .3 + .35);
+                sound.Hiss(at, .045, level * strength * (hollow ? .8 : 1), _ => colour, hollow ? .3 : .5, t => Pluck(t, .0007, hollow ? 85 : 130));
             }
         }
     }
