@@ -11,9 +11,14 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
         public required SoundClip Clip;
         public SDL_AudioStream* Stream;
         public bool Loop;
+        public float Volume;
     }
 
+    /// <summary>Frames in which a stopped sound fades: one that is cut off ends with a tick.</summary>
+    private const int FRAMES_TO_FADE = 12;
+
     private readonly List<Ring> ringing = [];
+    private readonly List<(Ring Ring, int Frames)> fading = [];
     private readonly SDL_AudioDeviceID device;
 
     private SdlSound(SDL_AudioDeviceID device) => this.device = device;
@@ -28,7 +33,7 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
 
     public object Start(SoundClip clip, float volume, bool loop)
     {
-        var ring = new Ring { Clip = clip, Loop = loop };
+        var ring = new Ring { Clip = clip, Loop = loop, Volume = volume };
         var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = clip.Rate };
         ring.Stream = SDL_CreateAudioStream(&spec, null);
         if (ring.Stream == null) return ring;
@@ -40,9 +45,14 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
         return ring;
     }
 
-    public void Stop(object playing) { if (ringing.Remove((Ring)playing)) End((Ring)playing); }
+    public void Stop(object playing) { if (ringing.Remove((Ring)playing)) fading.Add(((Ring)playing, FRAMES_TO_FADE)); }
 
-    public void SetVolume(object playing, float volume) { var ring = (Ring)playing; if (ring.Stream != null) SDL_SetAudioStreamGain(ring.Stream, volume); }
+    public void SetVolume(object playing, float volume)
+    {
+        var ring = (Ring)playing;
+        ring.Volume = volume;
+        if (ring.Stream != null) SDL_SetAudioStreamGain(ring.Stream, volume);
+    }
 
     public bool IsPlaying(object playing) => ringing.Contains((Ring)playing);
 
@@ -57,12 +67,20 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
             if (ring.Loop) { if (SDL_GetAudioStreamQueued(ring.Stream) < ring.Clip.Samples.Length) Feed(ring); }
             else if (SDL_GetAudioStreamAvailable(ring.Stream) <= 0) { ringing.RemoveAt(i); End(ring); }
         }
+        for (int i = fading.Count - 1; i >= 0; i--)
+        {
+            var (ring, frames) = fading[i];
+            if (frames == 0) { fading.RemoveAt(i); End(ring); continue; }
+            fading[i] = (ring, frames - 1);
+            SDL_SetAudioStreamGain(ring.Stream, ring.Volume * (frames - 1) / FRAMES_TO_FADE);
+        }
     }
 
     public void Dispose()
     {
-        foreach (var ring in ringing) End(ring);
+        foreach (var ring in ringing.Concat(fading.Select(last => last.Ring))) End(ring);
         ringing.Clear();
+        fading.Clear();
         SDL_CloseAudioDevice(device);
     }
 

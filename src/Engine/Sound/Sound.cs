@@ -47,7 +47,7 @@ public sealed class SoundSource : Component
     public void Play()
     {
         ringing.RemoveAll(playing => !Sound.Output.IsPlaying(playing));
-        if (Sound.IsOn && SoundClip.Load(Path) is { } clip) ringing.Add(Sound.Output.Start(clip, volume, Loop));
+        if (SoundClip.Load(Path) is { } clip) ringing.Add(Sound.Output.Start(clip, volume, Loop));
     }
 
     public void Stop()
@@ -59,36 +59,10 @@ public sealed class SoundSource : Component
     protected override void SwitchedOff() => Stop();
 }
 
-/// <summary>The way to the loudspeaker, and the switch that silences everything.</summary>
+/// <summary>The way to the loudspeaker.</summary>
 public static class Sound
 {
-    private static bool isOn = true;
-    private static object? music;
-
     public static ISoundOutput Output { get; set; } = new SilentOutput();
-
-    /// <summary>The game's sound setting. Turning it off ends the music.</summary>
-    public static bool IsOn
-    {
-        get => isOn;
-        set { isOn = value; if (!value) PlayMusic(null); }
-    }
-
-    /// <summary>The track that plays, by resource path; none is silence.</summary>
-    public static string? Music { get; private set; }
-
-    /// <summary>One sound that belongs to no node.</summary>
-    public static void Play(string path, float volume = 1) { if (isOn && SoundClip.Load(path) is { } clip) Output.Start(clip, volume, false); }
-
-    /// <summary>A change of track starts at its beginning; the same track plays on.</summary>
-    public static void PlayMusic(string? path, float volume = 1)
-    {
-        if (!isOn) path = null;
-        if (path == Music) return;
-        Music = path;
-        if (music != null) Output.Stop(music);
-        music = path != null && SoundClip.Load(path) is { } clip ? Output.Start(clip, volume, true) : null;
-    }
 }
 
 /// <summary>Plays nothing, truthfully: a sound is over when it would have been.</summary>

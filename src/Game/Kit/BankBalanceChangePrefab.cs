@@ -139,18 +139,11 @@ public sealed class MoneyFlickSound : GameSound
         if (sound is not { Exists: true })
         {
             sound = Prefabs.loadWithoutSettingParent<MoneyFlickSound>(Prefabs.MONEY_FLICK_SOUND);
-            if (Pages.Root is { } page) sound.Node.SetParent(page, keepPlace: false); else Stage.AddRoot(sound.Node);
+            Sounds.BelongToPage(sound.Node);
         }
-        if (GameManager.soundEnabled) sound.source.Play();
+        sound.Ring();
     }
 
     /// <summary>Or it would hold the page that it went with.</summary>
     protected override void Destroyed() { if (sound == this) sound = null; }
-
-    public static void Register() => Templates.Register(Prefabs.MONEY_FLICK_SOUND, () =>
-    {
-        var root = new Node("money_flick");
-        root.Add(new MoneyFlickSound { source = root.Add(new SoundSource { Path = "sound/money_flick", Volume = .7f }) });
-        return root;
-    });
 }

@@ -9,7 +9,6 @@ public static class KitTemplates
         BankBalanceChangePrefab.Register();
         CoinChangePrefab.Register();
         CoinBalancePrefab.Register();
-        MoneyFlickSound.Register();
         TipOfTheDayPrefab.Register();
         TeamSelectionAlertPrefab.Register();
         PurchaseWithCoinsOverlay.Register();

@@ -172,7 +172,9 @@ public sealed class DraggableListViewBars : ProjectBaseBehavior, IDragged, IMayD
         scrollView?.triggerOnDragStarted();
         row = Node.Above<DragToRepositionScrollViewItem>();
         isBeingDragged = row != null;
-        row?.detachObject(e);
+        if (row == null) return;
+        ItemDragSound.Play();
+        row.detachObject(e);
     }
 
     public void Dragged(PointerEvent e)

@@ -11,6 +11,7 @@ public static class Sounds
 
     public static void InstantiateRest() { SpinSound.Instantiate(); ConstructSound.Instantiate(); SwooshSound.Instantiate(); ApplauseSound.Instantiate(); }
 
+    // The volumes are set beside each other: music lies under everything, the crowd under its own cheer, and nothing startles.
     public static void Register()
     {
         Templates.Register(Prefabs.BUTTON_CLICK_SOUND, () =>
@@ -22,37 +23,38 @@ public static class Sounds
             root.Add(click);
             return root;
         });
-        Template<ItemDragSound>(Prefabs.ROSTER_DRAG_SOUND, "roster_drag", .6f);
-        Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, "construct", .8f);
-        Template<SpinSound>(Prefabs.SPIN_SOUND, "spin", .7f);
-        Template<SwooshSound>(Prefabs.SWOOSH_SOUND, "swoosh", .5f);
-        Templates.Register(Prefabs.BUBBLE_SOUND, () =>
-        {
-            var root = new Node("bubble");
-            root.Add(new BubbleSound { source = root.Add(new SoundSource { Path = BubbleSound.NextPath(), Volume = .6f }) });
-            return root;
-        });
-        Template<ApplauseSound>(Prefabs.APPLAUSE_SOUND, "applause", .7f);
-        Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, "applause_short", .7f);
-        Template<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, "crowd_cheer_once", .8f);
+        Template<ItemDragSound>(Prefabs.ROSTER_DRAG_SOUND, .5f, "roster_drag");
+        Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, .85f, "construct");
+        Template<SpinSound>(Prefabs.SPIN_SOUND, .45f, "spin");
+        Template<SwooshSound>(Prefabs.SWOOSH_SOUND, .5f, "swoosh");
+        Template<BubbleSound>(Prefabs.BUBBLE_SOUND, .6f, "bubble", "bubble_low", "bubble_high");
+        Template<MoneyFlickSound>(Prefabs.MONEY_FLICK_SOUND, .7f, "money_flick");
+        Template<ApplauseSound>(Prefabs.APPLAUSE_SOUND, .7f, "applause");
+        Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, .6f, "applause_short", "applause_short_2", "applause_short_3");
+        Template<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, .45f, "crowd_cheer_once", "crowd_cheer_once_2", "crowd_cheer_once_3", "crowd_cheer_once_4", "crowd_cheer_once_5");
         Templates.Register(Prefabs.GATHERING_DATA_MUSIC, () =>
         {
             var root = new Node("gathering_data_music");
             root.Add(new BackgroundMusic
             {
-                introSource = root.Add(new SoundSource { Path = "sound/menu_music", Loop = true, Volume = .45f }),
-                crowdCheerSource = root.Add(new SoundSource { Path = "sound/crowd", Loop = true, Volume = .6f }),
+                introSource = root.Add(new SoundSource { Path = "sound/menu_music", Loop = true, Volume = .4f }),
+                crowdCheerSource = root.Add(new SoundSource { Path = "sound/crowd", Loop = true, Volume = .65f }),
             });
             return root;
         });
     }
 
-    private static void Template<T>(string path, string file, float volume) where T : GameSound, new() => Templates.Register(path, () =>
+    /// <summary>What is heard often has several files, which take turns with each new object.</summary>
+    private static void Template<T>(string path, float volume, params string[] files) where T : GameSound, new()
     {
-        var root = new Node(file);
-        root.Add(new T { source = root.Add(new SoundSource { Path = "sound/" + file, Volume = volume }) });
-        return root;
-    });
+        int made = 0;
+        Templates.Register(path, () =>
+        {
+            var root = new Node(files[0]);
+            root.Add(new T { source = root.Add(new SoundSource { Path = "sound/" + files[made++ % files.Length], Volume = volume }) });
+            return root;
+        });
+    }
 
     /// <summary>The one object of a kind, which outlives the pages.</summary>
     internal static T Kept<T>(ref T? holder, string path) where T : Component
@@ -63,14 +65,16 @@ public static class Sounds
         return holder;
     }
 
-    /// <summary>A sound made for one use and gone after its time.</summary>
+    /// <summary>A sound made for one use and gone after its time, or with its page.</summary>
     internal static void Once<T>(string path, float seconds) where T : GameSound
     {
         var sound = Prefabs.loadWithoutSettingParent<T>(path);
-        Stage.AddRoot(sound.Node);
-        if (GameManager.soundEnabled) sound.source.Play();
+        BelongToPage(sound.Node);
+        sound.Ring();
         sound.Run(Gone(sound, seconds));
     }
+
+    internal static void BelongToPage(Node sound) { if (Pages.Root is { Exists: true } page) sound.SetParent(page, keepPlace: false); else Stage.AddRoot(sound); }
 
     private static IEnumerator Gone(GameSound sound, float seconds)
     {
@@ -79,7 +83,25 @@ public static class Sounds
     }
 }
 
-public abstract class GameSound : Component { public SoundSource source = null!; }
+public abstract class GameSound : Component
+{
+    private static readonly HashSet<Type> rung = [];
+    private static int rungIn;
+
+    static GameSound() => Leftovers.Forget += rung.Clear;
+
+    public SoundSource source = null!;
+
+    protected virtual SoundSource Next => source;
+
+    /// <summary>Nothing while the player wants no sound. Two who ask in one frame, such as a button and the page that it leaves, are heard as one.</summary>
+    internal void Ring()
+    {
+        if (rungIn != StageClock.Frame) rung.Clear();
+        rungIn = StageClock.Frame;
+        if (GameManager.soundEnabled && rung.Add(GetType())) Next.Play();
+    }
+}
 
 /// <summary>One music object plays the track of the page's music mode; the same mode plays on without a break.</summary>
 public sealed class BackgroundMusic : Component
@@ -87,12 +109,21 @@ public sealed class BackgroundMusic : Component
     private static BackgroundMusic? backgroundMusic;
 
     public SoundSource introSource = null!, crowdCheerSource = null!;
+    private bool silenced;
 
     public static void Instantiate() => Sounds.Kept(ref backgroundMusic, Prefabs.GATHERING_DATA_MUSIC);
 
     protected override void Step()
     {
-        if (!GameManager.soundEnabled || !Pages.Has(Pages.Name)) { PlayOnly(null); return; }
+        if (!GameManager.soundEnabled)
+        {
+            // Whatever still rings ends with the music.
+            if (!silenced) foreach (var source in Stage.Roots.SelectMany(root => root.FindAll<SoundSource>()).ToList()) source.Stop();
+            silenced = true;
+            return;
+        }
+        silenced = false;
+        if (!Pages.Has(Pages.Name)) { PlayOnly(null); return; }
         switch (Scene.find(Pages.Name)?.musicConfig ?? SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING)
         {
             case SceneMusicConfigEnum.INTRO_MUSIC or SceneMusicConfigEnum.MATCH_PREVIEW_MUSIC: PlayOnly(introSource); break;
@@ -116,45 +147,41 @@ public sealed class ButtonClickSound : GameSound
 {
     private static ButtonClickSound? buttonClickSound;
     public static void Instantiate() => Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND).PlayNext(); }
+    public static void Play() { if (GameManager.soundEnabled) Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND).Ring(); }
 
     /// <summary>The same click in other pitches: it is heard thousands of times.</summary>
     public SoundSource[] others = [];
     private int played;
 
-    private void PlayNext()
-    {
-        int at = played++ % (others.Length + 1);
-        (at == 0 ? source : others[at - 1]).Play();
-    }
+    protected override SoundSource Next => played++ % (others.Length + 1) is > 0 and var at ? others[at - 1] : source;
 }
 
 public sealed class ItemDragSound : GameSound
 {
     private static ItemDragSound? itemDragSound;
     public static void Instantiate() => Sounds.Kept(ref itemDragSound, Prefabs.ROSTER_DRAG_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) Sounds.Kept(ref itemDragSound, Prefabs.ROSTER_DRAG_SOUND).source.Play(); }
+    public static void Play() { if (GameManager.soundEnabled) Sounds.Kept(ref itemDragSound, Prefabs.ROSTER_DRAG_SOUND).Ring(); }
 }
 
 public sealed class ConstructSound : GameSound
 {
     private static ConstructSound? constructSound;
     public static void Instantiate() => Sounds.Kept(ref constructSound, Prefabs.CONSTRUCT_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) constructSound?.source.Play(); }
+    public static void Play() => constructSound?.Ring();
 }
 
 public sealed class SpinSound : GameSound
 {
     private static SpinSound? spinSound;
     public static void Instantiate() => Sounds.Kept(ref spinSound, Prefabs.SPIN_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) spinSound?.source.Play(); }
+    public static void Play() => spinSound?.Ring();
 }
 
 public sealed class SwooshSound : GameSound
 {
     private static SwooshSound? buttonClickSound;
     public static void Instantiate() => Sounds.Kept(ref buttonClickSound, Prefabs.SWOOSH_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) buttonClickSound?.source.Play(); }
+    public static void Play() => buttonClickSound?.Ring();
 
     /// <summary>For the caller to run.</summary>
     public static IEnumerator Play(float delay)
@@ -164,15 +191,7 @@ public sealed class SwooshSound : GameSound
     }
 }
 
-public sealed class BubbleSound : GameSound
-{
-    private static readonly string[] paths = ["sound/bubble", "sound/bubble_low", "sound/bubble_high"];
-    private static int made;
-
-    internal static string NextPath() => paths[made++ % paths.Length];
-
-    public static void InstantiateAndPlayAndDestroy() => Sounds.Once<BubbleSound>(Prefabs.BUBBLE_SOUND, 10);
-}
+public sealed class BubbleSound : GameSound { public static void InstantiateAndPlayAndDestroy() => Sounds.Once<BubbleSound>(Prefabs.BUBBLE_SOUND, 10); }
 
 public sealed class CrowdCheerOnceSound : GameSound { public static void InstantiateAndPlayAndDestroy() => Sounds.Once<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, 5); }
 
@@ -180,7 +199,7 @@ public sealed class ApplauseSound : GameSound
 {
     private static ApplauseSound? applauseSound;
     public static void Instantiate() => Sounds.Kept(ref applauseSound, Prefabs.APPLAUSE_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) applauseSound?.source.Play(); }
+    public static void Play() => applauseSound?.Ring();
 }
 
 public sealed class ApplauseShortSound : GameSound

@@ -1,0 +1,83 @@
+using System.Reflection;
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class SoundTest : PageTest
+{
+    /// <summary>Writes down what would be heard.</summary>
+    private sealed class Ear : ISoundOutput
+    {
+        private readonly SilentOutput silent = new();
+        private readonly Dictionary<object, SoundClip> ringing = [];
+
+        public readonly List<SoundClip> Heard = [];
+
+        public bool Rings(string file) => ringing.Any(ring => ring.Value == SoundClip.Load("sound/" + file) && silent.IsPlaying(ring.Key));
+
+        public object Start(SoundClip clip, float volume, bool loop)
+        {
+            var playing = silent.Start(clip, volume, loop);
+            Heard.Add(ringing[playing] = clip);
+            return playing;
+        }
+
+        public void Stop(object playing) => silent.Stop(playing);
+        public void SetVolume(object playing, float volume) { }
+        public bool IsPlaying(object playing) => silent.IsPlaying(playing);
+        public void Hold(bool still) { }
+    }
+
+    private readonly ISoundOutput before = Sound.Output;
+    private readonly Ear ear = new();
+
+    public SoundTest() => Sound.Output = ear;
+
+    public override void Dispose() { base.Dispose(); Sound.Output = before; }
+
+    [Fact]
+    public void Every_sound_has_its_files()
+    {
+        var templates = typeof(Prefabs).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => field.GetValue(null) as string).Where(path => path?.StartsWith("prefabs/sound/") == true);
+        // Files take turns; nothing has more than nine.
+        var sources = templates.SelectMany(path => Enumerable.Range(0, 9).SelectMany(_ => Templates.Load(path!)?.FindAll<SoundSource>() ?? throw new ArgumentException($"There is no template \"{path}\".")));
+        var files = sources.Select(source => source.Path).Concat(FarBird.Paths).ToHashSet();
+        Assert.True(files.Count > 20);
+        Assert.Equal("", string.Join(", ", files.Where(file => SoundClip.Load(file) == null)));
+    }
+
+    [Fact]
+    public void A_track_goes_on_over_pages_and_nothing_sounds_while_sound_is_off()
+    {
+        Open(Scene.MAIN_MENU);
+        Open(Scene.STANDINGS);
+        Assert.Single(ear.Heard, SoundClip.Load("sound/menu_music"));
+        ApplauseSound.Play();
+        Assert.True(ear.Rings("menu_music") && ear.Rings("applause"));
+        GameManager.soundEnabled = false;
+        host.Frame();
+        Assert.False(ear.Rings("menu_music") || ear.Rings("applause"));
+        int heard = ear.Heard.Count;
+        CrowdCheerOnceSound.InstantiateAndPlayAndDestroy();
+        ButtonClickSound.Play();
+        host.Run(6);
+        Assert.Equal(heard, ear.Heard.Count);
+        Assert.Null(Find("crowd_cheer_once"));
+        GameManager.soundEnabled = true;
+        Open(Scene.MAIN_MENU);
+        Assert.True(ear.Rings("menu_music"));
+    }
+
+    [Fact]
+    public void A_button_that_leaves_its_page_clicks_once()
+    {
+        Open(Scene.MAIN_MENU);
+        GameManager.scene!.loadSettings();
+        host.Run(1);
+        ear.Heard.Clear();
+        Tap("back_button");
+        Assert.Single(ear.Heard);
+    }
+}
