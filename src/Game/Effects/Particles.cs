@@ -21,6 +21,9 @@ public sealed class Particles : PenGraphic
     /// <summary>The share of its speed that a particle loses over its life.</summary>
     public float Drag;
 
+    /// <summary>Each draws a line of light behind it, as long as its way in so many seconds.</summary>
+    public float Trail;
+
     /// <summary>Each begins anew when it has faded, and glows up before.</summary>
     public bool Twinkles;
 
@@ -45,11 +48,14 @@ public sealed class Particles : PenGraphic
             if (age < 0) continue;
             if (Twinkles) age %= particle.Life;
             else if (age >= particle.Life || particle.Born > BirthsEnd) continue;
-            float t = (float)(age / particle.Life), flown = (float)age * (1 - Drag * t / 2);
-            var place = rect.Centre + particle.From + particle.Speed * flown - new Vector2(0, Gravity / 2 * (float)(age * age));
+            float t = (float)(age / particle.Life);
+            var place = At(particle, (float)age);
             float alpha = Twinkles ? MathF.Sin(t * MathF.PI) : 1 - t * t;
+            if (Trail > 0) pen.Line(At(particle, MathF.Max(0, (float)age - Trail)), place, particle.Size, particle.Color.WithAlpha(particle.Color.a * alpha * .45f));
             pen.Disc(place, particle.Size * (Twinkles ? .6f + .4f * alpha : 1), particle.Color.WithAlpha(particle.Color.a * alpha));
         }
+
+        Vector2 At(in Particle particle, float age) => rect.Centre + particle.From + particle.Speed * (age * (1 - Drag * age / particle.Life / 2)) - new Vector2(0, Gravity / 2 * age * age);
     }
 
     /// <summary>An effect's own numbers, so that a spark never changes the career's luck.</summary>
@@ -96,18 +102,19 @@ public static class EffectTemplates
         for (int i = 0; i < Fireworks.Length; i++)
         {
             var colour = fireworkColours[i];
-            Add(Fireworks[i], () => new Particles { Gravity = 70, Drag = .8f, All = Cluster(colour) });
+            Add(Fireworks[i], () => new Particles { Gravity = 60, Drag = .98f, Trail = .13f, All = Cluster(colour) });
         }
     }
 
     private static Particles.Particle[] Cluster(Color colour)
     {
         var middle = Vector2.Zero;
-        return Particles.Many(56, (random, i) =>
+        return Particles.Many(90, (random, i) =>
         {
-            if (i == 0) middle = new((float)(random.NextDouble() - .5) * 220, 60 + 170 * (float)random.NextDouble());
-            return new(middle, Way(i * 137.5f) * (30 + 110 * (float)random.NextDouble()), 0, 1.1f + .6f * (float)random.NextDouble(), 1.4f + 1.4f * (float)random.NextDouble(),
-                i % 5 == 0 ? Color.White : colour);
+            if (i == 0) middle = new((float)(random.NextDouble() - .5) * 230, 90 + 160 * (float)random.NextDouble());
+            // Most of them fly as one ball, seen from outside; the rest glitter within.
+            float reach = i % 4 == 0 ? (float)random.NextDouble() * .7f : MathF.Sqrt(1 - MathF.Pow((float)random.NextDouble(), 2) * .6f);
+            return new(middle, Way(i * 137.5f) * 130 * reach, 0, 1.1f + .6f * (float)random.NextDouble(), 1 + .9f * (float)random.NextDouble(), i % 5 == 0 ? Color.White : colour);
         });
     }
 

@@ -66,6 +66,7 @@ public sealed class CalendarTest() : PageTest("mid-season")
     [Fact]
     public void Evening_and_night_lie_over_the_ground()
     {
+        career.stadium.level = 8;
         Open(Scene.CALENDAR);
         host.Run(1);
         foreach (var time in new[] { MatchTime.Time.Late, MatchTime.Time.Night })
@@ -74,7 +75,7 @@ public sealed class CalendarTest() : PageTest("mid-season")
             (model.Hero.Time, model.Hero.Kind) = (time, CalendarHeroKind.Home);
             View.Show(model, CalendarModelBuilder.Career(career, None), landResult: false);
             // The ground's picture is read by a worker.
-            int lamps = time == MatchTime.Time.Night ? 4 : 0;
+            int lamps = time == MatchTime.Time.Night ? 3 : 0;
             Until(() => Find("art")!.Children.Count(node => node.name == "lamp") == lamps);
             Picture("calendar-" + time);
         }

@@ -33,7 +33,8 @@ public sealed partial class SeasonCelebrationView : Component
     private DivisionStaircase stairs = null!;
     private readonly Dictionary<Node, float> homes = [];
     private Vector2 laidOut;
-    private bool counted, leaving, calm;
+    private bool counted, leaving, calm, lit;
+    private FireworksEffect? fireworks;
     private int shownPrize = -1;
 
     public SeasonCelebration.Finish Finished { get; private set; } = null!;
@@ -57,14 +58,14 @@ public sealed partial class SeasonCelebrationView : Component
     public void Play()
     {
         stairs.Climb();
-        counted = false;
+        counted = lit = false;
     }
 
     /// <summary>Everything stands at its end, without a sound.</summary>
     public void ShowSettled()
     {
         stairs.Show();
-        counted = true;
+        counted = lit = true;
     }
 
     public void Create(SeasonCelebration.Finish finish, Sprite? crest, Action? onContinue)
@@ -213,6 +214,7 @@ public sealed partial class SeasonCelebrationView : Component
         Arrive(prizeLabel.Node, paid, Rise);
         Arrive(prizeValue.Node, paid, Rise);
         Count(t);
+        if (!lit && t >= SeasonCelebration.LandAt(move)) Light();
 
         var ready = button.Node.Get<FadeGroup>()!;
         ready.Opacity = CupDrawMotion.CssOut(Share(t, SeasonCelebration.ReadyAt, ReadyTime));
@@ -221,6 +223,17 @@ public sealed partial class SeasonCelebrationView : Component
         float shaken = Finished.kind == SeasonCelebration.Kind.Relegated ? Share(t, SeasonCelebration.LandAt(move), ShakeTime) * (Shake.Length - 1) : 0;
         int part = Math.Min((int)shaken, Shake.Length - 2);
         content.Position = new(float.Lerp(Shake[part], Shake[part + 1], CupDrawMotion.CssBoth(shaken - part)), 0);
+    }
+
+    /// <summary>Fireworks for whoever has won something, behind all that the page says.</summary>
+    private void Light()
+    {
+        lit = true;
+        if (words.tone != SeasonCelebration.Tone.Gold || ReducedMotion.Enabled) return;
+        fireworks = Node.Add<FireworksEffect>();
+        fireworks.startFireworks();
+        fireworks.rootGO!.SetParent(Node, keepPlace: false);
+        fireworks.rootGO.MoveAfter(Node.Child("backdrop")!);
     }
 
     private void Count(float t)
@@ -237,6 +250,7 @@ public sealed partial class SeasonCelebrationView : Component
     {
         if (leaving) return;
         leaving = true;
+        fireworks?.stopFireworks();
         screen.Interactable = false;
         Tween.Fade(screen, 0, LeaveTime).RealTime().BoundTo(Node).OnComplete(() =>
         {
