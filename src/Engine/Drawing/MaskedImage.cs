@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestova.Engine;
 
 /// <summary>An image that shows only where another picture, laid over the same rectangle, is solid.</summary>
-public sealed class MaskedImage : Image
+public class MaskedImage : Image
 {
     private Sprite? mask;
 

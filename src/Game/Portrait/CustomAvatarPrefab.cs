@@ -18,7 +18,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
     private const string CapHairName = "hair-under-cap";
 
     private Image? zinc, laugh, injury, injuryBody, injuryHand, injuryMouth;
-    private AvatarTipsFade? tips;
+    private AvatarTipsFade? tips, crown;
     private Sprite? openEyes;
     private Routine? blinking;
     private bool blinks;
@@ -99,7 +99,9 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         DrawEyes(look);
         Extra(ref zinc, "zinc", face, avatar.zinc ? AvatarArt.Zinc : null);
         Extra(ref laugh, "laugh", beard, mood == AvatarMood.Happy ? AvatarArt.Laugh : null);
-        DrawTips(avatar.hairTips && hairShown);
+        Fading(ref tips, "tips", avatar.hairTips && hairShown, AvatarArt.TipsColour)?.FitTo(hair.Sprite);
+        // Grey begins at the temples; the crown follows late.
+        Fading(ref crown, "crown", greying.hair > 0 && !avatar.hairTips && hairShown, hairTone.WithAlpha(1 - greying.hair * greying.hair))?.FitToCrown(hair.Sprite);
         animateJersey(jerseyColor);
         var art = AvatarArt.InjurySprite(look.injury);
         bool below = AvatarArt.InjuryBelowFace(look.injury);
@@ -185,17 +187,18 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         }
     }
 
-    private void DrawTips(bool shown)
+    private AvatarTipsFade? Fading(ref AvatarTipsFade? layer, string name, bool shown, Color color)
     {
-        if (!shown) { if (tips != null) tips.Node.On = false; return; }
-        if (tips == null)
+        if (!shown) { if (layer != null) layer.Node.On = false; return null; }
+        if (layer == null)
         {
-            tips = new Node("tips", hair.Node.Parent).Fill().Add(new AvatarTipsFade { TakesTaps = false });
-            tips.Node.MoveAfter(hair.Node);
+            layer = new Node(name, hair.Node.Parent).Fill().Add(new AvatarTipsFade { TakesTaps = false });
+            layer.Node.MoveAfter(hair.Node);
         }
-        tips.Node.On = true;
-        tips.FitTo(hair.Sprite);
-        AvatarArt.Paint(tips, AvatarArt.Hair, AvatarArt.TipsColour);
+        layer.Node.On = true;
+        layer.Mask = hair.Mask;
+        AvatarArt.Paint(layer, AvatarArt.Hair, color);
+        return layer;
     }
 
     private void ShowHairUnderCap(string? path, Color color)
