@@ -47,6 +47,17 @@ public class DrawingTest : IDisposable
         Near((184, 184, 184), At(70, 70));
     }
 
+    [Fact]
+    public void A_group_that_fades_as_one_hides_what_lies_below_its_upper_parts()
+    {
+        var card = new Node("card", page).Place(30, 30, 40, 40);
+        card.Add(new FadeGroup { AsOne = true, Opacity = .5f });
+        Box(0, 0, 40, 60, Color.White, card);
+        Box(0, 0, 40, 30, new Color(0, 0, 1), card);
+        Near((0, 0, 128), At(50, 40));
+        Near((128, 128, 128), At(50, 80));
+    }
+
     [Theory]
     [InlineData(200, 100, 50, "multiply", 150, 75, 38)]
     [InlineData(100, 100, 50, "add", 164, 164, 114)]

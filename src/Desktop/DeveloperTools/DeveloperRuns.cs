@@ -29,7 +29,9 @@ internal static class DeveloperRuns
             foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
             return 0;
         }
-        var (width, height) = options.Size ?? (450, 800);
+        // What a window of that size shows of the game.
+        var area = GameArea.Fit(options.Size?.Width ?? 450, options.Size?.Height ?? 800);
+        var (width, height) = (area.Width, area.Height);
         if (options.Tour is { } folder) return Tour(folder, width * 600f / height, height / 600f);
         if (options.Endurance is { } seasons)
         {

@@ -1,12 +1,15 @@
 namespace Kestova.Engine;
 
-/// <summary>Fades each graphic below it by itself; overlapping parts shine through each other.</summary>
+/// <summary>Fades each graphic below it by itself: overlapping parts shine through each other, unless they fade as one.</summary>
 public sealed class FadeGroup : Component
 {
     private float opacity = 1;
     private bool ignoresAbove;
 
     public float Opacity { get => opacity; set { if (opacity == value) return; opacity = value; LookChanged(); } }
+
+    /// <summary>Fades all below as the one picture that it makes. For cards in which one part hides another; nothing may reach beyond the node and those right below it.</summary>
+    public bool AsOne;
 
     /// <summary>False lets taps through everything below.</summary>
     public bool TakesTaps = true;

@@ -76,21 +76,37 @@ public sealed class Painter
         RectClip? clip = null;
         PictureMask? mask = null;
         Flattened? pile = null;
-        bool fadesItself = false;
+        bool fadesItself = false, asOne = false;
         for (int i = 0; i < node.components.Count; i++)
             switch (node.components[i])
             {
                 case Flattened { Enabled: true } f: pile = f; break;
-                case FadeGroup { Enabled: true } group: (opacity, fadesItself) = ((group.IgnoresAbove ? 1 : above) * group.Opacity, true); break;
+                case FadeGroup { Enabled: true } group: (opacity, fadesItself, asOne) = ((group.IgnoresAbove ? 1 : above) * group.Opacity, true, group.AsOne); break;
                 case RectClip { Enabled: true } c: clip = c; break;
                 case PictureMask { Enabled: true } m: mask = m; break;
             }
         if (pile != null && !inPicture && (opacity == 1 || pile.FadesWhole && !fadesItself) && DrawGuarded(pile)) { opacity = above; return; }
+        int saved = Canvas.SaveCount;
+        bool inLayer = InLayer;
+        if (asOne && opacity is > 0 and < 1) OpenFadingLayer(node);
         if (mask is not { ShowsPicture: false })
             for (int i = 0; i < node.components.Count; i++)
                 if (node.components[i] is Graphic { Enabled: true } graphic) DrawGraphic(graphic, opacity);
         if (node.children.Count > 0) DrawBelow(node, clip, mask);
-        opacity = above;
+        Canvas.RestoreToCount(saved);
+        (InLayer, opacity) = (inLayer, above);
+    }
+
+    /// <summary>What is drawn until the canvas is restored fades as one picture. It is as large as a node and those right below it.</summary>
+    private void OpenFadingLayer(Node node)
+    {
+        var r = node.Rect;
+        var size = new SKRect(r.x, r.y, r.Right, r.Top);
+        foreach (var child in node.children)
+            if (child.On) size.Union(Matrix(child.ToParent).MapRect(new SKRect(child.Rect.x, child.Rect.y, child.Rect.Right, child.Rect.Top)));
+        using var paint = new SKPaint { ColorF = new(0, 0, 0, opacity) };
+        Canvas.SaveLayer(size, paint);
+        (InLayer, opacity) = (true, 1);
     }
 
     /// <summary>What is drawn for a node and all below it; its rectangle is that of the ink.</summary>

@@ -35,7 +35,7 @@ public sealed class CloseUpFrame
         Card = new Node(name, page) { Size = Size, Position = new(frame.mid.X - page.Width / 2, page.Height / 2 - frame.mid.Y) };
         for (var above = owner; above != null; above = above.Parent)
             if (above.Parent == page) { Card.MoveAfter(above); break; }
-        Fade = Card.Add(new FadeGroup { TakesTaps = false, Interactable = false });
+        Fade = Card.Add(new FadeGroup { AsOne = true, TakesTaps = false, Interactable = false });
 
         Block("edge", Card, Color.White, Size + new Vector2(2, frame.cap + 2)).Node.Position = new(0, -frame.cap / 2);
         Window = new Node("picture", Card) { Size = Size, Position = default };
