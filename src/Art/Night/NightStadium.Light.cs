@@ -48,7 +48,7 @@ public static partial class NightStadium
                 canvas.Restore();
             }
             LampRow(canvas, StartMenuCards.TierTop[0], -3.5, 302, 830);
-            for (int tier = 0; tier < 2; tier++) LampRow(canvas, StartMenuCards.TierBottom[tier], 5.4, 316, 820);
+            for (int tier = 0; tier < 2; tier++) LampRow(canvas, StartMenuCards.TierBottom[tier], 5.4, tier == 0 ? 331 : 317, 820);
             Brush.Soft(canvas, 2.5f, ScoreLamps);
             ScoreLamps(canvas);
         });

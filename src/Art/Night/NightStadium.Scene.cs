@@ -216,7 +216,8 @@ public static partial class NightStadium
     private static void Scoreboard(SKCanvas canvas)
     {
         var (left, right) = (board[0].X, board[1].X);
-        foreach (double x in new[] { left + 14, right - 22 }) canvas.Fill(Brush.Hex("#4A5670"), (x, 710), (x + 8, 711), (x + 8, 800), (x, 800));
+        // It hangs on the mast behind it, and throws its shadow on the crowd.
+        Brush.Soft(canvas, 4, soft => soft.Fill(new SKColor(8, 14, 28, 120), (left - 6, 700), (right + 6, 706), (right + 4, 733), (left - 4, 727)));
         canvas.Fill(Brush.Hex("#2B364C"), (left - 6, 641), (right + 6, 654), (right + 6, 723), (left - 6, 717));
         canvas.Line(Brush.Hex("#8C9AB5"), 1.4, (left - 6, 641), (right + 6, 654));
         canvas.Fill(Brush.Hex("#0A0E16"), [.. board]);
