@@ -52,10 +52,23 @@ public sealed class Particles : PenGraphic
             var place = At(particle, (float)age);
             float alpha = Twinkles ? MathF.Sin(t * MathF.PI) : 1 - t * t;
             if (Trail > 0) pen.Line(At(particle, MathF.Max(0, (float)age - Trail)), place, particle.Size, particle.Color.WithAlpha(particle.Color.a * alpha * .45f));
-            pen.Disc(place, particle.Size * (Twinkles ? .6f + .4f * alpha : 1), particle.Color.WithAlpha(particle.Color.a * alpha));
+            if (Twinkles) Star(pen, place, particle.Size * (.4f + .6f * alpha), particle.Color.WithAlpha(particle.Color.a * alpha));
+            else pen.Disc(place, particle.Size, particle.Color.WithAlpha(particle.Color.a * alpha));
         }
 
         Vector2 At(in Particle particle, float age) => rect.Centre + particle.From + particle.Speed * (age * (1 - Drag * age / particle.Life / 2)) - new Vector2(0, Gravity / 2 * age * age);
+    }
+
+    /// <summary>Four points, upright.</summary>
+    private static void Star(Pen pen, Vector2 middle, float size, Color colour)
+    {
+        Span<Vector2> points = stackalloc Vector2[8];
+        for (int i = 0; i < points.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 4);
+            points[i] = middle + new Vector2(sin, cos) * (i % 2 == 0 ? size : size * .26f);
+        }
+        pen.Polygon(points, colour);
     }
 
     /// <summary>An effect's own numbers, so that a spark never changes the career's luck.</summary>
@@ -93,11 +106,12 @@ public static class EffectTemplates
             All = Particles.Many(90, (random, i) => new(new((float)(random.NextDouble() - .5) * 300, 0), new((float)(random.NextDouble() - .5) * 14, 90 + 60 * (float)random.NextDouble()),
                 i * .05, 2.4f, 2 + 4 * (float)random.NextDouble(), VornColor.GREEN.color.WithAlpha(.75f))),
         });
+        // Over the menu's upper band only, where nothing has to be read.
         Add(Stars, () => new Particles
         {
             Twinkles = true,
-            All = Particles.Many(34, (random, _) => new(new((float)(random.NextDouble() - .5) * 320, (float)(random.NextDouble() - .2) * 330), default,
-                -4 * random.NextDouble(), 1.8f + 2.4f * (float)random.NextDouble(), .8f + 1.4f * (float)random.NextDouble(), Color.Hex("#FFF3CF"))),
+            All = Particles.Many(22, (random, i) => new(new(((i + (float)random.NextDouble()) / 22 - .5f) * 330, 247 + 50 * (float)random.NextDouble()), default,
+                -4 * random.NextDouble(), 1.8f + 2.4f * (float)random.NextDouble(), 2 + 3.2f * (float)random.NextDouble(), Color.Hex("#FFF3CF").WithAlpha(.85f))),
         });
         for (int i = 0; i < Fireworks.Length; i++)
         {

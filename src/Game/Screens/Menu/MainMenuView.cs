@@ -79,7 +79,9 @@ public static class MainMenuView
         if (champions)
         {
             line.Color = VornColor.GOLD.color;
-            SuperOverDraw.Place(new Node("cup", band), 228, 27, 20, 22).Add(new Image { Sprite = Prefabs.loadSprite("Calendar/Trophies/champions-cup"), KeepAspect = true, TakesTaps = false });
+            var cup = SuperOverDraw.Place(new Node("cup", band), 228, 27, 20, 22);
+            cup.Add(new Image { Sprite = Prefabs.loadSprite("Calendar/Trophies/champions-cup"), KeepAspect = true, TakesTaps = false });
+            cup.Add<ChampionsLeagueTrophyPrefab>();
         }
         var coach = SuperOverDraw.Place(new Node("coach", band), 252, 8, 40, 40);
         coach.Add(new SmoothDiscGraphic { Color = new(0, 0, 0, .25f), TakesTaps = true });
