@@ -120,6 +120,14 @@ public class TextTest : IDisposable
     }
 
     [Fact]
+    public void A_sign_behind_its_letter_has_room_of_its_own()
+    {
+        // The letter ka, and the same with a long vowel.
+        Assert.SkipUnless(Typesetter.CanDraw("\u0D9A"), "This machine has no typeface with Sinhala letters.");
+        Assert.True(Typesetter.Width("\u0D9A\u0DCF", 100) > Typesetter.Width("\u0D9A", 100) + 10);
+    }
+
+    [Fact]
     public void Ink_is_where_the_letters_are()
     {
         var low = Typesetter.Set("xxx", new TextStyle());

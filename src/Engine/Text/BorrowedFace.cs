@@ -14,6 +14,11 @@ internal sealed class BorrowedFace
     private const int UNIT = 1 << 14;
     private const int ZERO_WIDTH_JOINER = 0x200D;
 
+    /// <summary>A Sinhala letter and the vowel sign that stands behind it.</summary>
+    private const string SYLLABLE = "\u0D9A\u0DCF";
+
+    private static readonly Tag definitions = new('G', 'D', 'E', 'F');
+
     /// <summary>A glyph, from the left end of the letters that it stands for; y grows down.</summary>
     public readonly record struct Piece(ushort Glyph, int Character, float X, float Y);
 
@@ -31,9 +36,29 @@ internal sealed class BorrowedFace
         this.typeface = typeface;
         ruler = new(typeface);
         thickens = bold && !typeface.IsBold;
-        shaper = new(new HarfBuzzSharp.Face((_, tag) => Table(tag)));
+        shaper = Shaper(Table);
+        if (!SqueezesSigns()) return;
+        shaper.Dispose();
+        shaper = Shaper(tag => tag == definitions ? Blob.Empty : Table(tag));
+    }
+
+    private static HarfBuzzSharp.Font Shaper(Func<Tag, Blob> table)
+    {
+        var shaper = new HarfBuzzSharp.Font(new HarfBuzzSharp.Face((_, tag) => table(tag)));
         shaper.SetScale(UNIT, UNIT);
         shaper.SetFunctionsOpenType();
+        return shaper;
+    }
+
+    /// <summary>Some typefaces define the signs behind a letter as marks, which get no room of their own.</summary>
+    private bool SqueezesSigns()
+    {
+        if (!ruler.ContainsGlyphs(SYLLABLE)) return false;
+        using var buffer = new HarfBuzzSharp.Buffer();
+        buffer.AddUtf16(SYLLABLE);
+        buffer.GuessSegmentProperties();
+        shaper.Shape(buffer);
+        return buffer.GetGlyphPositionSpan() is [_, { XAdvance: 0 }];
     }
 
     public bool Has(int character) => ruler.ContainsGlyph(character);
@@ -75,8 +100,6 @@ internal sealed class BorrowedFace
 
     private Blob Table(Tag tag)
     {
-        // The usual Sinhala typeface of Linux calls its vowel signs marks, which get no room of their own.
-        if (typeface.FamilyName == "LKLUG" && tag == new Tag('G', 'D', 'E', 'F')) return Blob.Empty;
         if (!typeface.TryGetTableData(tag, out var data) || data.Length == 0) return Blob.Empty;
         nint memory = Marshal.AllocHGlobal(data.Length);
         Marshal.Copy(data, 0, memory, data.Length);
