@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Security.Cryptography;
 using SkiaSharp;
 
 namespace Kestova.Art;
@@ -66,6 +67,14 @@ public static class Assets
     public static readonly string Folder = Find();
 
     public static string Text(string path) => File.ReadAllText(Path.Combine(Folder, path));
+
+    /// <summary>A file, or all drawings in a folder, by their paths in the project: "assets/map/towns.json".</summary>
+    public static (string Path, string Hash)[] Hashes(string source)
+    {
+        string root = Path.GetDirectoryName(Folder)!, path = Path.Combine(root, source);
+        string[] files = File.Exists(path) ? [path] : Directory.GetFiles(path, "*.svg", SearchOption.AllDirectories);
+        return [.. files.Select(file => (Path.GetRelativePath(root, file).Replace('\\', '/'), Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)))))];
+    }
 
     private static string Find()
     {

@@ -1,52 +1,6 @@
 using System.Diagnostics;
 using Kestova.Art;
 
-// Paints what the game shows and nobody draws by hand. The build calls it with the folder to write to.
-//   art <folder> [family ...]          what has changed, into the folder, under the paths that the game loads
-//   art sheets <folder>   contact sheets of the drawings, to be looked at
-//   art grounds <folder> [level ...]   the grounds in their clubs' colours
-//   art side <folder> [level ...]      the same, only from the side
-//   art match <folder>    only the small pictures of a live match
-//   art thumbnails <folder>            the grounds as small as a stamp, and the lines around what is new
-//   art drawing <folder> <path> ...    single drawings, large
-if (args is ["sheets", ..])
-{
-    Sheets.Write(Assets.Folder, args.Length > 1 ? args[1] : "out/sheets");
-    return 0;
-}
-
-if (args is ["grounds", ..])
-{
-    GroundSheets.Write(new Output(args[1]), [.. args.Skip(2).Select(int.Parse)]);
-    return 0;
-}
-
-if (args is ["side", ..])
-{
-    GroundSheets.Side(new Output(args[1]), [.. args.Skip(2).Select(int.Parse)]);
-    return 0;
-}
-
-if (args is ["match", ..])
-{
-    Match(new Output(args[1]));
-    return 0;
-}
-
-if (args is ["thumbnails", ..])
-{
-    GroundSheets.Small(new Output(args[1]));
-    return 0;
-}
-
-if (args is ["drawing", ..])
-{
-    Sheets.Single(new Output(args[1]), [.. args.Skip(2)]);
-    return 0;
-}
-
-string folder = args.Length > 0 ? args[0] : "out/art";
-var watch = Stopwatch.StartNew();
 Family[] families =
 [
     new("drawings", ["src/Art/CompiledDrawings.cs", "assets"], CompiledDrawings.Write),
@@ -60,13 +14,54 @@ Family[] families =
     // The match's small pictures fit onto the grounds; the boards show the sponsors' signs.
     new("match", ["src/Art/Match", "src/Art/Grounds", "assets/sponsors"], Match),
     new("landings", ["src/Art/Match", "src/Art/Grounds"], output => { Landings.Paint(output); Moments.Paint(output); }, IsLarge: true),
-    new("campus", ["src/Art/Campus"], output => { TrainingGround.Paint(output); AcademyGround.Paint(output); }, IsLarge: true),
+    // Their trees are the countryside's.
+    new("campus", ["src/Art/Campus", "src/Art/Grounds/GroundBuilder.Countryside.cs", "src/Art/Grounds/LevelArtFile.cs"],
+        output => { TrainingGround.Paint(output); AcademyGround.Paint(output); }, IsLarge: true),
     new("rain", ["src/Art/Rain", "assets/no_atlas/rain/ground/ground.json", "assets/no_atlas/rain/sopper/sopper.json"], RainPictures.Paint),
     new("sounds", ["src/Art/Sounds"], SoundFiles.Write),
 ];
-int painted = Family.Refresh(folder, args.Length < 2 ? families : [.. families.Where(family => args.Contains(family.Name))]);
-Console.WriteLine($"Painted {painted} files in {watch.Elapsed.TotalSeconds:0.0} s");
-return 0;
+
+string usage = $"""
+    Paints what the game shows and nobody draws by hand.
+
+      paint <folder> [family ...]      what has changed, under the paths that the game loads; the build calls this
+      sheets <folder>                  contact sheets of the drawings, to be looked at
+      grounds <folder> [level ...]     the grounds in their clubs' colours
+      side <folder> [level ...]        the same, only from the side
+      thumbnails <folder>              the grounds as small as a stamp, and the lines around what is new
+      drawing <folder> <path> ...      single drawings, large
+
+    Families: {string.Join(", ", families.Select(family => family.Name))}.
+    """;
+
+try
+{
+    switch (args)
+    {
+        case ["paint", var folder, .. var names] when names.All(name => Array.Exists(families, family => family.Name == name)):
+            var watch = Stopwatch.StartNew();
+            using (var painted = new PaintedFolder(folder)) Console.WriteLine($"Painted {painted.Refresh(families, names)} files in {watch.Elapsed.TotalSeconds:0.0} s");
+            return 0;
+        case ["sheets", var folder]: Sheets.Write(Assets.Folder, folder); return 0;
+        case ["grounds", var folder, .. var words] when Levels(words) is { } levels: GroundSheets.Write(new(folder), levels); return 0;
+        case ["side", var folder, .. var words] when Levels(words) is { } levels: GroundSheets.Side(new(folder), levels); return 0;
+        case ["thumbnails", var folder]: GroundSheets.Small(new(folder)); return 0;
+        case ["drawing", var folder, .. var paths]: Sheets.Single(new(folder), paths); return 0;
+        case ["--help"]: Console.WriteLine(usage); return 0;
+        default: Console.Error.WriteLine(usage); return 1;
+    }
+}
+// A full disk or a folder of somebody else's is no fault of the painter's.
+catch (Exception error) when (FileTrouble(error) is { } trouble)
+{
+    Console.Error.WriteLine($"error: {trouble.Message}");
+    return 1;
+}
+
+static IOException? FileTrouble(Exception error) => error is AggregateException all ? all.Flatten().InnerExceptions.OfType<IOException>().FirstOrDefault() : error as IOException;
+
+static int[]? Levels(string[] words) =>
+    Array.TrueForAll(words, word => int.TryParse(word, out int level) && level is >= 1 and <= 10) ? [.. words.Select(int.Parse)] : null;
 
 static void Match(Output output) => Parallel.Invoke(
     () => Boards.Paint(output),
