@@ -17,6 +17,9 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     /// <summary>From the centre line the stands are whole up to the first, and gone at the second.</summary>
     public const float SIDE_SOLID = 150, SIDE_DARK = 260;
 
+    /// <summary>Longer than any page with the stands below it.</summary>
+    private const float SIDES_TALL = 700;
+
     /// <summary>Sixes come down no farther from the centre line.</summary>
     public const float SIDE_SIX = 175;
 
@@ -134,7 +137,9 @@ public sealed partial class StadiumView : ProjectBaseBehavior
         }
         MakeCaught();
         Ball = StadiumBeachBall.Build(Ground, patches);
-        sides = new Node("sides", Clip).Fill().Add(new ShapeGraphic { Draws = FadeSides });
+        // Hung from the top, it needs no new picture when the stands reach further down for the walk to the middle.
+        sides = new Node("sides", Clip) { AnchorMin = new(0, 1), AnchorMax = new(1), Pivot = new(.5f, 1), Growth = new(0, SIDES_TALL), Position = default }
+            .Add(new ShapeGraphic { Draws = FadeSides });
         sides.Node.Add<Flattened>();
         // Where a clip cuts through a pixel, a little of the ground would stay.
         for (int way = -1; way <= 1; way += 2)
@@ -155,7 +160,6 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     {
         Band(new(rect.x, rect.y), new(rect.x + SIDE_DARK - SIDE_SOLID, rect.Top), Vector2.UnitX);
         Band(new(rect.Right, rect.y), new(rect.Right - SIDE_DARK + SIDE_SOLID, rect.Top), Vector2.UnitX);
-        Band(new(rect.x, rect.y), new(rect.Right, rect.y + FADE), Vector2.UnitY);
         Band(new(rect.x, rect.Top), new(rect.Right, rect.Top - FADE), Vector2.UnitY);
 
         void Band(Vector2 outer, Vector2 inner, Vector2 across) => sketch.Box(Rect.Between(Vector2.Min(outer, inner), Vector2.Max(outer, inner)), 0,
