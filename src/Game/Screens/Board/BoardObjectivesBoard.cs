@@ -23,7 +23,8 @@ public static class BoardObjectivesBoard
     {
         "league-place" => DivisionOf(o.season) is > 0 and var division ? $"Calendar/Trophies/league-d{Math.Min(division, 6)}" : "Calendar/Trophies/champions-cup",
         "cl-place" or "cl-final" => "Calendar/Trophies/champions-cup",
-        "cup-round" => "Calendar/Trophies/knockout-cup",
+        // The champions league has rounds as well.
+        "cup-round" => DivisionOf(o.season) > 0 ? "Calendar/Trophies/knockout-cup" : "Calendar/Trophies/champions-cup",
         "league-wins" or "beat-top" => "Challenges/win",
         _ => "BoardObjectives/fans-stand",
     };
