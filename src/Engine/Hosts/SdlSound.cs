@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Kestova.Engine;
 
 /// <summary>Each sound is a stream of its own; the library mixes them.</summary>
-internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
+public sealed unsafe class SdlSound : ISoundOutput, IDisposable
 {
     private sealed class Ring
     {
@@ -12,7 +12,13 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
         public SDL_AudioStream* Stream;
         public bool Loop;
         public float Volume;
+
+        /// <summary>The byte from which it is given on.</summary>
+        public int Next;
     }
+
+    /// <summary>How far a loop is given ahead: longer than any page takes to open. All at once would hold up a frame.</summary>
+    private const int SECONDS_AHEAD = 6;
 
     /// <summary>Frames in which a stopped sound fades: one that is cut off ends with a tick.</summary>
     private const int FRAMES_TO_FADE = 12;
@@ -35,11 +41,16 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
     {
         var ring = new Ring { Clip = clip, Loop = loop, Volume = volume };
         var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = clip.Rate };
-        ring.Stream = SDL_CreateAudioStream(&spec, null);
+        // Until it is bound to the device it has to have a goal, or it would take nothing.
+        ring.Stream = SDL_CreateAudioStream(&spec, &spec);
         if (ring.Stream == null) return ring;
         SDL_SetAudioStreamGain(ring.Stream, volume);
-        Feed(ring);
-        if (loop) Feed(ring); else SDL_FlushAudioStream(ring.Stream);
+        if (loop) Feed(ring, Ahead(clip));
+        else
+        {
+            Feed(ring, clip.Samples.Length);
+            SDL_FlushAudioStream(ring.Stream);
+        }
         SDL_BindAudioStream(device, ring.Stream);
         ringing.Add(ring);
         return ring;
@@ -58,13 +69,13 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
 
     public void Hold(bool still) { if (still) SDL_PauseAudioDevice(device); else SDL_ResumeAudioDevice(device); }
 
-    /// <summary>Lets go of what is over and keeps loops a round ahead. Called every frame.</summary>
+    /// <summary>Lets go of what is over and gives loops on. Called every frame.</summary>
     public void Refill()
     {
         for (int i = ringing.Count - 1; i >= 0; i--)
         {
             var ring = ringing[i];
-            if (ring.Loop) { if (SDL_GetAudioStreamQueued(ring.Stream) < ring.Clip.Samples.Length) Feed(ring); }
+            if (ring.Loop) Feed(ring, Ahead(ring.Clip) - SDL_GetAudioStreamQueued(ring.Stream));
             else if (SDL_GetAudioStreamAvailable(ring.Stream) <= 0) { ringing.RemoveAt(i); End(ring); }
         }
         for (int i = fading.Count - 1; i >= 0; i--)
@@ -84,7 +95,15 @@ internal sealed unsafe class SdlSound : ISoundOutput, IDisposable
         SDL_CloseAudioDevice(device);
     }
 
-    private static void Feed(Ring ring) { fixed (byte* samples = ring.Clip.Samples.Span) SDL_PutAudioStreamData(ring.Stream, (nint)samples, ring.Clip.Samples.Length); }
+    private static int Ahead(SoundClip clip) => 2 * clip.Channels * clip.Rate * SECONDS_AHEAD;
+
+    private static void Feed(Ring ring, int bytes)
+    {
+        int length = ring.Clip.Samples.Length;
+        fixed (byte* samples = ring.Clip.Samples.Span)
+            for (int part; bytes > 0 && length > 0; bytes -= part, ring.Next = (ring.Next + part) % length)
+                SDL_PutAudioStreamData(ring.Stream, (nint)samples + ring.Next, part = Math.Min(bytes, length - ring.Next));
+    }
 
     private static void End(Ring ring) { SDL_DestroyAudioStream(ring.Stream); ring.Stream = null; }
 }
