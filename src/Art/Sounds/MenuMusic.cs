@@ -42,7 +42,7 @@ public sealed class MenuMusic
         """;
 
     // The flute holds a line below the last phrase.
-    private const string BELOW = "A4:3.5 -:.5 | G4:3.5 -:.5 | G4:2 E4:1.8 -:.2 | F#4:3 -:1";
+    private const string BELOW = "A4:3.5 -:.5 | F#4:3.5 -:.5 | G4:2 E4:1.75 -:.25 | F#4:2 G4:1.5 -:.5";
 
     // How loud a bar is: every part breathes in and out, and the whole does too.
     private static readonly double[] breath =
@@ -78,6 +78,9 @@ public sealed class MenuMusic
 
     private double Late(double most) => most * hands.NextDouble();
 
+    /// <summary>The quiet part, which belongs to the guitar.</summary>
+    private static bool IsAlone(int bar) => bar is >= 16 and < 24;
+
     private void Accompany(int bar)
     {
         string[] chords = harmony[bar].Split(", ");
@@ -102,22 +105,20 @@ public sealed class MenuMusic
         {
             double side = (2.5 - i) * .45;
             players.Strings(at, notes[i] + (i < 3 ? 12 : 0), length, strings * loud, -side);
-            players.Keys(at + i * (bar is >= 16 and < 24 ? .045 : .016) + Late(.01), notes[i], length, (i < 3 ? .036 : .06) * loud, side);
+            players.Keys(at + i * (IsAlone(bar) ? .045 : .016) + Late(.01), notes[i], length, (i < 3 ? .036 : .06) * loud, side);
             // Now and then the upper fingers come back.
-            if (i > 2 && half == 0 && bar % 16 < 15 && bar % 3 != 2 && bar is < 16 or >= 24) players.Keys(at + BEAT * 2.5 + Late(.015), notes[i], BEAT * 1.4, .04 * loud, side);
+            if (i > 2 && half == 0 && bar % 16 < 15 && bar % 3 != 2 && !IsAlone(bar)) players.Keys(at + BEAT * 2.5 + Late(.015), notes[i], BEAT * 1.4, .04 * loud, side);
         }
     }
 
     private void Walk(int bar, double at, double length, int low, bool whole, double loud)
     {
-        // One octave up where a small loudspeaker would lose it.
-        if (low < -14) low += 12;
-        bool quiet = bar is >= 16 and < 24 or 31;
+        bool quiet = IsAlone(bar) || bar == 31;
         players.Bass(at + Late(.012), low, length * (quiet || !whole ? .92 : .58), .058 * loud);
-        if (whole && !quiet && bar % 4 != 1) players.Bass(at + BEAT * (bar % 2 == 0 ? 2.5 : 3), low + (bar % 4 == 2 ? 7 : 0), BEAT * .9, .042 * loud);
+        if (whole && !quiet && bar % 4 != 1) players.Bass(at + BEAT * (bar % 2 == 0 ? 2.5 : 3), bar % 4 != 2 ? low : low > -9 ? low - 5 : low + 7, BEAT * .9, .042 * loud);
     }
 
-    /// <summary>The guitar breaks the chord, each bar in another order; it leaves the first bars and its own tune alone.</summary>
+    /// <summary>The guitar breaks the chord below the tune, each bar in another order; the first bars are the piano's.</summary>
     private void Break(int bar, int[][] chords, double loud)
     {
         int[][] orders = [[1, 3, 4, 2, 3, 4, 2, 3], [1, 2, 4, 3, -1, 4, 3, 2], [2, 4, 3, -1, 4, 3, 2, -1], [1, 3, -1, 4, 2, -1, 3, -1]];
@@ -125,17 +126,18 @@ public sealed class MenuMusic
         int[] order = orders[(bar * 5 + bar / 4) % 4];
         for (int step = 0; step < 8; step++)
         {
-            // Alone it has only a hand for every beat.
-            if (order[step] < 0 || (bar is >= 16 and < 24 && step % 2 == 1)) continue;
-            int[] chord = chords[step * chords.Length / 8];
-            players.Guitar(bar * BAR + step * BEAT / 2 + Late(.016), chord[order[step]] + 12, BEAT * 2, (step % 4 == 0 ? .042 : .03) * loud * (.85 + .3 * hands.NextDouble()), .55);
+            int voice = order[step];
+            // While it has the tune, it has no time between the beats.
+            if (voice < 0 || (IsAlone(bar) && step % 2 == 1)) continue;
+            int note = chords[step * chords.Length / 8][voice] + (voice < 3 ? 12 : 0);
+            players.Guitar(bar * BAR + step * BEAT / 2 + Late(.016), note, BEAT * 2, (step % 4 == 0 ? .042 : .03) * loud * (.85 + .3 * hands.NextDouble()), .55);
         }
     }
 
     /// <summary>Brushes on a drum's skin, where the music walks.</summary>
     private void Brush(int bar, double loud)
     {
-        if (bar is < 4 or 7 or 15 or (>= 16 and < 24) or >= 30) return;
+        if (IsAlone(bar) || bar is < 4 or 7 or 15 or >= 30) return;
         for (int beat = 0; beat < 4; beat++)
         {
             double at = bar * BAR + beat * BEAT;
