@@ -59,6 +59,24 @@ public sealed class CrowdTest : IDisposable
             }
     }
 
+    [Theory]
+    [InlineData("WHO WILL YOU BE?")]
+    [InlineData("WE NEED")]
+    [InlineData("OFF 12 BALLS")]
+    [InlineData("CHAMPIONS LEAGUE")]
+    [InlineData("CUP FINAL")]
+    [InlineData("WE BELIEVE")]
+    public void No_stair_cuts_the_outer_stroke_off_a_letter(string words)
+    {
+        var cards = StartMenuCardDesigns.Paint(new() { top = words, colour = new(10, 20, 30) }, null, wordsBelow: false).cards;
+        int Ink(int column) => Enumerable.Range(0, 12).Count(row => cards[row * 96 + column] == StartMenuCardDesigns.Ink);
+        // The foot of an L or the bar of an I may lie beyond a stair, but no upright.
+        const int upright = 4;
+        for (int stair = 16; stair < 96; stair += 16)
+            if (Ink(stair - 1) > 0 && Ink(stair) > 0)
+                Assert.False((Ink(stair - 2) == 0 && Ink(stair - 1) >= upright) || (Ink(stair + 1) == 0 && Ink(stair) >= upright), $"{words} at column {stair}");
+    }
+
     [Fact]
     public void Letters_and_crests_need_every_seat_and_the_field_does_not()
     {
