@@ -88,7 +88,8 @@ public static partial class NightStadium
             return Seat(tier, (int)(grain.At(i, 1) * 6), grain.At(i, 2), .08 + .84 * grain.At(i, 3));
         });
         text.Append(CultureInfo.InvariantCulture, $"{{\n  \"crop\": [{LEFT}, {TOP}, {W}, {H}],\n");
-        text.Append($"  \"crowd\": [{List(crowd)}],\n  \"scoreboard\": [{List(board)}],\n  \"wicket\": [{List([wicket])}]\n}}\n");
+        text.Append($"  \"crowd\": [{List(crowd)}],\n  \"scoreboard\": [{List(board)}],\n  \"wicket\": [{List([wicket])}],\n");
+        text.Append($"  \"lamps\": [{List(towers.Select(tower => (tower.X, tower.Head - 4.5 * tower.Size)))}]\n}}\n");
         return text.ToString();
     }
 

@@ -14,7 +14,7 @@ public sealed class StartMenuNight : Component
         PushFrom = .5, PushOver = 5.5, PushLands = PushFrom + PushOver;
     public const float PushTo = 1.06f, ScoreGlow = .22f, ScoreSwell = .04f, ScoreSwellSpeed = 2.1f;
     public const int Seed = 20260927;
-    private const float FlashCore = 1.1f, FlashGlow = 5, FlashSpike = 6, FlashShown = 12;
+    private const float FlashCore = 1.1f, FlashGlow = 5, FlashSpike = 6, FlashShown = 12, GlareWide = 64, GlareTall = 44;
 
     /// <summary>Green, amber and pale blue.</summary>
     public static readonly Color[] ScoreColours = [Color.Hex("#46AA5A"), Color.Hex("#F0C86E"), Color.Hex("#96BEFF")];
@@ -28,6 +28,7 @@ public sealed class StartMenuNight : Component
         public float[] crowd { get; set; } = [];
         public float[] scoreboard { get; set; } = [];
         public float[] wicket { get; set; } = [];
+        public float[] lamps { get; set; } = [];
 
         public int CrowdCount => crowd.Length / 2;
 
@@ -48,6 +49,7 @@ public sealed class StartMenuNight : Component
     private Texture? darkTexture, litTexture, flashTexture;
     private Sprite flashSprite = null!;
     private Node flashLayer = null!;
+    private Node? glareLayer;
     private StartMenuScoreboard scoreboard = null!;
     private Anchors? anchors;
     private double started, nextFlash, nextCut;
@@ -106,6 +108,18 @@ public sealed class StartMenuNight : Component
         return layer;
     }
 
+    /// <summary>Lets the floodlights blaze through the shade that lies over the picture.</summary>
+    /// <param name="layer">Lies over the shade, exactly as the picture does.</param>
+    public void Glare(Node layer)
+    {
+        if (anchors == null) return;
+        glareLayer = layer;
+        var glow = MatchLights.Made("floodlight glare", 64, (u, v) => Color.White.WithAlpha(.5f * MathF.Exp(-5 * (u * u + v * v)) * MathF.Max(0, 1 - u * u - v * v)));
+        for (int i = 0; i < anchors.lamps.Length / 2; i++)
+            new Node("glare", layer) { Anchor = anchors.Fraction(anchors.lamps, i), Size = new(GlareWide, GlareTall), Position = default }
+                .Add(new TextureView { Texture = glow, Material = additive, TakesTaps = false, Color = Color.Clear });
+    }
+
     protected override void Step() => Advance(MotionClock.Now - started);
 
     protected override void Destroyed()
@@ -134,6 +148,11 @@ public sealed class StartMenuNight : Component
             float level = LightsLevel(t);
             if (still || level >= 1) Light();
             else lights.Color = Color.White.WithAlpha(level);
+        }
+        if (glareLayer != null)
+        {
+            glareLayer.Scale = Node.Scale;
+            foreach (var glare in glareLayer.Children) glare.Get<TextureView>()!.Color = Color.White.WithAlpha(lit ? 1 : LightsLevel(t));
         }
         if (t >= nextCut)
         {

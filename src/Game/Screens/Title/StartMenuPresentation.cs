@@ -24,7 +24,7 @@ public sealed partial class StartMenuPresentation : Component
     private static readonly object NewPlayer = new();
 
     private readonly List<Texture> owned = [];
-    private Node root = null!, title = null!, menu = null!, media = null!;
+    private Node root = null!, title = null!, menu = null!, media = null!, glare = null!;
     private QovSaveGameSlot slot = null!;
     private StartMenuCards cards = null!;
     private object? cardsShown;
@@ -54,6 +54,7 @@ public sealed partial class StartMenuPresentation : Component
         if (!Stage.InPlay || ReducedMotion.Enabled) { night.Still(); cards.Still(); }
 
         Shade("Title shading", top: true);
+        night.Glare(glare = Rect("Floodlights", root));
         Shade("Menu shading", top: false);
         title = Rect("Title", root);
         title.Anchor = title.Pivot = new(.5f, 1);
@@ -166,6 +167,7 @@ public sealed partial class StartMenuPresentation : Component
         menu.OffsetMin = new(left + extra, bottom);
         menu.OffsetMax = new(-(right + extra), bottom + MenuHeight);
         FrameNight(media, size.X, size.Y);
+        (glare.Pivot, glare.Size, glare.Position) = (media.Pivot, media.Size, media.Position);
         float foot = size.Y + root.Rect.y - top - TitleHeight * scale - WordsUnderTitle;
         cards.WordsBelow(StartMenuCards.TitleCoversWords(media, foot));
         if (shownCard != null) ApplyCareerCard(shownCard);
