@@ -77,7 +77,8 @@ public static class SoundFiles
         var sound = new Synth(1.5);
         foreach (var (at, length, from, to) in new[] { (0.0, .13, 2300.0, 3300.0), (.14, .09, 3200.0, 2500.0), (.24, .2, 2400.0, 3900.0), (.46, .12, 3600.0, 2600.0) })
             sound.Hiss(at, length, .24, t => from + (to - from) * t / length, .6, t => Math.Sin(Math.PI * t / length) * (.75 + .25 * Math.Sin(2 * Math.PI * 74 * t)));
-        double[] run = [523.25, 659.25, 783.99, 987.77, 1174.66, 1567.98];
+        // In the key of the menus' music, over which it is heard.
+        double[] run = [587.33, 739.99, 880, 987.77, 1174.66, 1479.98];
         for (int i = 0; i < run.Length; i++)
         {
             double note = run[i];
@@ -154,8 +155,9 @@ public static class SoundFiles
     {
         const int rate = 32000;
         var crowd = new Stereo(40, rate);
-        foreach (var (side, seed) in new[] { (crowd.Left, 21), (crowd.Right, 22) })
+        Parallel.ForEach([(crowd.Left, 21), (crowd.Right, 22)], one =>
         {
+            var (side, seed) = one;
             var sea = new Synth(41, rate, (uint)seed * 7919);
             Voices.Murmur(sea, 12, .1, _ => 1, true, seed);
             Array.Copy(sea.Samples, side.Samples, side.Samples.Length);
@@ -165,7 +167,7 @@ public static class SoundFiles
                 double t = i / (double)rate;
                 side.Samples[i] = (float)(side.Samples[i] * Math.Sqrt(t) + sea.Samples[40 * rate + i] * Math.Sqrt(1 - t));
             }
-        }
+        });
         // Talk comes in waves, and somebody near is heard now and then.
         var chance = new Random(33);
         for (int i = 0; i < 230; i++)

@@ -20,6 +20,9 @@ public static class Voices
         var said = Enumerable.Range(0, syllables + 1).Select(_ => mouths[chance.Next(mouths.Length)]).ToArray();
         var melody = Enumerable.Range(0, syllables + 1).Select(_ => .92 + .2 * chance.NextDouble()).ToArray();
         double turn = 0, rough = .8 + .6 * chance.NextDouble(), shake = shouts ? .016 : .004, pace = 5 + 6 * chance.NextDouble();
+        // A mouth moves slowly: how strong each overtone is holds for a few samples.
+        var strengths = new double[72];
+        int overtones = 0, sample = 0;
         sound.Add(at, length, level, t =>
         {
             double place = t / length * syllables;
@@ -29,13 +32,14 @@ public static class Voices
             double f = pitch * (melody[now] + (melody[now + 1] - melody[now]) * slide);
             f *= 1 + rise * Math.Min(1, 2 * t / length) - (shouts ? .22 * Math.Pow(t / length, 3) : 0) + shake * Tone(t, pace) + shake * Tone(t, pace * 3.7);
             turn += f / sound.Rate;
+            if (sample++ % 32 == 0)
+                for (overtones = 1; overtones * f < 5600 && overtones < strengths.Length; overtones++)
+                {
+                    double tone = overtones * f, a = (tone - low) / (150 * rough), b = (tone - high) / (240 * rough), c = (tone - 2850) / (tone < 2850 ? 560 : 1150);
+                    strengths[overtones] = Math.Exp(-a * a) + .5 * Math.Exp(-b * b) + .16 * Math.Exp(-c * c);
+                }
             double value = 0;
-            for (int n = 1; n * f < 3900; n++)
-            {
-                double a = (n * f - low) / (150 * rough), b = (n * f - high) / (240 * rough);
-                double c = (n * f - 2850) / 560, strength = Math.Exp(-a * a) + .5 * Math.Exp(-b * b) + .16 * Math.Exp(-c * c);
-                if (strength > .01) value += strength * Math.Sin(2 * Math.PI * n * turn);
-            }
+            for (int n = 1; n < overtones; n++) if (strengths[n] > .004) value += strengths[n] * Math.Sin(2 * Math.PI * n * turn);
             return value * (shouts ? Shout(t / length, t) : Math.Pow(Math.Sin(Math.PI * within), .6) * Math.Min(1, (length - t) / .06));
         }, loops);
         // The breath of who shouts is as loud as the voice.
