@@ -124,7 +124,7 @@ public sealed partial class GroundBuilder
                         var (colour, part) = i % 2 == 0 ? (Palette.Tinted, Part.Club) : (Palette.White, Part.Plain);
                         Mesh.Face(colour, part, at.At(-2.5 + i, -1.8, 3), at.At(-1.5 + i, -1.8, 3), at.At(-1.5 + i, 2.7, 2.4), at.At(-2.5 + i, 2.7, 2.4));
                     }
-                    for (int i = 0; i < 3 + key % 4; i++) Walker(at.Moved(-.5 + i % 2 * .4, 3.6 + i * 1.5, 0), key * 10 + i, 180);
+                    for (int i = 0; i < 3 + key % 4; i++) Walker(at.Moved(-.5 + i * 1.25, 3.7 + i % 2 * .3, 0), key * 10 + i, i == 0 ? 180 : 270);
                     break;
                 case 1:
                     foreach (double x in (double[])[-3, 3])
@@ -148,8 +148,12 @@ public sealed partial class GroundBuilder
     /// <summary>A white fence with a hedge behind it closes the gaps beside the sightscreens.</summary>
     private void Fences()
     {
-        foreach (var (from, to) in ((double, double)[])[(82.4, 92.6), (96.4, ground.Level >= 9 ? 97.6 : 111), (262.4, 264), (268, 272), (276, 277.6)])
+        // Where a stand has stairs at its end, they fill the gap.
+        bool Stairs(double bearing) => ground.StandAt(bearing) is { Kind: >= Stand.OpenSeats };
+        foreach (var (first, last) in ((double, double)[])[(82.4, 92.6), (96.4, ground.Level >= 9 ? 97.6 : 111), (262.4, 264), (268, 272), (276, 277.6)])
         {
+            double from = first + (Stairs(first - 1) ? 1.7 : 0), to = last - (Stairs(last + 1) ? 1.7 : 0);
+            if (to <= from) continue;
             const double r = 75.6;
             int pales = (int)((to - from) * Math.PI / 180 * r / (Above ? 1.5 : .75));
             for (int i = 0; i <= pales; i++)
@@ -165,10 +169,11 @@ public sealed partial class GroundBuilder
     /// <summary>People who stroll around the stands, in twos and threes.</summary>
     private void Promenade()
     {
-        for (int i = 0; i < (ground.Level < 4 ? 0 : ground.Level * 7); i++)
+        for (int i = 0; i < (ground.Level < 4 ? 0 : ground.Level * 11); i++)
         {
             double a = 162 + 292 * grain.At(i, 670), r = ground.BuiltTo(a) + 3.4 + 5.4 * grain.At(i, 671);
-            if (Math.Abs(a - GroundModel.SCOREBOARD) < 5 || ground.Towers.Any(tower => Math.Abs((tower - a + 540) % 360 - 180) < 3)) continue;
+            // Clear of the kiosks and tubs, which stand every thirteen degrees.
+            if ((a - 84) % 13 is < 3 or > 10 || Math.Abs(a - GroundModel.SCOREBOARD) < 5 || ground.Towers.Any(tower => Math.Abs((tower - a + 540) % 360 - 180) < 3)) continue;
             for (int k = 0; k < 1 + (int)(2.6 * grain.At(i, 672)); k++)
                 Walker(Frame.Facing(Mesh.Polar(r + k * 1.15, a), a), 9000 + i * 10 + k, grain.At(i, 673) < .5 ? 90 : 270);
         }

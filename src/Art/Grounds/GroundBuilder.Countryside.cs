@@ -13,7 +13,7 @@ public sealed partial class GroundBuilder
 
     private void Countryside()
     {
-        foreach (var tree in ground.Trees) Tree(tree);
+        foreach (var tree in ground.Trees.Where(tree => InPicture(tree.U, tree.V))) Tree(tree);
         foreach (var car in ground.Cars) Car(Frame.Facing(new((float)car.U, (float)car.V, 0), car.Bearing, Above ? 1.25 : 1.12), Palette.Cars.Pick(car.Colour), (int)(car.Colour * 97));
         (SKColor Wall, SKColor Roof)[] looks =
         [
@@ -27,7 +27,31 @@ public sealed partial class GroundBuilder
             Mesh.House(at.Moved(0, 4, 0), house.Wide, 8, house.Kind == 5 ? 5.4 : 4.6, 3.6, wall, roof, 3, chimney: house.Kind != 5);
         }
         Church(Frame.Facing(new((float)GroundModel.ChurchU, (float)GroundModel.ChurchV, 0), 0));
+        Traffic();
         Farmland();
+    }
+
+    /// <summary>Neither view shows more of the land; a close-up shows less still.</summary>
+    private bool InPicture(double u, double v) => Above ? Math.Abs(u) < 214 && Math.Abs(v) < 154 : u is > -252 and < 170 && v is > -262 and < 280;
+
+    /// <summary>Cars and the club's coach on the village street, each on its own side.</summary>
+    private void Traffic()
+    {
+        foreach (var (u, left, colour) in ((double, bool, double)[])[(-196, true, .05), (-118, false, .3), (-60, true, .62), (4, false, .85), (64, true, .16), (134, false, .45)])
+        {
+            double slope = Math.Atan(GroundModel.RoadAt(u + 1) - GroundModel.RoadAt(u)) * 180 / Math.PI;
+            // They keep to the left.
+            var at = Frame.Facing(new((float)u, (float)GroundModel.RoadAt(u) + (left ? 1.6f : -1.6f), 0), (left ? 270 : 90) - slope, 1.1);
+            if (u != 4) Car(at, Palette.Cars.Pick(colour), (int)(colour * 90)); else Coach(at);
+        }
+    }
+
+    private void Coach(Frame at)
+    {
+        Mesh.Box(at, -1.15, 1.15, -4.8, 4.8, .4, 2.9, Palette.White, Palette.Tinted, Part.Plain, Part.Club);
+        Mesh.Box(at, -1.18, 1.18, -4.5, 4.84, 1.5, 2.4, Palette.DarkGlass);
+        foreach (double x in (double[])[-1.1, 1.1])
+            foreach (double y in (double[])[-3.1, 3]) Mesh.Rod(Palette.Ink, at.At(x * .9, y, .5), at.At(x * 1.08, y, .5), .5 * at.Up.Length(), sides: 9);
     }
 
     private void Church(Frame at)

@@ -12,7 +12,7 @@ public sealed partial class GroundBuilder
     {
         int number = 0;
         foreach (var (from, to) in GroundModel.Hedges) FieldHedge(from, to, ++number);
-        foreach (var house in GroundModel.Cottages) Garden(house);
+        foreach (var house in GroundModel.Cottages.Where(house => InPicture(house.U, house.V))) Garden(house);
         Churchyard();
         Bounds();
         for (int column = 0; column < GroundModel.FieldColumns; column++)
@@ -21,8 +21,11 @@ public sealed partial class GroundBuilder
     }
 
     /// <summary>Whether something may stand there: off the roads and outside everything that the ground has laid around itself.</summary>
-    private bool OnLand(double u, double v, double room) =>
-        Math.Sqrt(u * u + v * v) > Math.Max(ground.BuiltTo(Math.Atan2(u, v) * 180 / Math.PI), 92) + (ground.Level < 4 ? 6 : 16) + room && GroundModel.Free(u, v, room) && GroundModel.Wood(u, v) < .05;
+    private bool OnLand(double u, double v, double room)
+    {
+        double built = Math.Max(ground.BuiltTo(Math.Atan2(u, v) * 180 / Math.PI), 92) + (ground.Level < 4 ? 6 : 16);
+        return InPicture(u, v) && Math.Sqrt(u * u + v * v) > built + room && GroundModel.Free(u, v, room) && GroundModel.Wood(u, v) < .05;
+    }
 
     private void Bush(double u, double v, double size, int key) =>
         Mesh.Ball(Frame.World, u, v, .1, size, size, size * 1.05, bushes[(int)(4 * grain.At(key, 810))], detail: 1, from: -.1);

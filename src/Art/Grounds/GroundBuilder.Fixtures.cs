@@ -38,7 +38,7 @@ public sealed partial class GroundBuilder
             int panels = big ? 6 : 4;
             for (int i = 0; i < panels; i++)
             {
-                double x0 = -half + 2 * half * i / panels, x1 = -half + 2 * half * (i + 1) / panels - .12;
+                double x0 = -half + 2 * half * i / panels, x1 = -half + 2 * half * (i + 1) / panels - (scale == Scale.Side ? 0 : .12);
                 Mesh.Box(board, x0, x1, -.25, 0, 0, high, Palette.White, i % 2 == 0 ? Palette.White : Brush.Hex("#EEF2F2"), Part.Apart);
             }
             foreach (int side in (int[])[-1, 1])
@@ -125,11 +125,11 @@ public sealed partial class GroundBuilder
         }
     }
 
-    private void Towers()
+    private void Towers(IEnumerable<double> bearings)
     {
         // From above a lattice throws no shadow that one could read: it would lie on the lawn like a dropped rake.
         var part = Above ? Part.Thin : Part.Plain;
-        foreach (double bearing in ground.Towers)
+        foreach (double bearing in bearings)
         {
             // As small as a stamp, the backs of the near ones are specks on the grass.
             if (Small && Math.Cos(bearing * Math.PI / 180) > 0) continue;

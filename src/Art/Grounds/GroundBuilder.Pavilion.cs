@@ -20,7 +20,7 @@ public sealed partial class GroundBuilder
         Veranda(at, wide, porch, stage);
         Dormer(body, 0, deep - porch, high, rise, stage == 1 ? 3.4 : 4.6, wall, tiles);
         if (stage >= 2)
-            foreach (int side in (int[])[-1, 1]) Wing(at, side * (wide / 2 - 2.6), stage, high, wall, tiles);
+            foreach (int side in (int[])[-1, 1]) Wing(at, side * (wide / 2 - 3.3), stage, high, wall, tiles);
         if (stage >= 4)
             foreach (int side in (int[])[-1, 1]) Turret(body, side * (wide / 2 + 1), -(deep - porch) * .3, high + 2.5, stage);
         // White benches before the house, and a row of flower tubs.
@@ -37,7 +37,7 @@ public sealed partial class GroundBuilder
     private void Veranda(Frame at, double wide, double porch, int stage)
     {
         // The wings stand before its ends.
-        if (stage >= 2) wide -= 10.4;
+        if (stage >= 2) wide -= 11.8;
         double w = wide / 2, roof = stage == 1 ? 2.9 : 3.3;
         Mesh.Box(at, -w, w, -porch, 0, 0, .5, Palette.Wood, Palette.DarkWood);
         for (int i = 0; i < 3; i++) Mesh.Box(at, -1.6, 1.6, i * .5, i * .5 + .5, 0, .5 - i * .16, Palette.Cream);

@@ -14,6 +14,8 @@ public sealed partial class GroundBuilder
         if (stand.Kind == Stand.Benches) Scaffold(stand);
         else if (stand.Top > 12) Facade(stand);
         else PlainWall(stand);
+        // A walk behind the last row.
+        Mesh.Sweep(Palette.Steps, Part.Plain, stand.From, stand.To, stand.Rakes[^1].ToR, stand.Top, stand.OuterR - .1, stand.Top);
         Ends(stand);
     }
 
@@ -31,6 +33,7 @@ public sealed partial class GroundBuilder
         double r = stand.OuterR, high = stand.Top + 1.3;
         var (bays, wide) = Bays(stand, 3.4);
         Mesh.Sweep(Brush.Dark(Palette.DarkWood, .3), Part.Plain, stand.From, stand.To, r - .4, 0, r - .4, high - 1.2);
+        Mesh.Sweep(Palette.DarkWood, Part.Plain, stand.From, stand.To, r - .06, high - 1.4, r - .06, high);
         foreach (double plank in (double[])[.5, 1.02]) Mesh.Sweep(Palette.Wood, Part.Plain, stand.From, stand.To, r, high - plank, r, high - plank + .44);
         Mesh.Sweep(Palette.White, Part.Plain, stand.From, stand.To, r - .45, high + .02, r + .12, high + .02);
         var beam = Brush.Light(Palette.Wood, .12);
@@ -142,20 +145,41 @@ public sealed partial class GroundBuilder
         }
     }
 
+    /// <summary>Where nothing is built beside a stand, stairs lead up its end.</summary>
+    private void Stairs(Rake rake, double end, int side)
+    {
+        // Bearings grow to the left of one who looks outwards.
+        var at = Frame.Facing(Vector3.Zero, end);
+        const int STEPS = 9;
+        double from = rake.FromR + 1.6, step = (rake.ToR - from) / STEPS, outer = -side * 2.3, rail = -side * 2.2;
+        for (int i = 0; i < STEPS; i++)
+        {
+            double r = from + i * step;
+            Mesh.Box(at, Math.Min(0, outer), Math.Max(0, outer), r, r + step, 0, rake.HeightAt(r + step) * (i + 1) / STEPS, i % 2 == 0 ? Palette.White : Palette.Paper, Palette.Cream);
+        }
+        double High(double r) => rake.HeightAt(r) * (r - from + step) / (rake.ToR - from + step) + 1.1;
+        for (int i = 0; i <= STEPS; i += 3) Mesh.Rod(Palette.White, at.At(rail, from + i * step, 0), at.At(rail, from + i * step, High(from + i * step)), .07, sides: 4);
+        Mesh.Rod(Palette.White, at.At(rail, from, High(from)), at.At(rail, rake.ToR, High(rake.ToR)), .11, sides: 4);
+    }
+
     /// <summary>The open ends: a wall that follows the steps.</summary>
     private void Ends(StandPart stand)
     {
         var (wall, part) = stand.Kind == Stand.Benches ? (Palette.Wood, Part.Plain) : (Palette.Tinted, Part.Club);
         foreach (double end in (double[])[stand.From, stand.To])
         {
+            int side = end == stand.From ? -1 : 1;
+            if (stand.Kind >= Stand.OpenSeats && ground.StandAt(end + side * 1.5) is not { Kind: not Stand.Bank }) Stairs(stand.Rakes[0], end, side);
             Vector3 P(double r, double h) => Mesh.Polar(r, end, h);
             // Under an upper tier lie stairs and kitchens, behind a wall of their own.
             if (stand.Rakes is [var below, var above])
             {
                 double inner = below.ToR - .5, under = above.FromH - 2.4;
                 Mesh.Face(Palette.Cream, P(inner, 0), P(stand.OuterR, 0), P(stand.OuterR, under), P(inner, under));
-                Mesh.Face(Palette.Cream, P(above.ToR, under), P(stand.OuterR, under), P(stand.OuterR, above.ToH + 1.1), P(above.ToR, above.ToH + 1.1));
             }
+            // Behind the last row the back wall turns the corner.
+            double top = Math.Max(stand.Top + 1.1, WallHigh(stand));
+            Mesh.Face(stand.Kind == Stand.Benches ? wall : Palette.Cream, P(stand.Rakes[^1].ToR, 0), P(stand.OuterR, 0), P(stand.OuterR, top), P(stand.Rakes[^1].ToR, top));
             foreach (var rake in stand.Rakes)
             {
                 double low = rake == stand.Rakes[0] ? 0 : rake.FromH - 2.4;

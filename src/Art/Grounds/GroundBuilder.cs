@@ -44,7 +44,7 @@ public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
         Pavilion();
         Screens();
         ScoreBoard();
-        Towers();
+        Towers(ground.Towers);
         Around();
         if (countryside) Countryside();
         return this;
@@ -56,7 +56,7 @@ public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
         foreach (var stand in ground.Stands)
             if (stand.Kind != Stand.Bank && !below.Stands.Any(old => old.From == stand.From && old.Kind == stand.Kind && old.OuterR == stand.OuterR)) Terrace(stand);
         if (ground.PavilionStage != below.PavilionStage) Pavilion();
-        if (ground.Towers.Count != below.Towers.Count) Towers();
+        Towers(ground.Towers.Except(below.Towers));
         Bridges();
         return this;
     }

@@ -152,7 +152,7 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         canvas.Save();
         canvas.RotateDegrees(45);
         // Turned so that up is towards the pavilion: x along its front, y from it to the pitch.
-        var forecourt = level < 4 ? Brush.Hex("#86C160") : level < 7 ? Brush.Dark(Palette.Gravel, .05) : Palette.Paving;
+        var forecourt = level < 4 ? Brush.Hex("#86C160") : level < 7 ? Palette.Gravel : Palette.Paving;
         canvas.Fill(forecourt, (-half - 1, -back), (half + 1, -back), (half + 4, -front + 2.5), (-half - 4, -front + 2.5));
         canvas.Fill(Brush.Hex("#76BC58"), (-half, -front + 2.4), (half, -front + 2.4), (half * .92, -74.5), (-half * .92, -74.5));
         foreach (int side in (int[])[-1, 1])
@@ -187,9 +187,9 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         for (int i = -4; i <= 4; i++)
         {
             // Some rest under new grass, others still show the last match.
-            var turf = Brush.Hex(i switch { 0 => "#DCC68E", -3 or 2 => "#C6CB84", -1 or 4 => "#9FD072", _ => "#8BC968" });
+            var turf = Brush.Hex(i switch { 0 => "#DCC68E", -3 or 2 => "#A9CC74", -1 or 4 => "#98CF6E", _ => "#8BC968" });
             canvas.Area(turf, -11.4, i * 3.05 - 1.46, 11.4, i * 3.05 + 1.46);
-            foreach (int end in i is 2 or -3 ? (int[])[-1, 1] : []) canvas.Disc(new SKColor(196, 170, 110, 110), end * 8.4, i * 3.05, 1.5, .8);
+            foreach (int end in i is 2 or -3 ? (int[])[-1, 1] : []) canvas.Disc(new SKColor(196, 170, 110, 70), end * 8.4, i * 3.05, 1.5, .8);
         }
         foreach (int end in (int[])[-1, 1])
         {

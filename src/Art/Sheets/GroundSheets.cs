@@ -34,8 +34,19 @@ public static class GroundSheets
     private static void Side(Output output, GroundModel ground, LandDrawing land)
     {
         using var side = GroundPictures.Side(ground, 2, land);
-        using var worn = Worn.By(clubs[ground.Level % 3], side.Colours, side.Masks);
-        output.Png($"grounds/side-{ground.Level:00}", worn);
+        SKBitmap[] worn = [.. clubs.Select(club => Worn.By(club, side.Colours, side.Masks))];
+        output.Png($"grounds/side-{ground.Level:00}", worn[ground.Level % 3]);
+        // The calendar's card at its true size; below it, six times as large, the pavilion, the Main Stand and what lies before the near one.
+        var sheet = new Sheet(clubs.Length, 450, 248);
+        foreach (var part in (SKRect[])[new(544, 368, 1184, 721), new(1065, 365, 1140, 406), new(700, 325, 775, 366), new(930, 695, 1005, 736)])
+            foreach (var picture in worn)
+                sheet.Add((canvas, box) =>
+                {
+                    float scale = box.Width / part.Width;
+                    Sheets.Show(canvas, picture, SKRect.Create(box.Left - part.Left * scale, box.Top - part.Top * scale, GroundPictures.WIDTH * scale, GroundPictures.HEIGHT * scale));
+                });
+        sheet.Write(output, $"grounds/pages-{ground.Level:00}");
+        foreach (var picture in worn) picture.Dispose();
     }
 
     /// <summary>The small things of all levels: thumbnails, and the lines around what is new.</summary>
