@@ -76,7 +76,7 @@ public sealed partial class GroundBuilder
     }
 
     /// <summary>A crown of a few round masses: dark below, light where the sun falls. Detail 2 and 3 are for close-ups.</summary>
-    public static void Crown(Mesh mesh, Frame at, TreeShape shape, int key, int detail)
+    public static void Crown(Mesh mesh, Frame at, TreeShape shape, int key, int detail, bool above = false)
     {
         var (dark, mid, light) = leaves[(int)(grain.At(key, 700) * leaves.Length)];
         mesh.Rod(Palette.DarkWood, at.At(0, 0, 0), at.At(0, 0, 4), .42 * at.Up.Length(), .3 * at.Up.Length(), 6);
@@ -85,7 +85,16 @@ public sealed partial class GroundBuilder
             for (int i = 0; i < 4; i++)
             {
                 double low = 1.6 + i * 2.1, wide = 3.1 - i * .66;
-                mesh.Rod(Brush.Hex(i % 2 == 0 ? "#3F7F58" : "#4B8E63"), at.At(0, 0, low), at.At(0, 0, low + 3.5), wide * at.Up.Length(), 0, detail > 1 ? 18 : 8);
+                // Each tier ends in the tips of its branches: from above a star on a star.
+                int tips = detail > 1 ? 13 : 7;
+                Vector3 top = at.At(0, 0, low + 3.5);
+                Vector3 Hem(int n)
+                {
+                    double a = Math.PI * (n + i * .7) / tips, r = n % 2 == 0 ? wide : wide * .82;
+                    return at.At(r * Math.Cos(a), r * Math.Sin(a), low + n % 2 * .3);
+                }
+                var green = Brush.Hex(i switch { 0 => "#3C7A55", 1 => "#458760", 2 => "#50946A", _ => "#5DA277" });
+                for (int n = 0; n < tips * 2; n++) mesh.Face(green, top, Hem(n), Hem(n + 1));
             }
             return;
         }
@@ -98,8 +107,21 @@ public sealed partial class GroundBuilder
             double high = (4.4 + 1.1 * grain.At(key, 730 + i)) * tall, wide = size * slim;
             mesh.Ball(at, out_ * Math.Cos(a), out_ * Math.Sin(a), high, wide, wide, size * .95 * tall, Brush.Hex(i % 3 == 0 ? mid : dark), detail: detail);
         }
-        mesh.Ball(at, -.7 * slim, -.7 * slim, 6.9 * tall, 2.1 * slim, 2.1 * slim, 1.5 * tall, Brush.Hex(light), detail: detail);
-        if (shape == TreeShape.Round) mesh.Ball(at, .9, .5, 6.6, 1.5, 1.5, 1.2, Brush.Hex(light), detail: detail);
+        // The picture's own upper left: that isn't the same side of the crown in both views.
+        double sunny = above ? .7 : -.7;
+        if (detail > 2)
+        {
+            // Close by, the sun falls on several masses of leaves.
+            for (int i = 0; i < 7; i++)
+            {
+                double a = i * 2.4, r = .8 * Math.Sqrt(i) * slim, size = (1.5 + .4 * grain.At(key, 740 + i)) * (slim + 1) / 2;
+                double up = 5.4 * tall + 2.6 * tall * Math.Sqrt(1 - Math.Min(.7, Math.Pow((r + .6) / (3.4 * slim), 2)));
+                mesh.Ball(at, r * Math.Cos(a) + sunny * slim, r * Math.Sin(a) - .7 * slim, up - size * .62, size, size, size * .8, Brush.Mix(Brush.Hex(mid), Brush.Hex(light), .85 - i * .09), detail: detail);
+            }
+            return;
+        }
+        mesh.Ball(at, sunny * slim, -.7 * slim, 6.9 * tall, 2.1 * slim, 2.1 * slim, 1.5 * tall, Brush.Hex(light), detail: detail);
+        if (shape == TreeShape.Round) mesh.Ball(at, -1.3 * sunny, .5, 6.6, 1.5, 1.5, 1.2, Brush.Hex(light), detail: detail);
     }
 
     /// <summary>A small car with round corners: its nose points forward.</summary>

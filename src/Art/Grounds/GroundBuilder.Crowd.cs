@@ -46,7 +46,8 @@ public sealed partial class GroundBuilder
             foreach (var bank in ground.Stands)
                 if (bank.Kind == Stand.Bank)
                     for (double a = bank.From + 7; a < bank.To - 5; a += 15) yield return Mesh.Polar(84.2, a, BankHeight(bank, 84.2, a));
-            if (ground.Level >= 3) foreach (double a in (double[])[86, 270]) yield return Mesh.Polar(104, a);
+            // ... and none where the last roofs cover the way to the gates.
+            if (ground.Level is >= 3 and < 10) foreach (double a in (double[])[86, 270]) yield return Mesh.Polar(104, a);
         }
     }
 
@@ -92,8 +93,8 @@ public sealed partial class GroundBuilder
     {
         var at = scale.OfPerson(Frame.Facing(fan.Place, fan.Faces));
         if (pose is Pose.Sits or Pose.Stands && fan.Lawn) return at;
-        // From above one would only see hats rise: there he is larger, steps back and shows his shirt and hands.
-        if (Above) return at.Moved(0, -.1, -.2, 1.34).Tilted(0, -30);
+        // From above one would only see hats: everybody in a stand leans back and shows his shirt and hands, and grows as he rises.
+        if (Above) return at.Moved(0, -.1, -.2, pose == Pose.Sits ? 1.34 : 1.5).Tilted(0, -30);
         return fan.Lawn ? at : at.Moved(0, .06, -.32);
     }
 

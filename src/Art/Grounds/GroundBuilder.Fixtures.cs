@@ -49,10 +49,16 @@ public sealed partial class GroundBuilder
         }
     }
 
+    private double BoardWide => ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 };
+
+    /// <summary>The lower edge of the scoreboard as it hangs from above: its figures stand upright on the page.</summary>
+    private Frame BoardAbove => Frame.Facing(Mesh.Polar(ground.ScoreboardAbove.R, GroundModel.SCOREBOARD), 284).Moved(0, 0, ground.ScoreboardAbove.H).Tilted(0, -56);
+
+    public Vector3 BoardMiddle => BoardAbove.At(0, 0, BoardWide * .25);
+
     private void ScoreBoard()
     {
-        double r = Above ? ground.ScoreboardAbove.R : ground.ScoreboardR;
-        double wide = ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 }, tall = wide * .5;
+        double r = ground.ScoreboardR, wide = BoardWide, tall = wide * .5;
         // Clear of all that stands before it, as it is seen from the side: a place there counts .6157 v - .788 h from the top.
         double lift = 2.2;
         if (!Above)
@@ -68,9 +74,8 @@ public sealed partial class GroundBuilder
                 }
             if (highest < double.MaxValue) lift = Math.Max(lift, (.6157 * r * Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180) - highest) / .788 + 1);
         }
-        // From above its figures stand upright on the page.
-        var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), Above ? 284 : 24);
-        var board = Above ? foot.Moved(0, 0, ground.ScoreboardAbove.H).Tilted(0, -56) : foot.Moved(0, 0, lift);
+        var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), 24);
+        var board = Above ? BoardAbove : foot.Moved(0, 0, lift);
         bool manual = ground.Board == Scoreboard.Manual;
         foreach (double x in Above ? [] : (double[])[-wide * .34, wide * .34])
             Mesh.Rod(manual ? Palette.DarkWood : Palette.Steel, foot.At(x, -.6, 0), board.At(x, -.6, 1), .4, sides: 6);
@@ -84,13 +89,7 @@ public sealed partial class GroundBuilder
         var part = Part.Thin | (manual ? Part.Plain : Part.Bright);
         if (ground.Board == Scoreboard.Video)
         {
-            // Grass and a player on the screen, the figures below.
-            void Shown(SKColor colour, double near, double from, double to, double low, double high) =>
-                Mesh.Upright(colour, part, board, -wide * from, -wide * to, near, tall * low, tall * high);
-            Shown(Brush.Hex("#4FA35A"), .09, -.46, .1, .34, .93);
-            Shown(Palette.White, .12, -.22, -.12, .4, .74);
-            Shown(Palette.Skins[1], .12, -.2, -.14, .75, .87);
-            Shown(Brush.Hex("#E9C58A"), .12, -.11, -.08, .44, .8);
+            Replay(board.Moved(0, .09, tall * .34), wide * .46, -wide * .1, tall * .59, part);
             Figures(board, "184", wide * .15, tall * .6, tall * .3, ink, part);
             Figures(board, "3", wide * .15, tall * .18, tall * .3, Palette.White, part);
             Figures(board, "16 2", -wide * .44, tall * .07, tall * .2, Palette.White, part);
@@ -100,6 +99,25 @@ public sealed partial class GroundBuilder
         Figures(board, "37", -wide * .44, tall * .1, tall * .28, ink, part);
         Figures(board, "4", -wide * .06, tall * .1, tall * .28, manual ? Palette.White : Brush.Hex("#7FE08A"), part);
         Figures(board, "61", wide * .17, tall * .1, tall * .28, ink, part);
+    }
+
+    /// <summary>The last stroke once more on the large screen: a batter in the club's shirt, his bat high.</summary>
+    private void Replay(Frame screen, double left, double right, double high, Part part)
+    {
+        Mesh.Upright(Brush.Hex("#4FA35A"), part, screen, left, right, 0, 0, high);
+        for (int i = 0; i < 4; i += 2) Mesh.Upright(Brush.Hex("#62B768"), part, screen, left + (right - left) * i / 4, left + (right - left) * (i + 1) / 4, .02, 0, high * .8);
+        Mesh.Upright(Brush.Hex("#3C5A78"), part, screen, left, right, .03, high * .8, high);
+        // He is ten parts high. Looking at the board, its right is on the left.
+        double tenth = high * .093, middle = (left + right) / 2;
+        void Shape(SKColor colour, Part worn, double near, params (double X, double Z)[] outline) =>
+            Mesh.Face(colour, part | worn, [.. outline.Select(point => screen.At(middle - (point.X - .6) * tenth, near, point.Z * tenth + .2))]);
+        Shape(Palette.White, Part.Plain, .05, (-2.1, 0), (-.7, 0), (.5, 4.2), (-.9, 4.4));
+        Shape(Palette.White, Part.Plain, .05, (1, 0), (2.4, 0), (1, 4.4), (-.4, 4.2));
+        Shape(Brush.Hex("#F0CE92"), Part.Plain, .06, (3, 6.3), (3.9, 5.8), (5.6, 9.4), (4.6, 9.9));
+        Shape(Palette.Tinted, Part.Club, .07, (-1, 4), (1.1, 4), (1.4, 7.4), (-1.2, 7.4));
+        Shape(Palette.Tinted, Part.Club, .08, (.2, 7.3), (.6, 6), (3.3, 5.7), (3.4, 6.7));
+        Shape(Palette.Skins[1], Part.Plain, .09, [.. Enumerable.Range(0, 10).Select(i => (.3 + 1.15 * Math.Cos(i * Math.PI / 5), 8.5 + 1.2 * Math.Sin(i * Math.PI / 5)))]);
+        Shape(Palette.Ink, Part.Plain, .1, (-1, 8.6), (2, 8.6), (1.2, 9.7), (.2, 10), (-.7, 9.6));
     }
 
     /// <summary>Figures of three by five dots, as scoreboards have them.</summary>

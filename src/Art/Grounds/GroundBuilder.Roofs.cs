@@ -65,7 +65,7 @@ public sealed partial class GroundBuilder
     private void Bridges()
     {
         if (ground.Level < 10) return;
-        foreach (var (from, to) in ((double, double)[])[(262, 278), (82, 98)])
+        foreach (var (from, to) in GroundModel.Bridges)
         {
             StandPart before = ground.StandAt(from - 1)!, after = ground.StandAt(to + 1)!;
             // It leads from one roof to the other, even when they differ in height.

@@ -82,9 +82,11 @@ public sealed partial class GroundBuilder
         var at = Frame.Facing(seat.Place, seat.Bearing + 180);
         double half = scale.SeatWide * .44, deep = Math.Min(scale.RowDepth * .3, .95);
         bool bench = seat.Stand.Kind == Stand.Benches;
+        // It tips up when its fan rises.
+        double front = Risen && seat.Taken && !bench ? -deep * .6 : deep;
         var part = (bench ? Part.Plain : Part.Seat) | Part.Thin;
         var colour = bench ? Palette.DarkWood : Palette.Tinted;
-        Mesh.Face(colour, part, at.At(-half, -deep, .45), at.At(half, -deep, .45), at.At(half, deep, .42), at.At(-half, deep, .42));
+        Mesh.Face(colour, part, at.At(-half, -deep, .45), at.At(half, -deep, .45), at.At(half, front, .42), at.At(-half, front, .42));
         if (!bench) Mesh.Face(Brush.Dark(colour, .08), part, at.At(-half, -deep, .45), at.At(half, -deep, .45), at.At(half, -deep * 1.3, .95), at.At(-half, -deep * 1.3, .95));
     }
 

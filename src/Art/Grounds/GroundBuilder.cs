@@ -34,7 +34,10 @@ public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
     /// <summary>... and only so many metres around a place.</summary>
     public (Vector3 Middle, double Reach) Round { get; init; } = (default, 1000);
 
-    /// <summary>Everything that stays as it is while the crowd rises.</summary>
+    /// <summary>Whether the crowd is on its feet, and the seats behind it are tipped up.</summary>
+    public bool Risen { get; init; }
+
+    /// <summary>Everything but the crowd.</summary>
     public GroundBuilder Place(bool countryside = true)
     {
         Land();

@@ -81,7 +81,7 @@ public sealed class GroundData(GroundModel ground)
         double[][] cars = [.. ground.Cars.Where((_, i) => i % 3 == 0).Select(car => At(new((float)car.U, (float)car.V, 1)))];
         var trees = ground.Trees.Select(tree => (Tree: tree, At: At(new((float)tree.U, (float)tree.V, (float)(5 * tree.Size)))))
             .Where(tree => Distance(tree.At, [0, 0]) < 345).ToArray();
-        double[] board = At(Mesh.Polar(ground.ScoreboardAbove.R, GroundModel.SCOREBOARD, ground.ScoreboardAbove.H + 3));
+        double[] board = At(builder.BoardMiddle);
         double[][] lights = [.. ground.Towers.Select(bearing => At(Mesh.Polar(ground.TowerR(bearing), bearing, GroundBuilder.TowerHigh)))];
         double[][] picnics = [.. builder.Picnics.Select(At)];
         return Json(new

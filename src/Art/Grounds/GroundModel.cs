@@ -81,11 +81,22 @@ public sealed partial class GroundModel
         return null;
     }
 
+    /// <summary>The gaps behind the sightscreens, over which the last level leads its roofs.</summary>
+    public static readonly (double From, double To)[] Bridges = [(262, 278), (82, 98)];
+
     /// <summary>The radius up to which the ground itself has built at a bearing.</summary>
-    public double BuiltTo(double bearing) => StandAt(bearing)?.OuterR ?? 92;
+    public double BuiltTo(double bearing)
+    {
+        if (StandAt(bearing) is { } stand) return stand.OuterR;
+        double a = (bearing % 360 + 360) % 360;
+        foreach (var (from, to) in Level == 10 ? Bridges : [])
+            if (a > from && a < to) return Math.Max(StandAt(from - 1)!.OuterR, StandAt(to + 1)!.OuterR);
+        return 92;
+    }
 
     /// <summary>How far the ground reaches beyond its stands: a wide mean keeps its edge round.</summary>
-    public double Precinct(double bearing) => Enumerable.Range(-6, 13).Average(i => Math.Max(BuiltTo(bearing + i * 3), 92));
+    public double Precinct(double bearing) =>
+        Enumerable.Range(-32, 65).Sum(i => (1 + Math.Cos(i * Math.PI / 33)) * Math.Max(BuiltTo(bearing + i * .75), 92)) / 66;
 
     private Stand At(params (int From, Stand Kind)[] steps)
     {

@@ -82,7 +82,7 @@ public static class GroundPictures
     public static (Taken Resting, SKBitmap Cheering) Above(GroundModel ground, LandDrawing land, Output output, Taken? first = null)
     {
         var view = FromAbove(ABOVE / 1000.0);
-        Scene With(bool cheering) => new Scene(new GroundBuilder(ground, Scale.Above).Place().Crowd(cheering).Mesh, land).Light(view, Vector3.Zero, 215);
+        Scene With(bool cheering) => new Scene(new GroundBuilder(ground, Scale.Above) { Risen = cheering }.Place().Crowd(cheering).Mesh, land).Light(view, Vector3.Zero, 215);
         Taken resting, cheering;
         using (var scene = With(cheering: false))
         {
@@ -95,24 +95,32 @@ public static class GroundPictures
             });
             output.Png($"{FROM_ABOVE}shadow-{ground.Level:00}", shadow);
         }
-        using (var party = With(cheering: true)) cheering = party.Paint(view, ABOVE, ABOVE, Part.Person, shown);
-        output.Png($"{FROM_ABOVE}cheer-{ground.Level:00}", cheering.Colours);
+        using (var party = With(cheering: true)) cheering = party.Paint(view, ABOVE, ABOVE, part: aboveChanged, rest: resting);
         using (cheering.Masks)
-        using (var both = Together(resting.Masks, cheering.Masks)) output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", both);
+        using (var both = Together(resting, cheering)) output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", both);
+        output.Png($"{FROM_ABOVE}cheer-{ground.Level:00}", cheering.Colours);
         return (resting, cheering.Colours);
     }
 
-    /// <summary>Red and green of the seated picture, blue of the standing one.</summary>
-    private static SKBitmap Together(SKBitmap resting, SKBitmap cheering)
+    /// <summary>
+    /// Leaves of the cheering picture only what differs from the resting one: who is up, and the seat that he left.
+    /// Returns the masks of both: red and green as the crowd sits; blue takes the club's colour once it is up, seats too.
+    /// </summary>
+    private static unsafe SKBitmap Together(Taken resting, Taken cheering)
     {
-        var both = resting.Copy();
-        var into = both.GetPixels();
-        var from = cheering.GetPixelSpan();
-        unsafe
+        var both = resting.Masks.Copy();
+        byte* masks = (byte*)both.GetPixels(), risen = (byte*)cheering.Masks.GetPixels(), seated = (byte*)resting.Colours.GetPixels(), standing = (byte*)cheering.Colours.GetPixels();
+        Parallel.For(0, both.Height, y =>
         {
-            byte* at = (byte*)into;
-            for (int i = 2; i < from.Length; i += 4) at[i] = from[i];
-        }
+            for (int i = y * both.Width * 4, end = i + both.Width * 4; i < end; i += 4)
+            {
+                masks[i + 2] = (byte)Math.Min(255, risen[i] + risen[i + 1]);
+                int tint = Math.Max(Math.Abs(masks[i] - risen[i]), Math.Abs(masks[i + 1] - risen[i + 1])), tone = 0;
+                for (int c = 0; c < 3; c++) tone = Math.Max(tone, Math.Abs(seated[i + c] - standing[i + c]));
+                // A seat that stays in sight keeps its own tone, whatever shade falls on it.
+                if (tint < 4 && (tone < 4 || masks[i + 1] > 0)) *(uint*)(standing + i) = 0;
+            }
+        });
         return both;
     }
 

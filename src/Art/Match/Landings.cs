@@ -117,7 +117,7 @@ public static class Landings
         var mesh = new Mesh();
         Ground(mesh);
         void Plant(double u, double v, double size, TreeShape kind, int key) =>
-            GroundBuilder.Crown(mesh, Frame.World.Moved(u, v, 0, size), kind, key, 3);
+            GroundBuilder.Crown(mesh, Frame.World.Moved(u, v, 0, size), kind, key, 3, above: true);
         double size = shape switch { TreeShape.Round => 1.08, TreeShape.Tall => 1.55, _ => 1.35 };
         Plant(0, 0, size, shape, 7 + (int)shape * 3);
         for (int i = 0; i < 11; i++)

@@ -41,7 +41,7 @@ public sealed class Shot
 
     public Taken Take(Mesh mesh, LandDrawing? land, Part only = Part.Plain)
     {
-        using var scene = new Scene(mesh.Near(middle, across * 1.6 + 9), land).Light(view, middle, across * 1.5 + 8, 2048, 512);
+        using var scene = new Scene(mesh.Near(middle, across * 1.6 + 9), land) { Looks = 8 }.Light(view, middle, view is AboveView ? across * .7 + 4 : across * 1.5 + 8, 2048, 1024);
         return scene.Paint(view, width, height, only);
     }
 }

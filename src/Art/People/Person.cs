@@ -33,8 +33,9 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         bool club = grain.At(seed, 901) < clubShare;
         double hat = grain.At(seed, 904);
         double skin = grain.At(seed, 903);
-        // Fair hair goes with fair skin; grey with every one.
-        var hair = grain.At(seed, 905) is < .1 ? Palette.Grey : skin < .4 ? Palette.Hair.Pick(grain.At(seed, 908)) : Palette.Hair[(int)(grain.At(seed, 908) * 3)];
+        // Fair hair goes with the fairest skin only, or it wouldn't be seen; grey with every one.
+        int tones = skin < .2 ? Palette.Hair.Length : skin < .4 ? 4 : 3;
+        var hair = grain.At(seed, 905) is < .1 ? Palette.Grey : Palette.Hair[(int)(grain.At(seed, 908) * tones)];
         return new(club ? Palette.Tinted : Palette.Shirts.Pick(grain.At(seed, 902)), Palette.Skins.Pick(skin), hair, club,
             hat < .3 ? Hat.Cap : hat < .38 ? Hat.Sun : Hat.None, hat < .16 ? Palette.Tinted : hat < .3 ? Palette.Shirts.Pick(grain.At(seed, 906)) : Palette.Cream, grain.At(seed, 907) < .4, hat < .16);
     }
@@ -46,7 +47,8 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         var whole = at;
         Part cloth = Part.Person | (Club ? Part.Club : Part.Plain), body = Part.Person;
         bool sits = pose == Pose.Sits;
-        double hip = sits ? .12 : .78, neck = hip + .62, head = neck + .27;
+        // Seen from above one who cheers keeps his shirt in view: only his arms say that he is up.
+        double hip = sits || (detail == 1 && pose != Pose.Stands) ? .12 : .78, neck = hip + .62, head = neck + .27;
         int round = Math.Min(detail, 2);
         // The trunk: a hem, a waist, broad round shoulders.
         mesh.Lathe(at, hip, .66, Shirt, cloth, detail switch { 0 => 6, 1 => 9, _ => 22 }, detail == 0 ? specks : trunk);
@@ -90,16 +92,23 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         // Hair leaves the face free: it lies a little behind and above.
         if (Hat == Hat.None) mesh.Ball(at, 0, -.045, head + .055, .228, .215, .228, Hair, part, round, -.35);
         else if (Hat != Hat.Wig) mesh.Ball(at, 0, -.05, head - .03, .208, .18, .17, Hair, part, round);
-        if (LongHair && round > 0) mesh.Ball(at, 0, -.1, head - .1, .2, .13, .26, Hair, part, round);
+        if (LongHair && round > 0)
+        {
+            // It falls behind the ears onto the shoulders: below the chin it would be a beard.
+            mesh.Ball(at, 0, -.12, head - .06, .2, .11, .2, Hair, part, round);
+            foreach (int side in (int[])[-1, 1]) mesh.Ball(at, side * .185, -.06, head - .13, .062, .085, .23, Hair, part, round);
+        }
         switch (Hat)
         {
             case Hat.Cap:
-                mesh.Ball(at, 0, -.01, head + .05, .23, .23, .215, HatColour, felt, round, 0);
-                mesh.Ball(at, 0, .2, head + .08, .16, .17, .025, Brush.Dark(HatColour, .12), felt, round);
+                // High on the head, with a peak that leaves the eyes free, also for those who look down on him.
+                mesh.Ball(at, 0, -.02, head + .07, .229, .232, .19, HatColour, felt, round, 0);
+                mesh.Ball(at, 0, .2, head + .1, .155, .15, .022, Brush.Dark(HatColour, .2), felt, round);
                 break;
             case Hat.Sun:
-                mesh.Ball(at, 0, 0, head + .09, .38, .38, .03, HatColour, part, round);
-                mesh.Ball(at, 0, 0, head + .09, .22, .22, .18, HatColour, part, round, 0);
+                mesh.Ball(at, 0, -.03, head + .125, .36, .35, .028, HatColour, part, round);
+                mesh.Ball(at, 0, -.03, head + .125, .22, .22, .16, HatColour, part, round, 0);
+                if (round > 1) mesh.Ball(at, 0, -.03, head + .15, .224, .224, .03, Brush.Dark(HatColour, .45), part, round);
                 break;
             case Hat.Wig:
                 mesh.Ball(at, 0, -.05, head + .06, .33, .3, .28, HatColour, part, round, -.4);
@@ -116,8 +125,11 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
             mesh.Ball(at, side * .075, .203, head + .015, .027, .02, excited ? .036 : .032, Palette.Ink, part, 1);
             // Arched brows: friendly, neither cross nor worried.
             double lift = head + (excited ? .106 : .088);
-            mesh.Rod(brow, at.At(side * .042, .215, lift), at.At(side * .08, .205, lift + .016), .011 * thin, sides: 5, part: part);
-            mesh.Rod(brow, at.At(side * .08, .205, lift + .016), at.At(side * .12, .187, lift - .004), .011 * thin, sides: 5, part: part);
+            if (Hat is Hat.None or Hat.Wig)
+            {
+                mesh.Rod(brow, at.At(side * .042, .215, lift), at.At(side * .08, .205, lift + .016), .011 * thin, sides: 5, part: part);
+                mesh.Rod(brow, at.At(side * .08, .205, lift + .016), at.At(side * .12, .187, lift - .004), .011 * thin, sides: 5, part: part);
+            }
             mesh.Ball(at, side * .2, .01, head - .005, .035, .04, .055, Skin, part, 1);
         }
         mesh.Ball(at, 0, .225, head - .035, .028, .03, .028, Brush.Mix(Skin, new(0xC0, 0x60, 0x40), .22), part, 1);
@@ -141,14 +153,14 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         {
             bool up = pose == Pose.Cheers || (pose == Pose.Waves && side > 0);
             Vector3 from = at.At(side * .27, 0, shoulder), elbow, hand;
-            // Seen from above arms spread into a wide V, or nobody would notice them.
-            if (up && detail == 1) (elbow, hand) = (at.At(side * .54, .16, shoulder + .12), at.At(side * (.8 + sway * .08), .44, shoulder + .3));
+            // Seen from above arms reach out in a V, or nobody would notice them.
+            if (up && detail == 1) (elbow, hand) = (at.At(side * .42, .14, shoulder + .12), at.At(side * .54 + sway * .09, .42 + side * sway * .08, shoulder + .36));
             else if (up) (elbow, hand) = (at.At(side * (.42 + sway * .04), .08, shoulder + .24), at.At(side * .38 + sway * .1, .12, shoulder + .56));
             else if (pose == Pose.Sits) (elbow, hand) = (at.At(side * .35, .06, shoulder - .28), at.At(side * .17, .36, shoulder - .3));
             else (elbow, hand) = (at.At(side * .37, .02, shoulder - .28), at.At(side * .36, .14, shoulder - .52));
             mesh.Rod(Shirt, from, elbow, .085 * thick, .08 * thick, sides, cloth);
             mesh.Rod(Skin, elbow, hand, .062 * thick, .052 * thick, sides, body);
-            double palm = up && detail == 1 ? .13 : .075;
+            double palm = up && detail == 1 ? .1 : .075;
             mesh.Ball(at with { Origin = hand }, 0, 0, 0, palm, palm, palm, up && detail == 1 ? Brush.Light(Skin, .35) : Skin, body, Math.Min(detail - 1, 1));
         }
     }

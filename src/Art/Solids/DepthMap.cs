@@ -97,9 +97,10 @@ public sealed class DepthMap : IDisposable
         }
     }
 
-    public bool Sees(Vector3 point, float slack)
+    /// <param name="aside">so many of its own dots beside the point: looked at from ever other places, an edge turns soft</param>
+    public bool Sees(Vector3 point, float slack, Vector2 aside = default)
     {
-        int x = (int)((Vector3.Dot(point, right) - left) * scale), y = (int)((Vector3.Dot(point, up) - low) * scale);
+        int x = (int)((Vector3.Dot(point, right) - left) * scale + aside.X), y = (int)((Vector3.Dot(point, up) - low) * scale + aside.Y);
         return (uint)x >= (uint)size || (uint)y >= (uint)size || depth[y * size + x] <= Vector3.Dot(point, light) + slack;
     }
 }

@@ -52,6 +52,9 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
 
     private static Vector3 ShadeOf(Part part) => (part & (Part.Club | Part.Seat)) != 0 ? tintedShade : shade;
 
+    /// <summary>From how many places a pixel looks at each part of the sky. Close by, a few would leave a grain.</summary>
+    public int Looks { get; init; } = 2;
+
     private Triangle[] triangles = mesh.Triangles.ToArray();
     private DepthMap? sun;
     private DepthMap[] sky = [];
@@ -95,6 +98,8 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     /// <summary>Most of the land lies free under the whole sky: there nothing need be asked for every sample.</summary>
     private void FindOpenLand(Vector3 middle, double reach)
     {
+        // Close by one would see where such squares end.
+        if (Looks > 2) return;
         side = (int)(2 * reach) + 2;
         (openLeft, openTop) = (middle.X - (float)reach, middle.Y - (float)reach);
         var free = new bool[side * side];
@@ -385,20 +390,26 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
             if (Vector3.Dot(normal, viewer) < 0) normal = -normal;
             float lit = Math.Min(1.12f, Vector3.Dot(normal, litFor) / litFor.Z);
             lit = lit <= 0 ? 0 : lit * Sunny(surface, x, y, normal);
-            int open = 0, asked = 0;
+            float open = 0;
             for (int s = 0; s < SAMPLES; s++)
-                if (Vector3.Dot(normal, skyAt[s]) > .1f)
-                {
-                    asked++;
-                    if (sky[s].Sees(point + normal * .24f, .3f)) open++;
-                }
+            {
+                if (Vector3.Dot(normal, skyAt[s]) <= .1f) { open += .8f; continue; }
+                for (int look = 0; look < Looks; look++) if (sky[s].Sees(point + normal * .24f, .3f, Aside(x, y, s + look * 5))) open += 1f / Looks;
+            }
             var dark = ShadeOf(surface.Part);
-            var light = (dark + (Vector3.One - dark) * lit) * (.7f + .3f * (open + .8f * (SAMPLES - asked)) / SAMPLES);
+            var light = (dark + (Vector3.One - dark) * lit) * (.7f + .3f * open / SAMPLES);
             if (lit < 1) light += new Vector3(.13f * (1 - lit) * Math.Max(0, Vector3.Dot(normal, fill) - normal.Z));
             colour *= light;
         }
         colour = Vector3.Clamp(colour, Vector3.Zero, new(255));
         return (uint)(colour.X + .5f) | (uint)(colour.Y + .5f) << 8 | (uint)(colour.Z + .5f) << 16 | 0xFF000000;
+    }
+
+    /// <summary>Where a pixel looks at a part of the sky: each of sixteen neighbours from another place.</summary>
+    private static Vector2 Aside(int x, int y, int part)
+    {
+        int n = ((x & 3) * 5 + (y & 3) * 4 + part * 7) & 15;
+        return new((n & 3) - 1.5f, (n >> 2) - 1.5f);
     }
 
     /// <summary>How much of the sun reaches a pixel: its corners are asked first.</summary>

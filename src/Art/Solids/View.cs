@@ -44,7 +44,7 @@ public sealed class AboveView(double x, double y, double pixels, double lean = A
     public const double LEAN = 520;
 
     /// <summary>How high the sun stands: so low that great stands shade the edge of the lawn.</summary>
-    private const double SUN = 37 * Math.PI / 180;
+    private const double SUN = 30 * Math.PI / 180;
 
     public override Vector3 Viewer => Vector3.UnitZ;
     public override Vector3 Sun { get; } = Mesh.Polar(Math.Cos(SUN), 135, Math.Sin(SUN));
