@@ -53,7 +53,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     private static Vector3 ShadeOf(Part part) => (part & (Part.Club | Part.Seat)) != 0 ? tintedShade : shade;
 
     /// <summary>From how many places a pixel looks at each part of the sky. Close by, a few would leave a grain.</summary>
-    public int Looks { get; init; } = 2;
+    public int Looks { get; init; } = 4;
 
     private Triangle[] triangles = mesh.Triangles.ToArray();
     private DepthMap? sun;
@@ -99,7 +99,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     private void FindOpenLand(Vector3 middle, double reach)
     {
         // Close by one would see where such squares end.
-        if (Looks > 2) return;
+        if (Looks > 4) return;
         side = (int)(2 * reach) + 2;
         (openLeft, openTop) = (middle.X - (float)reach, middle.Y - (float)reach);
         var free = new bool[side * side];
