@@ -45,6 +45,16 @@ public sealed class RainTest : PageTest
     }
 
     [Fact]
+    public void The_first_frame_of_rain_looks_like_the_last_dry_one()
+    {
+        var grass = view.field.Node.WorldPoint(new(60, 75));
+        byte Red() => host.Pixel((int)grass.X, (int)(Stage.AreaSize.Y - grass.Y)).Red;
+        byte dry = Red();
+        Pour(RainOnThePage.DRIZZLE_SECONDS);
+        Assert.InRange(Red(), dry - 10, dry + 10);
+    }
+
+    [Fact]
     public void Rain_in_a_wide_window()
     {
         Resize(825);

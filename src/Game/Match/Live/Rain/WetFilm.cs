@@ -39,7 +39,8 @@ public sealed class WetFilm
     {
         this.rules = rules;
         soft = sopper == null ? 1 : sopper.soft / sopper.total;
-        Node = new(NAME, field) { Growth = new(2 * Reach), Position = middle };
+        // Off until it is painted: a picture without pixels is white.
+        Node = new(NAME, field) { Growth = new(2 * Reach), Position = middle, On = false };
         Node.Add(new TextureView { Texture = picture, TakesTaps = false });
 
         var tone = rules.tone;

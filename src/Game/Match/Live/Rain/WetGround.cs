@@ -48,7 +48,7 @@ public sealed class WetGround
         {
             var puddle = rules.puddles[i];
             if (Resources.Texture(RainGround.ROOT + puddle.name, isData: true) is not { } depths) continue;
-            var node = new Node(puddle.name, field) { Growth = new(2 * puddle.half), Position = middle + new Vector2(puddle.at.X, -puddle.at.Y), SiblingIndex = at + pools.Count };
+            var node = new Node(puddle.name, field) { Growth = new(2 * puddle.half), Position = middle + new Vector2(puddle.at.X, -puddle.at.Y), SiblingIndex = at + pools.Count, On = false };
             var look = new Material("shaders/UIPuddle")
                 .Set("_Depth", new Vector4(rules.depthMin, rules.depthMax, 0, 0)).Set("_Across", new Vector4(puddle.half, puddle.across, 0, 0))
                 .Set("_Rain0", rules.rain[0]).Set("_Rain1", rules.rain[1]).Set("_Clear0", rules.clear[0]).Set("_Clear1", rules.clear[1]).Set("_Edge", rules.edgeColour);

@@ -62,8 +62,11 @@ public partial class GamePlayScene
     public void flashHeader(VornColor colour, int times)
     {
         if (clubs == null) return;
+        // The line after a boundary comes just as the card lights up again: cut off there, that would be a flicker of one frame.
+        bool lit = headerFlash is { Running: true } && clubs.card.Color != HEADER_CARD.color;
         headerFlash?.Stop();
         headerFlash = utils.beginImageFlash(clubs.card, colour, HEADER_CARD, times);
+        if (lit) clubs.card.Color = colour.color;
     }
 
     /// <summary>What the ball was, in colour, sound and touch.</summary>
