@@ -1,0 +1,93 @@
+using Xunit;
+
+namespace Kestova.Art.Tests;
+
+/// <summary>The build trusts the painted files: whatever happened to them, the next one makes them whole.</summary>
+public sealed class PaintedFolderTest : IDisposable
+{
+    private readonly string folder = Path.Combine(Directory.CreateTempSubdirectory().FullName, "art");
+    private const string BRUSH = "src/Art/Brush.cs", PALETTE = "src/Art/Palette.cs";
+
+    private readonly List<string> made = [];
+    private bool fails;
+
+    public void Dispose() => Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
+
+    private string At(string file) => Path.Combine(folder, file);
+
+    private Family One(string name, params string[] sources) => new(name, sources, output =>
+    {
+        lock (made) made.Add(name);
+        output.Text($"{name}/first", name);
+        if (fails) throw new IOException("The disk is full.");
+        output.Text($"{name}/second", name);
+    });
+
+    private string Refresh(Family[] families, params string[] names)
+    {
+        made.Clear();
+        using (var painted = new PaintedFolder(folder)) painted.Refresh(families, names);
+        return string.Join(' ', made.Order());
+    }
+
+    [Fact]
+    public void Only_what_is_missing_or_damaged_is_made_anew()
+    {
+        Family[] families = [One("a", BRUSH), One("b", BRUSH, PALETTE)];
+        Assert.Equal("a b", Refresh(families));
+        Assert.Equal("", Refresh(families));
+        File.Delete(At("a/second.json"));
+        Assert.Equal("a", Refresh(families));
+        File.WriteAllText(At("b/first.json"), "");
+        Assert.Equal("b", Refresh(families));
+        Assert.Equal("b", File.ReadAllText(At("b/first.json")));
+        Assert.Equal("a", Refresh([One("a", PALETTE), One("b", BRUSH, PALETTE)]));
+    }
+
+    [Fact]
+    public void A_family_that_was_broken_off_is_made_anew()
+    {
+        Family[] families = [One("a"), One("b")];
+        fails = true;
+        Assert.ThrowsAny<Exception>(() => Refresh(families, "a"));
+        fails = false;
+        Assert.Equal("a b", Refresh(families));
+        Assert.True(File.Exists(At("a/second.json")));
+    }
+
+    [Fact]
+    public void Nothing_stays_that_no_family_makes()
+    {
+        Refresh([One("a", BRUSH, PALETTE), One("b", BRUSH)]);
+        File.WriteAllText(At("stray.png"), "");
+        // Who asks for one family leaves the others alone.
+        Assert.Equal("", Refresh([One("a", BRUSH, PALETTE), One("b", PALETTE)], "a"));
+        Assert.True(File.Exists(At("b/first.json")) && !File.Exists(At("stray.png")));
+        Refresh([One("a")]);
+        Assert.False(File.Exists(At("b/first.json")));
+    }
+
+    [Fact]
+    public async Task A_second_build_waits_for_the_first()
+    {
+        Task second;
+        using (new PaintedFolder(folder))
+        {
+            second = Task.Run(() => new PaintedFolder(folder).Dispose());
+            await Assert.ThrowsAsync<TimeoutException>(() => second.WaitAsync(TimeSpan.FromSeconds(.3)));
+        }
+        await second.WaitAsync(TimeSpan.FromSeconds(20));
+    }
+
+    [Fact]
+    public void A_folder_of_other_things_is_left_alone()
+    {
+        Directory.CreateDirectory(folder);
+        File.WriteAllText(At("novel.txt"), "Chapter one");
+        Assert.Throws<IOException>(() => new PaintedFolder(folder));
+        Assert.Equal("Chapter one", File.ReadAllText(At("novel.txt")));
+    }
+
+    [Fact]
+    public void Sources_that_are_not_there_are_told() => Assert.Throws<FileNotFoundException>(() => Family.KeysOf([One("a", "src/Art/Nothing.cs")]));
+}
