@@ -19,6 +19,8 @@ public static partial class StartMenuCardDesigns
         // Where there is room, letters stand two cards apart; words four more.
         int apart = TextWidth(text, 1) + letters.Length < Columns ? 2 : 1, most = Columns - Letter;
         var rooms = words.SelectMany(word => word.Select((_, k) => k == 0 ? apart + 4 : apart)).ToArray();
+        var doors = new bool[7 * Columns];
+        for (int i = 0; i < doors.Length; i++) doors[i] = StartMenuCards.InDoor(i % Columns, row + i / Columns);
         var costs = new float[letters.Length, most + 1];
         var before = new int[letters.Length, most + 1];
         // Where the letter would stand if there were no stairs.
@@ -36,7 +38,7 @@ public static partial class StartMenuCardDesigns
                     float off = gap + (stair ? StairRoom : 0) - rooms[i], cost = costs[i - 1, from] + off * off;
                     if ((gap > 0 || stair) && off >= -1 && cost < least) (least, before[i, x]) = (cost, from);
                 }
-                costs[i, x] = least + Harm(letters[i], x, row) + .02f * (x - even) * (x - even);
+                costs[i, x] = least + Harm(letters[i], x, doors) + .02f * (x - even) * (x - even);
             }
         }
         var places = new List<(char, int)>();
@@ -46,7 +48,8 @@ public static partial class StartMenuCardDesigns
     }
 
     /// <summary>What a letter suffers there: from a stair through it, most when an upright stroke is cut off, and from cards that nobody can hold.</summary>
-    private static float Harm(char letter, int x, int row)
+    /// <param name="doors">Of the line's seven rows.</param>
+    private static float Harm(char letter, int x, bool[] doors)
     {
         const float cut = 5, hole = 3;
         if (!Glyphs.TryGetValue(letter, out var glyph)) return 0;
@@ -54,7 +57,7 @@ public static partial class StartMenuCardDesigns
         float harm = first < Letter ? cut : 0;
         for (int p = 0; p < glyph.Length; p++)
             if (glyph[p] == '#')
-                harm += (first == 1 && p % Letter == 0) || (first == 4 && p % Letter == 4) ? 1 : StartMenuCards.InDoor(x + p % Letter, row + p / Letter) ? hole : 0;
+                harm += (first == 1 && p % Letter == 0) || (first == 4 && p % Letter == 4) ? 1 : doors[p / Letter * Columns + x + p % Letter] ? hole : 0;
         return harm;
     }
 }
