@@ -54,7 +54,7 @@ public sealed class Ensemble(double seconds, int rate)
             double value = 0;
             for (int player = 0; player < 3; player++)
             {
-                double turn = f * (.9975 + .0025 * player) * t + .0016 * f / 5 * Tone(t + player * .37, 4.6 + .5 * player);
+                double turn = f * (.9975 + .0025 * player) * t + .0002 * f * Tone(t + player * .37, 4.6 + .5 * player);
                 for (int n = 1; n <= 5; n++) value += Math.Sin(2 * Math.PI * n * turn) / Math.Pow(n, 1.6);
             }
             return .4 * value * Math.Min(1, t / .9) * Math.Clamp((length + 1.05 - t) / 1.05, 0, 1);
@@ -82,7 +82,7 @@ public sealed class Ensemble(double seconds, int rate)
         Give(at, length, level, side, t =>
         {
             double value = 0;
-            for (int n = 1; n <= 7; n++) value += Math.Sin(2 * Math.PI * n * f * (1 + .00012 * n * n) * t) * Math.Exp(-t * (1.3 + 1.4 * n)) / n * (n % 4 == 0 ? .3 : 1);
+            for (int n = 1; n <= 7; n++) value += Math.Sin(2 * Math.PI * n * f * (1 + .00012 * n * n) * t) * Math.Exp(-t * (.7 + 1.1 * n)) / n * (n % 4 == 0 ? .3 : 1);
             return value * Math.Min(1, t / .003) * Math.Clamp((length - t) / .2, 0, 1);
         });
     }

@@ -60,10 +60,10 @@ public sealed class MenuMusic
         var music = new MenuMusic();
         for (int bar = 0; bar < BARS; bar++) music.Accompany(bar);
         music.Play(TUNE, 0, (at, note, length, level) => music.players.Piano(at, note, length, .15 * level, .12));
-        music.Play(ANSWER, 8, (at, note, length, level) => music.players.Flute(at, note, length, .062 * level, -.25));
+        music.Play(ANSWER, 8, (at, note, length, level) => music.players.Flute(at, note, length, .1 * level, -.25));
         music.Play(ALONE, 16, (at, note, length, level) => music.players.Guitar(at, note, length + 1.2, .15 * level, .1));
         music.Play(HOME, 24, (at, note, length, level) => music.players.Piano(at, note, length, .15 * level, .12));
-        music.Play(BELOW, 28, (at, note, length, level) => music.players.Flute(at, note, length, .034 * level, -.35));
+        music.Play(BELOW, 28, (at, note, length, level) => music.players.Flute(at, note, length, .05 * level, -.35));
         var heard = music.players.Play();
         Room.Around(heard, .06, 1.4, 1, loops: true);
         return heard.Level(.42);
@@ -100,14 +100,14 @@ public sealed class MenuMusic
     private void Hold(int bar, int half, double at, double length, int[] notes, double loud)
     {
         // Strings are felt more than heard; they come forward where nothing else moves.
-        double strings = bar switch { < 8 => .014, < 16 => .017, < 24 => .031, < 30 => .017, _ => .014 };
+        double strings = bar switch { < 8 => .03, < 16 => .026, < 24 => .044, < 30 => .026, _ => .03 };
         for (int i = 1; i < notes.Length; i++)
         {
             double side = (2.5 - i) * .45;
             players.Strings(at, notes[i] + (i < 3 ? 12 : 0), length, strings * loud, -side);
-            players.Keys(at + i * (IsAlone(bar) ? .045 : .016) + Late(.01), notes[i], length, (i < 3 ? .036 : .06) * loud, side);
+            players.Keys(at + i * (IsAlone(bar) ? .045 : .016) + Late(.01), notes[i], length, (i < 3 ? .026 : .042) * loud, side);
             // Now and then the upper fingers come back.
-            if (i > 2 && half == 0 && bar % 16 < 15 && bar % 3 != 2 && !IsAlone(bar)) players.Keys(at + BEAT * 2.5 + Late(.015), notes[i], BEAT * 1.4, .04 * loud, side);
+            if (i > 2 && half == 0 && bar % 16 < 15 && bar % 3 != 2 && !IsAlone(bar)) players.Keys(at + BEAT * 2.5 + Late(.015), notes[i], BEAT * 1.4, .03 * loud, side);
         }
     }
 
