@@ -23,12 +23,41 @@ public abstract class MainMenuBlob : ProjectBaseBehavior
     public abstract void refreshAlert();
 }
 
+/// <summary>An amount of the purse. What is answered in a popup over the menu may change it.</summary>
+public sealed class PurseBlob : ProjectBaseBehavior
+{
+    public Label label = null!;
+    public Func<long> amount = null!;
+    public Func<long, string> words = null!;
+    private long? shown;
+
+    protected override void Created() => Step();
+
+    protected override void Step()
+    {
+        if (amount() is var now && now == shown) return;
+        (shown, label.Text, label.Color) = (now, words(now), now < 0 ? VornColor.TEXT_BAD : Color.White);
+    }
+}
+
 /// <summary>The squad can't play as it stands.</summary>
 public sealed class RosterBlob : MainMenuBlob
 {
     public override void refreshAlert() => alert.On = squadNeedsAttention();
 
     public static bool squadNeedsAttention() => !RosterTeamChecklistOverlay.isChecklistPassed();
+}
+
+/// <summary>The board has a reward to give, or objectives that nobody has looked at.</summary>
+public sealed class ChallengesBlob : ProjectBaseBehavior
+{
+    public Node alertIcon = null!;
+
+    protected override void Created()
+    {
+        if (game.boardObjectives.EnsureSet(game)) SaveGameCheckpoint.yesPleaseSave = true;
+        alertIcon.On = game.boardObjectives.ShowAlert;
+    }
 }
 
 /// <summary>The window is open, or new players wait to be seen.</summary>

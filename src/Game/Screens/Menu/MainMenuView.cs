@@ -95,21 +95,21 @@ public static class MainMenuView
 
     private static void Purse(Node column, MainMenu menu, Game career)
     {
-        Pill("cash", 0, "icons/coins/cash_2", utils.getMoneyForDisplay((int)Math.Clamp(career.bankBalance, int.MinValue, int.MaxValue)),
-            career.bankBalance < 0 ? VornColor.TEXT_BAD.color : ink, menu.loadFinancesLandingScene);
-        Pill("coins", 1, "icons/coins/coin", career.coinManager.coins.ToString(), ink, menu.loadInvestmentsAdditive);
-        Pill("reputation", 2, "sprites/star", career.getReputation().ToString(), ink, () => menu.loadClub());
+        Pill("cash", 0, "icons/coins/cash_2", () => career.bankBalance, ClubCashWallet.Words, menu.loadFinancesLandingScene);
+        Pill("coins", 1, "icons/coins/coin", () => career.coinManager.coins, coins => coins.ToString(), menu.loadInvestmentsAdditive);
+        Pill("reputation", 2, "sprites/star", () => career.getReputation(), stars => stars.ToString(), () => menu.loadClub());
 
-        void Pill(string name, int i, string icon, string value, Color color, Action action)
+        void Pill(string name, int i, string icon, Func<long> amount, Func<long, string> words, Action action)
         {
             float w = i == 0 ? 137 : 84, x = Side + (i == 0 ? 0 : i == 1 ? 143 : 233);
             var pill = SuperOverDraw.Place(new Node(name, column), x, 62, w, 28);
             pill.Add(new RoundedBox { Radius = 14, Color = card, TakesTaps = true });
             SuperOverDraw.Place(new Node("icon", pill), 8, 5, 20, 18).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true,
                 Color = icon.EndsWith("star") ? VornColor.GOLD.color : Color.White, TakesTaps = false });
-            var label = SuperOverDraw.Name("value", pill, value, 14, color, Align.MiddleLeft);
+            var label = SuperOverDraw.Name("value", pill, "", 14, ink, Align.MiddleLeft);
             label.Bold = true;
             SuperOverDraw.Place(label.Node, 33, 3, w - 39, 22);
+            pill.Add(new PurseBlob { label = label, amount = amount, words = words });
             Tap(pill, action);
         }
     }
@@ -218,6 +218,7 @@ public static class MainMenuView
             switch (name)
             {
                 case "Squad": tile.Add(new RosterBlob { alert = Alert(corner, "!") }); break;
+                case "Objectives": tile.Add(new ChallengesBlob { alertIcon = Alert(corner, "!") }); break;
                 case "Market": tile.Add(new MarketBlob { alert = Alert(corner, "3") }); break;
                 case "Standings": face.Child("icon")!.On = face.Child("glow")!.On = false; tile.Add(new StandingsBlob { face = face }); break;
             }

@@ -58,7 +58,7 @@ public sealed partial class ScorecardView
         float nameWidth = w - 2 * Edge - (columns.Sum() + ColumnGap * (columns.Length - 1)) - 2;
         var words = SuperOverDraw.Name("name", row, name, 14, best ? Gold : Color.White, string.IsNullOrEmpty(how) ? Align.MiddleLeft : Align.LowerLeft);
         SuperOverDraw.Place(words.Node, Edge, 0, nameWidth, string.IsNullOrEmpty(how) ? TableRow : 18);
-        if (!string.IsNullOrEmpty(how)) Line("how", row, how, 10, howColour, Align.UpperLeft, Edge, 18, nameWidth, 16).Node.Add<RectClip>();
+        if (!string.IsNullOrEmpty(how)) YouthAcademyUIFactory.FitLine(Line("how", row, how, 10, howColour, Align.UpperLeft, Edge, 18, nameWidth, 16), nameWidth);
         float right = w - Edge;
         for (int i = columns.Length - 1; i >= 0; right -= columns[i--] + ColumnGap)
             Line("value", row, values[i], 12, i != strong ? Muted : best ? Gold : Color.White, Align.MiddleRight, right - columns[i], 0, columns[i], TableRow);
