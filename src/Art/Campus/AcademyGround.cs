@@ -25,6 +25,14 @@ public static class AcademyGround
                 double size = .55 + .3 * grain.At(i, 4);
                 GroundBuilder.Crown(mesh, Frame.World.Moved(u, v, 0, size), (TreeShape)(int)(grain.At(i, 5) * 2.3), i * 5, 2);
             }
+            // A low hedge all around, open at the gate.
+            void Bush(double u, double v) => GroundBuilder.Bush(mesh, u, v, .62 + .14 * grain.At((int)(u * 11), (int)(v * 11)), (int)(u * 7 + v * 13), 2);
+            for (double t = -29; t <= 29; t += .95)
+            {
+                Bush(t, -23.5);
+                if (Math.Abs(t - 2) > 2.6) Bush(t, 26.5);
+            }
+            for (double v = -22.6; v < 26; v += .95) { Bush(-29, v); Bush(29, v); }
         }),
     ],
     [
@@ -95,8 +103,9 @@ public static class AcademyGround
         }
         canvas.Area(Brush.Hex("#92BE62"), -29, -23.5, 29, 26.5);
         var path = level < 3 ? Palette.Lane : Palette.Paving;
-        // From the gate around the field to every door.
-        foreach (var line in ((double, double)[][])[[(2, 60), (2, 24), (-14, 22), (-18.5, 9), (-11, -3), (3, -14)], [(2, 24), (18, 21), (20, 6.5)], [(3, -14), (13, -7)]])
+        // From the gate around the field to every door that is there.
+        (double, double)[][] ways = [[(2, 60), (2, 24), (-14, 22), (-18.5, 9), (-11, -3), (3, -14)], [(2, 24), (18, 21), (20, 6.5)], [(3, -14), (13, -7)]];
+        foreach (var line in ways.Take(level < 2 ? 1 : level < 4 ? 2 : 3))
         {
             canvas.Line(Brush.Dark(path, .1), 2.9, line);
             canvas.Line(path, 2.5, line);
@@ -114,18 +123,5 @@ public static class AcademyGround
         canvas.Area(Palette.Turf, -6, 9.7, 6, 12.3);
         foreach (double u in (double[])[-4, 4]) canvas.Line(SKColors.White, .1, (u, 9.8), (u, 12.2));
         canvas.Translate(-FIELD, 0);
-        // A low hedge all around, open at the gate.
-        for (double t = -29; t < 29; t += .9)
-        {
-            Bush(canvas, t, -23.5);
-            if (Math.Abs(t - 2) > 2.6) Bush(canvas, t, 26.5);
-        }
-        for (double v = -23.5; v < 26.5; v += .9) { Bush(canvas, -29, v); Bush(canvas, 29, v); }
-    }
-
-    private static void Bush(SKCanvas canvas, double u, double v)
-    {
-        canvas.Disc(Brush.Hex("#5C9A4B"), u, v, .75, .65);
-        canvas.Disc(Brush.Hex("#74B05A"), u - .18, v - .2, .42, .34);
     }
 }

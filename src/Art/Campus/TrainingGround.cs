@@ -26,6 +26,9 @@ public static class TrainingGround
                 double size = .62 + .4 * grain.At(i, 4);
                 GroundBuilder.Crown(mesh, (Frame.World with { Origin = At(a, b) }).Moved(0, 0, 0, size), (TreeShape)(int)(grain.At(i, 5) * 2.4), i * 7, 1);
             }
+            void Bush(double a, double b) => GroundBuilder.Bush(mesh, At(a, b).X, At(a, b).Y, .92 + .2 * grain.At((int)(a * 11), (int)(b * 11)), (int)(a * 7 + b * 13), 2);
+            foreach (double edge in (double[])[-31, 35]) for (double b = -17; b < 28; b += 1.35) Bush(edge, b);
+            for (double a = -31; a <= 35; a += 1.35) { Bush(a, 28); if (a is < -7.5 or > -1.5) Bush(a, -17); }
         }),
     ],
     [
@@ -121,14 +124,5 @@ public static class TrainingGround
         if (level >= 3) Area(path, -6, 33, 10.2, 12.8);
         if (level >= 4) Area(path, 10, 13, 1, 12);
         if (level >= 8) Area(path, -3, 9, 1.5, 11);
-        foreach (double edge in (double[])[-31, 35]) for (double b = -17; b < 28; b += 1.3) Bush(canvas, edge, b);
-        for (double a = -31; a < 35; a += 1.3) { Bush(canvas, a, 28); if (a is < -7.5 or > -1.5) Bush(canvas, a, -17); }
-    }
-
-    private static void Bush(SKCanvas canvas, double a, double b)
-    {
-        var at = At(a, b);
-        canvas.Disc(Brush.Hex("#5C9A4B"), at.X, at.Y, 1.05, .95);
-        canvas.Disc(Brush.Hex("#74B05A"), at.X - .25, at.Y - .3, .6, .5);
     }
 }

@@ -124,6 +124,12 @@ public sealed partial class GroundBuilder
         if (shape == TreeShape.Round) mesh.Ball(at, -1.3 * sunny, .5, 6.6, 1.5, 1.5, 1.2, Brush.Hex(light), detail: detail);
     }
 
+    private static readonly SKColor[] bushes = [Brush.Hex("#5FA04C"), Brush.Hex("#6CAC52"), Brush.Hex("#548F49"), Brush.Hex("#78B356")];
+
+    /// <summary>One round piece of a hedge.</summary>
+    public static void Bush(Mesh mesh, double u, double v, double size, int key, int detail = 1) =>
+        mesh.Ball(Frame.World, u, v, .1, size, size, size * 1.05, bushes[(int)(4 * grain.At(key, 810))], detail: detail, from: -.1);
+
     /// <summary>A small car with round corners: its nose points forward.</summary>
     public void Car(Frame at, SKColor paint, int key) => CarInto(Mesh, at, paint, key, 0);
 

@@ -6,8 +6,6 @@ namespace Kestova.Art;
 // What grows and grazes around the ground.
 public sealed partial class GroundBuilder
 {
-    private static readonly SKColor[] bushes = [Brush.Hex("#5FA04C"), Brush.Hex("#6CAC52"), Brush.Hex("#548F49"), Brush.Hex("#78B356")];
-
     private void Farmland()
     {
         int number = 0;
@@ -27,8 +25,7 @@ public sealed partial class GroundBuilder
         return InPicture(u, v) && Math.Sqrt(u * u + v * v) > built + room && GroundModel.Free(u, v, room) && GroundModel.Wood(u, v) < .05;
     }
 
-    private void Bush(double u, double v, double size, int key) =>
-        Mesh.Ball(Frame.World, u, v, .1, size, size, size * 1.05, bushes[(int)(4 * grain.At(key, 810))], detail: 1, from: -.1);
+    private void Bush(double u, double v, double size, int key) => Bush(Mesh, u, v, size, key);
 
     private void FieldHedge((double U, double V) from, (double U, double V) to, int number)
     {

@@ -137,7 +137,7 @@ public sealed partial class GroundModel
     {
         // Straw lies where corn stood; neighbours never keep the same.
         if (CropOf(column, row).Red > 215) return (column + row) % 2 == 0 ? FieldLife.Bales : FieldLife.None;
-        return ((column * 3 + row * 5) % 8) switch { 0 or 6 => FieldLife.Sheep, 3 => FieldLife.Cows, 5 => FieldLife.Orchard, _ => FieldLife.None };
+        return ((column * 3 + row * 5) % 8) switch { 0 or 6 => FieldLife.Sheep, 3 or 7 => FieldLife.Cows, 5 => FieldLife.Orchard, _ => FieldLife.None };
     }
 
     private static readonly SKColor[] crops =
