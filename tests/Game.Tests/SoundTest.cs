@@ -1,4 +1,3 @@
-using System.Reflection;
 using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
@@ -40,10 +39,11 @@ public sealed class SoundTest : PageTest
     [Fact]
     public void Every_sound_has_its_files()
     {
-        var templates = typeof(Prefabs).GetFields(BindingFlags.Public | BindingFlags.Static).Select(field => field.GetValue(null) as string).Where(path => path?.StartsWith("prefabs/sound/") == true);
-        // Files take turns; nothing has more than nine.
-        var sources = templates.SelectMany(path => Enumerable.Range(0, 9).SelectMany(_ => Templates.Load(path!)?.FindAll<SoundSource>() ?? throw new ArgumentException($"There is no template \"{path}\".")));
-        var files = sources.Select(source => source.Path).Concat(FarBird.Paths).ToHashSet();
+        HashSet<string> files = [.. FarBird.Paths];
+        foreach (string path in typeof(Prefabs).GetFields().Select(field => field.GetValue(null)).OfType<string>().Where(path => path.StartsWith("prefabs/sound/", StringComparison.Ordinal)))
+            // Files take turns; no sound has more than nine.
+            for (int turn = 0; turn < 9; turn++)
+                files.UnionWith((Templates.Load(path) ?? throw new ArgumentException($"There is no template \"{path}\".")).FindAll<SoundSource>().Select(source => source.Path));
         Assert.True(files.Count > 20);
         Assert.Equal("", string.Join(", ", files.Where(file => SoundClip.Load(file) == null)));
     }
