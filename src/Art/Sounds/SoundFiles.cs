@@ -2,7 +2,7 @@ using static Kestova.Art.Synth;
 
 namespace Kestova.Art;
 
-/// <summary>The game's sounds, made from tones and noise: short and dry, never harsh.</summary>
+/// <summary>The game's sounds, made from tones and noise: short, never harsh. What is heard often has several files.</summary>
 public static class SoundFiles
 {
     public static void Write(Output output)
@@ -116,7 +116,8 @@ public static class SoundFiles
         return sound.Level(.4).EndSoftly(.04);
     }
 
-    private static Synth[] Applause(double seconds, double fade, int seed) => Stand(seconds, seed, .45, (block, chance) => Voices.Clap(block, chance, 17, 0, seconds - .25, 1, fade));
+    private static Synth[] Applause(double seconds, double fade, int seed) => Stand(seconds, seed, .45, (block, chance) =>
+        Voices.Clap(block, chance, 17, 0, seconds - .25, 1, fade));
 
     // Everybody shouts within a moment of each other; hands take over while the voices fall.
     private static Synth[] Cheer(int seed, double joy) => Stand(4.4, seed, .5, (block, chance) =>
@@ -130,7 +131,11 @@ public static class SoundFiles
         if (chance.Next(3) == 0)
         {
             double at = .35 + 1.1 * chance.NextDouble(), note = 1700 + 500 * chance.NextDouble(), turn = 0;
-            block.Add(at, .5, .045, t => { turn += (note + 500 * Math.Sin(Math.PI * Math.Min(1, t / .4))) / block.Rate; return Math.Sin(2 * Math.PI * turn) * Math.Sin(Math.PI * t / .5); });
+            block.Add(at, .5, .045, t =>
+            {
+                turn += (note + 500 * Math.Sin(Math.PI * Math.Min(1, t / .4))) / block.Rate;
+                return Math.Sin(2 * Math.PI * turn) * Math.Sin(Math.PI * t / .5);
+            });
         }
         Voices.Clap(block, chance, 18, .2 + .7 * chance.NextDouble(), 4.1, 3, 1.8);
     });
@@ -176,7 +181,8 @@ public static class SoundFiles
             double length = syllables / (3.2 + 2.6 * chance.NextDouble());
             var said = new Synth(length + .1, rate, (uint)i * 104729 + 1);
             Voices.Call(said, chance, 0, length, 95 + 150 * chance.NextDouble(), i % 6 == 0 ? .1 : .055, syllables);
-            crowd.Mix(40 * chance.NextDouble(), said.Samples, 1.7 * chance.NextDouble() - .85);
+            double turn = 2 * Math.PI * chance.NextDouble(), wave = .8 * Math.Sin(3 * turn + 2) + .25 * Math.Sin(7 * turn + 1);
+            crowd.Mix((40 * turn / (2 * Math.PI) + wave + 40) % 40, said.Samples, 1.7 * chance.NextDouble() - .85);
         }
         for (int i = 0; i < 9; i++)
         {

@@ -1,13 +1,13 @@
 namespace Kestova.Art;
 
-/// <summary>A loop of two channels, in which every sound has a place between left (-1) and right (1).</summary>
+/// <summary>Two channels, in which every sound has a place between left (-1) and right (1).</summary>
 public sealed class Stereo(double seconds, int rate)
 {
     public readonly Synth Left = new(seconds, rate), Right = new(seconds, rate);
 
     public Synth[] Channels => [Left, Right];
 
-    /// <summary>Adds a sound; what reaches over the end is heard at the beginning.</summary>
+    /// <summary>Adds a sound; what reaches over the end is heard at the beginning, as in a loop.</summary>
     public void Mix(double at, float[] heard, double side)
     {
         double angle = (side + 1) * Math.PI / 4;

@@ -38,7 +38,7 @@ public static class Sounds
             root.Add(new BackgroundMusic
             {
                 introSource = root.Add(new SoundSource { Path = "sound/menu_music", Loop = true, Volume = .4f }),
-                crowdCheerSource = root.Add(new SoundSource { Path = "sound/crowd", Loop = true, Volume = .65f }),
+                crowdCheerSource = root.Add(new SoundSource { Path = "sound/crowd", Loop = true, Volume = .7f }),
             });
             return root;
         });
