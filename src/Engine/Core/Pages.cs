@@ -18,6 +18,9 @@ public static class Pages
     /// <summary>Raised before a page is built, with its name.</summary>
     public static event Action<string>? Building;
 
+    /// <summary>The next frame begins with another page.</summary>
+    internal static bool IsMoving => wanted != null;
+
     /// <summary>The root of the page that is shown.</summary>
     public static Node? Root { get; private set; }
 

@@ -162,7 +162,12 @@ public sealed unsafe class WindowHost : IDisposable
         Stage.Step(passed);
         sound?.Refill();
         MemoryNotices.Watch();
-        if (Stage.PictureIsStale || exposed) { lastChange = now; Draw(); }
+        if (Stage.PictureIsStale || exposed)
+        {
+            lastChange = now;
+            // Without the popup that led on, a page that makes way for the next one would flash up.
+            if (exposed || !Pages.IsMoving) Draw();
+        }
         Stage.AfterDrawing();
         inFrame = false;
     }

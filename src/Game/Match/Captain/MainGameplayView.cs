@@ -35,7 +35,9 @@ public class MainGameplayView : GameplayViewBaseBehavior
     {
         if (match is not { scorecard: { } scorecard, currentInning: { } inning } controller) return;
         layout = FieldFirstPage.On(this);
-        if (layout.stadium is { } stadium && controller.calendarItem.homeTeam != null) DressGround(stadium, controller, inning);
+        // In the break between the innings the ground waits for the page of the chase, which puts it into its light.
+        if (layout.stadium is { } stadium && controller.calendarItem.homeTeam != null && (stadium.Level == 0 || layout.isBowling != inning.battingTeam.isUserTeam()))
+            DressGround(stadium, controller, inning);
         layout.Wear(inning);
         batsman1.look = batsman2.look = bowler.look = AvatarLook.Of(AvatarMood.Focused);
         PaintBatters(scorecard, inning);
