@@ -17,7 +17,7 @@ public static class FrontLandings
             () => Floodlight(output, add), () => Picnic(output, add),
             () => Crowd(output, add, Stand.Bank, 1, 206), () => Crowd(output, add, Stand.Benches, 3, 210), () => Crowd(output, add, Stand.OpenSeats, 5, 362),
             () => Crowd(output, add, Stand.Covered, 5, 210), () => Crowd(output, add, Stand.TwoTiers, 8, 210), () => Crowd(output, add, Stand.Grandstand, 10, 210),
-            () => Sightscreen(output, add, "small", 5), () => Sightscreen(output, add, "big", 8),
+            () => Sightscreen(output, add, "small", 3), () => Sightscreen(output, add, "big", 8),
         ];
         Parallel.ForEach(tasks, new ParallelOptions { MaxDegreeOfParallelism = 3 }, task => task());
     }
@@ -61,13 +61,14 @@ public static class FrontLandings
 
     private static void ScoreBoard(Output output, Action<string, object> add, Scoreboard kind)
     {
-        const double span = 16;
+        bool manual = kind == Scoreboard.Manual;
+        // Before the large screens there is room for the ball to drop and lie.
+        double span = manual ? 16 : 18.5;
         var shot = Shot.Front(new(0, 0, 4.6f), 180, span, 1120, 808, 9);
         var mesh = new Mesh();
         Landings.Ground(mesh);
         Trees(mesh, 3 + (int)kind);
         var at = Frame.Facing(Vector3.Zero, 0);
-        bool manual = kind == Scoreboard.Manual;
         double half = manual ? 5.6 : 6.4, low = manual ? 1.7 : 2.2, top = low + (manual ? 5.3 : 5.9);
         foreach (int side in (int[])[-1, 1]) mesh.Box(at, side * half * .72 - .25, side * half * .72 + .25, -.9, -.4, 0, low + .3, manual ? Palette.DarkWood : Palette.Steel);
         mesh.Box(at, -half - .35, half + .35, -1.2, 0, low - .35, top + .35, manual ? Palette.White : Palette.DarkSteel);

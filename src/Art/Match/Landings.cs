@@ -86,11 +86,13 @@ public static class Landings
         using var land = shot.Land(canvas => new GroundLand(ground, canvas).Draw());
         using var taken = shot.Take(mesh, land);
         Save(output, $"{FOLDER}pavilion-{stage}", taken, masks: true);
+        // From the tiles it rolls on over the awning; the larger houses have a balcony there.
+        double gutter = stage < 3 ? 3.7 : .6;
         // The tiles fall towards the pitch: to the lower right.
         add($"pavilion-{stage}", new
         {
             id = $"pavilion-{stage}", units = (double[])[75, 54], masks = true, way = (double[])[.7071, -.7071],
-            edge = Math.Round(((ground.PavilionDeep - 3.2) / 2 - down + .6) * GroundModel.UNITS, 1),
+            edge = Math.Round(((ground.PavilionDeep - 3.2) / 2 - down + gutter) * GroundModel.UNITS, 1),
         });
     }
 

@@ -172,6 +172,9 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
         return new(colours, masks);
     }
 
+    /// <summary>The game lays the lawn's shadow on at 42 %: so much of that is the shade of the grass beside it.</summary>
+    private const int LAWN = 165;
+
     /// <summary>How much of the sun is hidden from the lawn, as black of that strength.</summary>
     /// <param name="from">from a pixel to its place on the ground</param>
     public SKBitmap ShadowOnLawn(int size, Func<double, double, Vector3?> from)
@@ -185,8 +188,8 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
                 if (from(x + .5, y + .5) is not { } place) continue;
                 int hidden = 0;
                 for (int s = 0; s < 25; s++)
-                    if (!sun!.Sees(place + new Vector3((s % 5 - 2) * .5f, (s / 5 - 2) * .5f, .1f), .05f)) hidden++;
-                shadow[(y * size + x) * 4 + 3] = (byte)(hidden * 255 / 25);
+                    if (!sun!.Sees(place + new Vector3((s % 5 - 2) * .8f, (s / 5 - 2) * .8f, .1f), .05f)) hidden++;
+                shadow[(y * size + x) * 4 + 3] = (byte)(hidden * LAWN / 25);
             }
         });
         System.Runtime.InteropServices.Marshal.Copy(shadow, 0, picture.GetPixels(), shadow.Length);

@@ -12,7 +12,7 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
 {
     private const float Side = 10, Row = 32, Slab = 26;
 
-    /// <summary>What to begin with, such as "cars 5 night"; each word may be missing.</summary>
+    /// <summary>What to begin with, such as "cars 5 night #D8B840"; each word may be missing.</summary>
     public static string Wanted = "";
 
     private readonly List<(string Name, Action Play)> shows = [];
@@ -20,6 +20,7 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
     private FieldStage stage = null!;
     private Label words = null!;
     private int at, level = 5, light;
+    private Color club = VornColor.TEAM_7;
 
     public static void Register() => Pages.Register(Scene.GROUND.name, () =>
     {
@@ -42,6 +43,7 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
         ListShows();
         foreach (var word in Wanted.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             if (int.TryParse(word, out int number)) level = Math.Clamp(number, 1, 10);
+            else if (Color.TryParse(word, out var colour)) club = colour;
             else if (Array.IndexOf(lights, word) is >= 0 and var known) light = known;
             else at = Math.Max(0, shows.FindIndex(show => show.Name == word));
 
@@ -80,7 +82,7 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
 
     private void Dress(bool pink = false, bool champions = false, string? target = null)
     {
-        View.Dress(VornColor.TEAM_7, ["Big Burger", "Coffee Corner", "Noodle Box"], level, pink, champions, target);
+        View.Dress(club, ["Big Burger", "Coffee Corner", "Noodle Box"], level, pink, champions, target);
         View.Batting(VornColor.TEAM_2);
         var slot = light switch { 1 => MatchTime.Light.Dusk, 0 => MatchTime.Light.Day, _ => MatchTime.Light.Night };
         if (slot != MatchTime.Light.Day || View.Node.Get<MatchLights>() != null)
