@@ -51,6 +51,23 @@ public sealed class PopupTest : PageTest
     }
 
     [Fact]
+    public void A_double_click_on_a_popup_does_not_reach_the_page_below()
+    {
+        int touched = 0;
+        var below = new Node("below", GameManager.canvas).Fill();
+        below.Add(new Image { TakesTaps = true });
+        below.Add<Button>().OnClick(() => touched++);
+        var yes = YesNoOverlay.load("Heal him?", "He plays again from the next match.", () => said.Add("yes"), null, "Heal", "No").yesButton!.Node;
+        host.Run(.5);
+        var place = host.Middle(yes);
+        for (int i = 0; i < 3; i++) { host.Tap(place.X, place.Y); host.Run(.1); }
+        Assert.Equal((1, 0), (said.Count, touched));
+        host.Run(.5);
+        host.Tap(place.X, place.Y);
+        Assert.Equal(1, touched);
+    }
+
+    [Fact]
     public void The_back_key_answers_no_and_then_leaves_the_page()
     {
         YesNoOverlay.load("Release him?", "He has two seasons left.", () => said.Add("yes"), () => said.Add("no"), "Release", "Keep");

@@ -28,7 +28,7 @@ public static class Pointer
     private static Node? hovered;
     private static double lastDown = double.NegativeInfinity;
     private static Vector2 lastDownPlace;
-    private static bool pageIsUntouched;
+    private static bool isUntouched;
 
     /// <summary>Where the mouse was last seen.</summary>
     public static Vector2 Place { get; private set; }
@@ -83,7 +83,7 @@ public static class Pointer
 
     private static void Down(int id, Vector2 place)
     {
-        if (presses.ContainsKey(id) || IsMeantForLastPage(place)) return;
+        if (presses.ContainsKey(id) || IsMeantForWhatWas(place)) return;
         var hit = HitTest(place);
         Place = place;
         Call(() => Pressing?.Invoke(hit));
@@ -99,13 +99,16 @@ public static class Pointer
         if (press.Draggable != null) Tell<IMayDrag>(press.Draggable, e, static (c, e) => c.DragMayFollow(e));
     }
 
+    /// <summary>Something else lies under the pointer now, because a popup opened or closed.</summary>
+    public static void EndDoubleClick() => isUntouched = true;
+
     // Who double-clicks "Next" wants one page, not two: the rest of the clicks must not reach the new one.
-    private static bool IsMeantForLastPage(Vector2 place)
+    private static bool IsMeantForWhatWas(Vector2 place)
     {
-        pageIsUntouched &= StageClock.RealTime - lastDown < DOUBLE_CLICK
+        isUntouched &= StageClock.RealTime - lastDown < DOUBLE_CLICK
             && (place - lastDownPlace).Length() < DRAG_THRESHOLD * Stage.AreaSize.Y / 600;
         (lastDown, lastDownPlace) = (StageClock.RealTime, place);
-        return pageIsUntouched;
+        return isUntouched;
     }
 
     private static void Move(int id, Vector2 place)
@@ -173,7 +176,7 @@ public static class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = null; Selected = null; pageIsUntouched = true; }
+    internal static void Forget() { presses.Clear(); hovered = null; Selected = null; isUntouched = true; }
 
     internal static void Reset() { Forget(); queue.Clear(); Pressing = null; lastDown = double.NegativeInfinity; }
 

@@ -18,9 +18,17 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
 
     public static IReadOnlyList<Overlay> AllOpen { get { open.RemoveAll(popup => !popup.Exists || !popup.Node.OnInTree); return open; } }
 
-    protected override void SwitchedOn() { if (!open.Contains(this)) open.Add(this); }
+    protected override void SwitchedOn()
+    {
+        if (!open.Contains(this)) open.Add(this);
+        Pointer.EndDoubleClick();
+    }
 
-    protected override void SwitchedOff() => open.Remove(this);
+    protected override void SwitchedOff()
+    {
+        open.Remove(this);
+        Pointer.EndDoubleClick();
+    }
 
     /// <summary>The button that the back key presses; without one the popup can't be left by it.</summary>
     public virtual Button? AndroidBackWayOut() => null;

@@ -29,6 +29,7 @@ public partial class RosterUserTeamScene
         if (item.more is not { } more || item.isLeaving) return;
         var rows = SquadActions.menuRows(item.player!);
         menuItem = item;
+        Pointer.EndDoubleClick();
         // A tap beside the menu closes it.
         var layer = menuLayer = new Node("squad_menu", safeArea).Fill();
         layer.Add(new Image { Color = Color.Clear });
@@ -90,6 +91,7 @@ public partial class RosterUserTeamScene
         if (menuItem is not { } item) return;
         menuLayer!.Destroy();
         (menuLayer, menuItem) = (null, null);
+        Pointer.EndDoubleClick();
         if (item.Exists) item.applyActionState();
     }
 }
