@@ -12,7 +12,7 @@ public sealed partial record Options
           --state NAME      with a career in this state: new, mid-season, match-day ... (a wrong name lists them)
           --career FILE     with this saved career
           --seed N          another career of that state
-          --picture FILE    writes the page as a PNG of the given size and ends, without a window
+          --picture FILE    writes the page as a PNG and ends, without a window: as much of it as a window of the given size shows
           --after SECONDS   how long the page has stood by then; 1 unless said
           --show "cars 5 night #D8B840"  on the page "ground": what happens, on which level, in which light and colour; on "faces": small, large, young, old, hurt, moods, crests, hair, beard, headgear ...
           --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
