@@ -116,7 +116,8 @@ public sealed partial class GroundBuilder
             {
                 double a = i * 2.4, r = .8 * Math.Sqrt(i) * slim, size = (1.5 + .4 * grain.At(key, 740 + i)) * (slim + 1) / 2;
                 double up = 5.4 * tall + 2.6 * tall * Math.Sqrt(1 - Math.Min(.7, Math.Pow((r + .6) / (3.4 * slim), 2)));
-                mesh.Ball(at, r * Math.Cos(a) + sunny * slim, r * Math.Sin(a) - .7 * slim, up - size * .62, size, size, size * .8, Brush.Mix(Brush.Hex(mid), Brush.Hex(light), .85 - i * .09), detail: detail);
+                var tone = Brush.Mix(Brush.Hex(mid), Brush.Hex(light), .85 - i * .09);
+                mesh.Ball(at, r * Math.Cos(a) + sunny * slim, r * Math.Sin(a) - .7 * slim, up - size * .62, size, size, size * .8, tone, detail: detail);
             }
             return;
         }

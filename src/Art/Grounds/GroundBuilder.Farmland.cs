@@ -96,7 +96,7 @@ public sealed partial class GroundBuilder
     {
         for (int i = 0; i < 15; i++)
         {
-            var at = Frame.Facing(new((float)(GroundModel.ChurchU - 2 + i % 8 * 2.2), (float)(GroundModel.ChurchV + 8.2 + i / 8 * 2.4), 0), 0);
+            var at = Frame.Facing(new((float)(GroundModel.ChurchU - 13 + i % 8 * 2.2), (float)(GroundModel.ChurchV + 8.2 + i / 8 * 2.4), 0), 0);
             Mesh.Box(at, -.42, .42, -.14, .14, 0, 1.1, Palette.Paper, Palette.Slab);
         }
         foreach (double side in (double[])[-15.5, 18]) Tree(new(GroundModel.ChurchU + side, GroundModel.ChurchV + 6, .8, TreeShape.Tall));

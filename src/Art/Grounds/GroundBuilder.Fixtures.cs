@@ -31,8 +31,9 @@ public sealed partial class GroundBuilder
             bool big = ground.Level >= 6;
             double half = big ? 6.2 : 4.4, high = big ? 8 : 5.4;
             // From the side one would see nothing but its edge: there it is turned a little to the viewer.
-            double turn = scale != Scale.Side ? 0 : bearing < 180 ? 26 : -26;
-            var at = Frame.Facing(Mesh.Polar(Above ? 72.4 : 71.5, bearing), bearing + 180 + turn);
+            // It stands behind the ends of the boards, or the sponsors' would be laid over its corner.
+            double turn = scale != Scale.Side ? 0 : bearing < 180 ? 22 : -22;
+            var at = Frame.Facing(Mesh.Polar(Above ? 72.4 : scale == Scale.Side ? 72.9 : 71.5, bearing), bearing + 180 + turn);
             // From above it leans back, so that its white face is seen.
             var board = Above ? at.Moved(0, 0, .7).Tilted(0, -52) : at.Moved(0, 0, .7);
             int panels = big ? 6 : 4;

@@ -93,6 +93,9 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
             if (Math.Abs(house.V - street) < 26) canvas.Line(Palette.Lane, 1.3, (house.U, house.V), (house.U, street));
         }
         canvas.Area(Brush.Hex("#A3D07A"), GroundModel.ChurchU - 17, GroundModel.ChurchV - 10, GroundModel.ChurchU + 17, GroundModel.ChurchV + 11);
+        // From the church door between the gardens to the street.
+        const double door = GroundModel.ChurchU + 9.5;
+        canvas.Line(Palette.Lane, 1.9, (door, GroundModel.ChurchV + 3), (door, GroundModel.ChurchV + 8), (door - 10, GroundModel.ChurchV + 21), (door - 10, GroundModel.RoadAt(door - 10)));
         foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)])
             foreach (var lane in ((double, double)[][])[GroundModel.Lane, GroundModel.WoodLane, GroundModel.LotLane]) canvas.Line(colour, width, lane);
         var road = Enumerable.Range(0, 101).Select(i => GroundModel.Road(i / 100.0)).ToArray();

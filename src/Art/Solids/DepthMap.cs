@@ -97,10 +97,21 @@ public sealed class DepthMap : IDisposable
         }
     }
 
-    /// <param name="aside">so many of its own dots beside the point: looked at from ever other places, an edge turns soft</param>
-    public bool Sees(Vector3 point, float slack, Vector2 aside = default)
+    public bool Sees(Vector3 point, float slack)
     {
-        int x = (int)((Vector3.Dot(point, right) - left) * scale + aside.X), y = (int)((Vector3.Dot(point, up) - low) * scale + aside.Y);
+        int x = (int)((Vector3.Dot(point, right) - left) * scale), y = (int)((Vector3.Dot(point, up) - low) * scale);
         return (uint)x >= (uint)size || (uint)y >= (uint)size || depth[y * size + x] <= Vector3.Dot(point, light) + slack;
+    }
+
+    /// <summary>The same for a place beside the point on its own surface: looked at from ever other places, an edge turns soft.</summary>
+    /// <param name="aside">how far beside, in dots of this map</param>
+    public bool Sees(Vector3 point, float slack, Vector2 aside, Vector3 normal) =>
+        Sees(point + Beside(aside.X / scale, aside.Y / scale, normal), slack);
+
+    /// <summary>Along the surface, not through it: a sloping roof would else shade itself in a fine grain.</summary>
+    private Vector3 Beside(float x, float y, Vector3 normal)
+    {
+        var across = right * x + up * y;
+        return across - light * (Vector3.Dot(across, normal) / Vector3.Dot(light, normal));
     }
 }

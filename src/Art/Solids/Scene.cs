@@ -397,7 +397,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
             for (int s = 0; s < SAMPLES; s++)
             {
                 if (Vector3.Dot(normal, skyAt[s]) <= .1f) { open += .8f; continue; }
-                for (int look = 0; look < Looks; look++) if (sky[s].Sees(point + normal * .24f, .3f, Aside(x, y, s + look * 5))) open += 1f / Looks;
+                for (int look = 0; look < Looks; look++) if (sky[s].Sees(point + normal * .24f, .3f, Aside(x, y, s + look * 5), normal)) open += 1f / Looks;
             }
             var dark = ShadeOf(surface.Part);
             var light = (dark + (Vector3.One - dark) * lit) * (.7f + .3f * open / SAMPLES);
