@@ -137,7 +137,7 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
 
     private void HitBoard()
     {
-        var deal = new Sponsor(SponsorInfo.sponsorInfos[1], 0, 0, 1, new HitTheBoardSponsorBonus());
+        var deal = new Sponsor(SponsorInfo.sponsorInfos[1], 0, 0, 1, new HitTheBoardSponsorBonus { agreedReward = Money.FIVE_THOUSAND });
         Dress(target: deal.info.name);
         Play.boardTarget!.Dress(deal, View);
         Play.boardTarget.Hit(Now);
