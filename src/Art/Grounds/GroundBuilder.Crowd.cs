@@ -93,10 +93,12 @@ public sealed partial class GroundBuilder
     {
         var at = scale.OfPerson(Frame.Facing(fan.Place, fan.Faces));
         if (pose is Pose.Sits or Pose.Stands && fan.Lawn) return at;
-        // From above one would only see hats: everybody in a stand leans back and shows his shirt and hands, and grows as he rises.
-        if (Above) return at.Moved(0, -.1, -.2, pose == Pose.Sits ? 1.34 : 1.5).Tilted(0, -30);
+        if (Above) return InStand(at, pose);
         return fan.Lawn ? at : at.Moved(0, .06, -.32);
     }
+
+    /// <summary>From above one would only see hats: everybody in a stand leans back and shows his shirt and hands, and grows as he rises.</summary>
+    public static Frame InStand(Frame at, Pose pose) => at.Moved(0, -.1, -.2, pose == Pose.Sits ? 1.34 : 1.5).Tilted(0, -30);
 
     private void Rug(Frame at, int key)
     {

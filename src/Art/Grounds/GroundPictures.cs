@@ -91,7 +91,7 @@ public static class GroundPictures
             {
                 // A quarter of a unit each pixel; the frame reaches 160 to every side.
                 double right = (x - 320) / 2, up = (320 - y) / 2;
-                return right * right + up * up > 159.5 * 159.5 ? null : new Vector3((float)(up / GroundModel.UNITS), (float)(right / GroundModel.UNITS), 0);
+                return right * right + up * up > 158.8 * 158.8 ? null : new Vector3((float)(up / GroundModel.UNITS), (float)(right / GroundModel.UNITS), 0);
             });
             output.Png($"{FROM_ABOVE}shadow-{ground.Level:00}", shadow);
         }

@@ -56,12 +56,10 @@ public static class CrowdSheets
         SKColor[] pinks = [Brush.Hex("#E8649E"), Brush.Hex("#F48CBB"), Brush.Hex("#D9468A"), Brush.Hex("#FBB3D1"), Brush.Hex("#C73A7E"), Brush.Hex("#F070A8")];
         for (int i = 0; i < 12; i++)
         {
-            // A shirt and a head as round as they are from above: the game lays them over fans that look any way, without turning them.
+            // He faces the lower edge; the game turns him towards the pitch and lays him over one who sits there.
             var mesh = new Mesh();
-            var at = Scale.Above.OfPerson(Frame.World).Moved(0, 0, 0, 1.3);
-            bool wig = i < 6;
-            mesh.Ball(at, 0, 0, .5, .26, .26, .22, pinks[i % 6], detail: 2);
-            mesh.Ball(at, 0, 0, .86, wig ? .21 : .155, wig ? .21 : .155, .18, wig ? pinks[(i + 2) % 6] : Palette.Hair[(i * 3 + 1) % 6], detail: 2);
+            var person = new Person(pinks[i % 6], Palette.Skins[i % 5], Palette.Hair[(i * 3 + 1) % 6], false, i < 6 ? Hat.Wig : Hat.None, pinks[(i + 2) % 6]);
+            person.Build(mesh, GroundBuilder.InStand(Scale.Above.OfPerson(Frame.Facing(default, 270)), Pose.Sits), Pose.Sits, 1);
             // 32 pixels show 1.3 x 3.2 units to every side.
             using var fan = Stamp.Above(mesh, 32, 32, 32 / (2 * 1.3 * 3.2) * GroundModel.UNITS);
             canvas.DrawBitmap(fan.Colours, i * 32, 0, SKSamplingOptions.Default);

@@ -68,7 +68,7 @@ public sealed class StadiumPinkCrowd : MeshGraphic
         }
         if (!on && !risen) return;
 
-        var size = new Vector2(2 * look.reach * look.fan);
+        float reach = look.reach * look.fan;
         float cell = 1f / (2 * look.shades);
         foreach (var piece in pieces)
         {
@@ -79,7 +79,9 @@ public sealed class StadiumPinkCrowd : MeshGraphic
                 if (risen) foreach (var patch in patches) if (patch.Exists) alpha = MathF.Max(alpha, patch.Shows(piece.at));
                 if (alpha <= 0) continue;
             }
-            AddQuad(piece.at, size, Color.White.WithAlpha(alpha));
+            // The picture looks down; he looks at the pitch.
+            Vector2 up = Vector2.Normalize(piece.at) * reach, along = new(up.Y, -up.X);
+            AddQuad(piece.at - along - up, piece.at - along + up, piece.at + along + up, piece.at + along - up, Color.White.WithAlpha(alpha));
             // The quad's own texture points span the whole sheet.
             for (int i = TexturePoints.Count - 4; i < TexturePoints.Count; i++) TexturePoints[i] = new((piece.cell + TexturePoints[i].X) * cell, TexturePoints[i].Y);
         }
