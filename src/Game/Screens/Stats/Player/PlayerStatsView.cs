@@ -92,7 +92,9 @@ public sealed partial class PlayerStatsView : Component
         float top = club == null ? 10.5f : 1.5f, room = w - left - Ring - FaceGap - RingInset;
         var flag = SuperOverDraw.Picture("flag", head, player.profile.nationality.getFlagSprite());
         SuperOverDraw.Place(flag.Node, left, top + 1.5f, Flag, Flag);
-        SuperOverDraw.Place(SuperOverDraw.Name("name", head, PlayerMarks.NameFor(player), 14, Color.White, Align.MiddleLeft).Node, name, top, w - 138, NameRow);
+        var line = SuperOverDraw.Label("name", head, "", 14, Color.White, Align.MiddleLeft);
+        SuperOverDraw.Place(line.Node, name, top, w - 138, NameRow);
+        NameFit.Keep(line, player.name, PlayerMarks.MarkFor(player), 14);
         SuperOverDraw.Place(SuperOverDraw.Label("role", head, PopupNameplate.RoleLine(player), 12, VornColor.TEXT_MUTED.color, Align.MiddleLeft).Node, left, top + NameRow + LineGap, room, TextLine);
         if (club == null) return;
         top += NameRow + LineGap + TextLine + LineGap;
