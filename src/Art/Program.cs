@@ -21,22 +21,25 @@ Family[] families =
     new("sounds", ["src/Art/Sounds"], SoundFiles.Write),
 ];
 
+const string SHEETS = "out/sheets";
+
 string usage = $"""
     Paints what the game shows and nobody draws by hand.
 
       paint <folder> [family ...]      what has changed, under the paths that the game loads; the build calls this
-      sheets <folder>                  contact sheets of the drawings, to be looked at
+      sheets [folder]                  contact sheets of the drawings, to be looked at
       grounds <folder> [level ...]     the grounds in their clubs' colours
       side <folder> [level ...]        the same, only from the side
-      thumbnails <folder>              the grounds as small as a stamp, and the lines around what is new
+      thumbnails [folder]              the grounds as small as a stamp, and the lines around what is new
       drawing <folder> <path> ...      single drawings, large
 
+    Without a folder the sheets and grounds go to {SHEETS}.
     Families: {string.Join(", ", families.Select(family => family.Name))}.
     """;
 
 try
 {
-    switch (args)
+    switch (args is ["sheets" or "grounds" or "side" or "thumbnails"] ? [args[0], SHEETS] : args)
     {
         case ["paint", var folder, .. var names] when names.All(name => Array.Exists(families, family => family.Name == name)):
             var watch = Stopwatch.StartNew();

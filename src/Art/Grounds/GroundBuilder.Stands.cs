@@ -24,7 +24,6 @@ public sealed partial class GroundBuilder
     /// <summary>Every seat of a stand in order, stairs left free.</summary>
     public IEnumerable<Seat> Seats(StandPart stand)
     {
-        int number = 0;
         for (int r = 0; r < stand.Rakes.Count; r++)
         {
             var rake = stand.Rakes[r];
@@ -41,7 +40,6 @@ public sealed partial class GroundBuilder
                     int key = (int)(stand.From * 3) * 40000 + r * 20000 + row * 1000 + i;
                     double full = row == 0 ? .82 : .94 - .12 * row / rows;
                     yield return new(at, bearing, rake.FromH + row * rise, key, grain.At(key, 600) < full, stand);
-                    number++;
                 }
             }
         }

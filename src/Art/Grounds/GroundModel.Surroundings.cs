@@ -21,16 +21,11 @@ public sealed partial class GroundModel
     /// <summary>The scoreboard stands between the Main Stand and the Woodland Stand.</summary>
     public const double SCOREBOARD = 226.5;
 
-    /// <summary>Where a debutant's family sits.</summary>
-    public const double FAMILY = 348;
-
     /// <summary>Where the seen-from-above views count units instead of metres; everything beyond the rope stands a little further out there.</summary>
     public const double UNITS = 31 / 13.0, BEYOND_ROPE = 7;
 
     /// <summary>Where the ice-cream van parks at a small ground: in the gap between the south and the east side.</summary>
     public const double VAN = 335;
-
-    public static readonly double[] PressSeats = [324, 216, 41];
 
     private static readonly Grain grain = new(2026);
 
@@ -48,9 +43,6 @@ public sealed partial class GroundModel
     /// <summary>From above it hangs over the neighbours' roofs, and no farther out than the live match's page reaches.</summary>
     public (double R, double H) ScoreboardAbove => (Math.Min(ScoreboardR, 94),
         Math.Max(3, 1.5 + Stands.Where(stand => stand.From < SCOREBOARD + 14 && stand.To > SCOREBOARD - 14).Max(stand => Math.Max(stand.Top, stand.RoofH))));
-
-    /// <summary>The bearing at which the builders show what is new at this level.</summary>
-    public double Builders => Level switch { 3 => 308, 2 or 4 or 6 or 9 => 221.5, _ => 232 };
 
     public double TowerR(double bearing) => BuiltTo(bearing) + 3.5;
 

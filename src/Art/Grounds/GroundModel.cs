@@ -26,19 +26,13 @@ public sealed record StandPart(double From, double To, Stand Kind, IReadOnlyList
 /// </summary>
 public sealed partial class GroundModel
 {
-    public const double ROPE = 65, BOARDS = 69, STANDS = 74, PAVILION = 135;
+    public const double ROPE = 65, STANDS = 74, PAVILION = 135;
 
     /// <summary>The sixteen strips of the board ring; the gaps are sightscreens and the players' gate.</summary>
     public static readonly (double From, double To)[] Strips =
     [
         (97, 114.8), (114.8, 132.6), (137.4, 158.333), (158.333, 179.267), (179.267, 200.2), (200.2, 221.133), (221.133, 242.067), (242.067, 263),
         (277, 297.75), (297.75, 318.5), (318.5, 339.25), (339.25, 360), (360, 380.75), (380.75, 401.5), (401.5, 422.25), (422.25, 443),
-    ];
-
-    private static readonly string[] names =
-    [
-        "Village ground", "First stand extensions", "Seating around the ground", "First covered stand", "Covered club ground",
-        "Main Stand expansion", "Larger Woodland Stand", "Two-tier ground", "Major grandstands", "Completed stadium",
     ];
 
     public GroundModel(int level)
@@ -63,8 +57,6 @@ public sealed partial class GroundModel
     }
 
     public int Level { get; }
-    public string Name => names[Level - 1];
-    public int Seats => Level * 5000;
     public IReadOnlyList<StandPart> Stands { get; }
     public int PavilionStage { get; }
     public Scoreboard Board { get; }

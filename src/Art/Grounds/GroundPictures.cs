@@ -30,7 +30,6 @@ public static class GroundPictures
         // First all from the side, then all from above: a level's pictures are kept until the next one is compared with them.
         Levels(output, level => $"Stadium/Levels/level-{level:00}", (ground, land, first) =>
         {
-            GroundChecks.Ask(ground);
             var side = Side(ground, 2, land, first);
             using (var masks = Half(side.Masks)) output.Png($"Stadium/Levels/level-{ground.Level:00}-masks", masks);
             Thumbnail(output, ground, land);

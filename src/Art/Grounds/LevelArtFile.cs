@@ -15,7 +15,7 @@ public static class LevelArtFile
     /// <summary>Pixels of one block, in bytes: a run of sixteen.</summary>
     private const int BLOCK = 64;
 
-    private static readonly long generation = 20261223;
+    private const long GENERATION = 20261223;
 
     /// <summary>The levels of one place, from the lowest up.</summary>
     public static void Write(Output output, SKBitmap[] levels, Func<int, string> path) =>
@@ -60,7 +60,7 @@ public static class LevelArtFile
         "WLA1"u8.CopyTo(file);
         int[] fields = [1, RGBA, picture.Width, picture.Height, 1, 0, BILINEAR, CLAMP, 1, length, BLOCK];
         for (int i = 0; i < fields.Length; i++) BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4 + i * 4), fields[i]);
-        BinaryPrimitives.WriteInt64LittleEndian(file.AsSpan(48), generation);
+        BinaryPrimitives.WriteInt64LittleEndian(file.AsSpan(48), GENERATION);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(56), kind);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(60), runs);
     }

@@ -12,7 +12,6 @@ public static class GroundSheets
         foreach (int level in levels.Length > 0 ? levels : [.. Enumerable.Range(1, 10)])
         {
             var ground = new GroundModel(level);
-            GroundChecks.Ask(ground);
             using var land = GroundPictures.Land(ground);
             Side(output, ground, land);
             AsPlayed(output, ground, land, clubs[level % 3]);
@@ -25,7 +24,6 @@ public static class GroundSheets
         foreach (int level in levels.Length > 0 ? levels : [.. Enumerable.Range(1, 10)])
         {
             var ground = new GroundModel(level);
-            GroundChecks.Ask(ground);
             using var land = GroundPictures.Land(ground);
             Side(output, ground, land);
         }
