@@ -50,10 +50,10 @@ public sealed partial class GroundBuilder
         }
     }
 
-    private double BoardWide => ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 };
+    public double BoardWide => ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 };
 
     /// <summary>The lower edge of the scoreboard as it hangs from above: its figures stand upright on the page.</summary>
-    private Frame BoardAbove => Frame.Facing(Mesh.Polar(ground.ScoreboardAbove.R, GroundModel.SCOREBOARD), 284).Moved(0, 0, ground.ScoreboardAbove.H).Tilted(0, -56);
+    public Frame BoardAbove => Frame.Facing(Mesh.Polar(ground.ScoreboardAbove.R, GroundModel.SCOREBOARD), 284).Moved(0, 0, ground.ScoreboardAbove.H).Tilted(0, -56);
 
     public Vector3 BoardMiddle => BoardAbove.At(0, 0, BoardWide * .25);
 

@@ -53,6 +53,8 @@ public sealed partial class GroundBuilder
     /// <summary>The roof hangs from a mast behind it, which flies the club's colour.</summary>
     private void Mast(double bearing, double front, double outer, double h)
     {
+        // From above it would reach over the scoreboard.
+        if (Above && Math.Abs(bearing - GroundModel.SCOREBOARD) < 9) return;
         Vector3 foot = Mesh.Polar(outer + 2, bearing, h - 3), top = Mesh.Polar(outer + 4.6, bearing, h + 8.5);
         // From above a row of masts would lay a comb of shadows on the grass.
         Mesh.Rod(Palette.White, foot, top, .42, .2, 6, Above ? Part.Thin : Part.Plain);

@@ -22,9 +22,19 @@ public sealed class GroundData(GroundModel ground)
     /// <summary>Numbers that lie evenly between 0 and 1, whatever their count.</summary>
     private static double Even(int i, double step) => Math.Round(i * step % 1, 3);
 
-    /// <summary>Not under a roof, seen from above.</summary>
+    /// <summary>Under the scoreboard, or so near that a raised card or an umbrella would lie over it.</summary>
+    private bool UnderBoard(Vector3 place, double room)
+    {
+        static Vector2 Seen(Vector3 point) { var (x, y) = AboveView.Units(point); return new((float)x, (float)y); }
+        Vector2 middle = Seen(builder.BoardMiddle), to = Seen(place) - middle;
+        bool Within(Vector2 half) => Math.Abs(Vector2.Dot(to, Vector2.Normalize(half))) < half.Length() + (room + 2) * GroundModel.UNITS;
+        return Within(Seen(builder.BoardAbove.At(builder.BoardWide / 2, 0, builder.BoardWide / 4)) - middle) && Within(Seen(builder.BoardAbove.At(0, 0, builder.BoardWide / 2)) - middle);
+    }
+
+    /// <summary>Not under a roof or the scoreboard, seen from above.</summary>
     private bool Open(Vector3 place, double room)
     {
+        if (UnderBoard(place, room)) return false;
         double r = Math.Sqrt(place.X * place.X + place.Y * place.Y), bearing = Math.Atan2(place.X, place.Y) * 180 / Math.PI;
         if (ground.StandAt(bearing) is not { HasRoof: true } stand) return true;
         return r / (1 - place.Z / AboveView.LEAN) + room < stand.RoofR / (1 - stand.RoofH / AboveView.LEAN);

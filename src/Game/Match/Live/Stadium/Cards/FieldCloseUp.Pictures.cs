@@ -72,6 +72,8 @@ public sealed partial class FieldCloseUp
         {
             float tall = Vector2.Distance(Mark(plan.tile.Mark("a", 2 * i)), Mark(plan.tile.Mark("a", 2 * i + 1)));
             var head = MatchResultContent.Portrait(frame!.Window, plan.player, plan.team, AvatarLook.Of(AvatarMood.Happy), 0, 0, tall);
+            // On white card, or it would be lost among all the faces.
+            if (head.Find<CustomAvatarPrefab>()?.ground is { } card) card.Color = Color.White;
             (head.name, head.AnchorMin, head.AnchorMax, head.Pivot) = ("cut_out_" + i, new(.5f), new(.5f), new(.5f, 0));
             cutOuts.Add(head);
         }
