@@ -24,6 +24,25 @@ public sealed class MainMenuTest : PageTest
     }
 
     [Fact]
+    public void What_is_paid_in_a_popup_over_the_menu_leaves_the_purse()
+    {
+        career.bank.processOtherExpenditureAllowingNegativeBalance(career.bankBalance - 1234);
+        host.Run(.1);
+        Assert.Equal(ClubCashWallet.Words(1234), Text("cash"));
+    }
+
+    [Fact]
+    public void The_board_s_tile_is_marked_until_its_objectives_were_seen()
+    {
+        Assert.True(Named("objectives").Named("alert")!.On);
+        ClosePopups();
+        Tap("objectives");
+        ClosePopups();
+        Open(Scene.MAIN_MENU);
+        Assert.False(Named("objectives").Named("alert")!.On);
+    }
+
+    [Fact]
     public void A_club_in_the_red_is_held_only_where_it_can_get_out()
     {
         ClosePopups();
