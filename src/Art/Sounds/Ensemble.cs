@@ -5,6 +5,8 @@ namespace Kestova.Art;
 /// <summary>The instruments of the menus' music. They play into a loop; what they are given is heard only at the end, worked out on all cores.</summary>
 public sealed class Ensemble(double seconds, int rate)
 {
+    private static readonly double[] bowed = [.. Enumerable.Range(1, 10).Select(n => Math.Pow(n, -1.2))];
+
     private readonly List<(double At, double Length, double Level, double Side, Func<double, double> Voice)> given = [];
 
     public Stereo Play()
@@ -18,30 +20,32 @@ public sealed class Ensemble(double seconds, int rate)
 
     private static double Frequency(int note) => 220 * Math.Pow(2, note / 12.0);
 
+    /// <summary>High strings are sooner silent than low ones.</summary>
+    private static double Sooner(double frequency) => Math.Pow(frequency / 400, .6);
+
     private void Give(double at, double length, double level, double side, Func<double, double> voice) => given.Add((at, length, level, side, voice));
 
     /// <summary>Hammers with much felt: two strings to a note, the higher partials soon gone, and a damper at the end.</summary>
     public void Piano(double at, int note, double length, double level, double side)
     {
-        double f = Frequency(note);
-        var partials = Enumerable.Range(1, 7).Select(n => (Pitch: n * f * Math.Sqrt(1 + .0005 * n * n), Strength: Math.Pow(n, -1.55), Fast: 1.4 + 1.3 * n, Slow: .35 + .3 * n)).ToArray();
-        Give(at, length + .5, level, side, t =>
+        double f = Frequency(note), sooner = Sooner(f);
+        // One string soon gives its strength away, the other sings on.
+        var strings = Ringing(rate, [(96, .05, 60), .. Enumerable.Range(1, 9).SelectMany(n =>
         {
-            double value = .05 * Tone(t, 96) * Fall(t, 60);
-            foreach (var (pitch, strength, fast, slow) in partials)
-                value += strength * (.62 * Tone(t, pitch) * Fall(t, fast) + .38 * Tone(t, pitch * 1.0007) * Fall(t, slow));
-            return value * Math.Min(1, t / .005) * Math.Clamp((length + .45 - t) / .4, 0, 1);
-        });
+            double pitch = n * f * Math.Sqrt(1 + .0005 * n * n), strength = Math.Pow(n, -1.5);
+            return new[] { (pitch, .62 * strength, (1.4 + 1.3 * n) * sooner), (pitch * 1.0007, .38 * strength, (.35 + .3 * n) * sooner) };
+        })]);
+        Give(at, length + .3, level, side, t => strings() * Math.Min(1, t / .005) * Math.Clamp((length + .3 - t) / .25, 0, 1));
     }
 
     /// <summary>A tine piano: a pure tone, a bright moment at the start, a slow tremble.</summary>
     public void Keys(double at, int note, double length, double level, double side)
     {
         double f = Frequency(note);
-        Give(at, length + .6, level, side, t =>
+        Give(at, length + .35, level, side, t =>
         {
             double tine = Math.Sin(2 * Math.PI * f * t + .9 * Fall(t, 5) * Tone(t, f)) + .2 * Tone(t, f * 2) * Fall(t, 1.2) + .12 * Tone(t, f * 4) * Fall(t, 5);
-            return tine * Pluck(t, .008, .42) * (1 + .1 * Tone(t, 3.2)) * Math.Clamp((length + .55 - t) / .5, 0, 1);
+            return tine * Pluck(t, .008, .42) * (1 + .1 * Tone(t, 3.2)) * Math.Clamp((length + .35 - t) / .33, 0, 1);
         });
     }
 
@@ -49,42 +53,39 @@ public sealed class Ensemble(double seconds, int rate)
     public void Strings(double at, int note, double length, double level, double side)
     {
         double f = Frequency(note);
-        Give(at, length + 1.1, level, side, t =>
+        var chance = new Random(given.Count);
+        // Evenly spaced pitches would swell and fade in a beat of their own.
+        var players = Enumerable.Range(-1, 3).Select(i =>
+            (Pitch: f * (1 + .0021 * i + .0016 * (chance.NextDouble() - .5)), Phase: chance.NextDouble(), Pace: 4.4 + 1.2 * chance.NextDouble())).ToArray();
+        Give(at, length + .5, level, side, t =>
         {
-            double value = 0;
-            for (int player = 0; player < 3; player++)
-            {
-                double turn = f * (.9975 + .0025 * player) * t + .0002 * f * Tone(t + player * .37, 4.6 + .5 * player);
-                for (int n = 1; n <= 5; n++) value += Math.Sin(2 * Math.PI * n * turn) / Math.Pow(n, 1.6);
-            }
-            return .4 * value * Math.Min(1, t / .9) * Math.Clamp((length + 1.05 - t) / 1.05, 0, 1);
+            double value = 0, trembles = .0002 * f * Math.Clamp((t - .3) / .8, 0, 1);
+            foreach (var (pitch, phase, pace) in players) value += Overtones(pitch * t + phase + trembles * Tone(t + phase, pace), bowed);
+            return .4 * value * Math.Min(1, t / .45) * Math.Clamp((length + .5 - t) / .5, 0, 1);
         });
     }
 
     public void Flute(double at, int note, double length, double level, double side)
     {
         double f = Frequency(note), turn = 0;
-        var breath = new Synth(length + .3, rate, (uint)(at * 7919) * 2 + 1).Hiss(0, length + .3, 1, _ => Math.Min(f * 2, 2400), .3, _ => 1, true).Samples;
-        Give(at, length + .25, level, side, t =>
+        var breath = new Synth(length + .1, rate, (uint)(at * 7919) * 2 + 1).Hiss(0, length + .1, 1, _ => Math.Min(f * 2, 2400), .3, _ => 1, true).Samples;
+        Give(at, length + .1, level, side, t =>
         {
             // The note is blown from a little below, and trembles only once it stands.
-            turn += f * (1 - .012 * Fall(t, 30) + .005 * Math.Clamp((t - .25) / .5, 0, 1) * Tone(t, 4.9)) / rate;
-            double tone = Math.Sin(2 * Math.PI * turn) + .3 * Math.Sin(4 * Math.PI * turn) + .09 * Math.Sin(6 * Math.PI * turn);
-            tone += (.08 + .2 * Fall(t, 18)) * breath[Math.Min((int)(t * rate), breath.Length - 1)];
-            return tone * Math.Min(1, t / .09) * Math.Clamp((length + .2 - t) / .25, 0, 1) * (.82 + .18 * Math.Sin(Math.PI * Math.Min(1, t / length)));
+            double trembles = Math.Clamp((t - .25) / .5, 0, 1) * Tone(t, 4.9);
+            turn += f * (1 - .012 * Fall(t, 30) + .004 * trembles) / rate;
+            double tone = (1 + .1 * trembles) * Overtones(turn, [1, .42, .16, .06, .02]) + (.08 + .2 * Fall(t, 18)) * breath[Math.Min((int)(t * rate), breath.Length - 1)];
+            return tone * Math.Min(1, t / .09) * Math.Clamp((length + .1 - t) / .16, 0, 1) * (.82 + .18 * Math.Sin(Math.PI * Math.Min(1, t / length)));
         });
     }
 
-    /// <summary>A nylon string: the higher a partial, the sooner it is gone.</summary>
+    /// <summary>A nylon string over a hollow body: the higher a partial, the sooner it is gone.</summary>
     public void Guitar(double at, int note, double length, double level, double side)
     {
-        double f = Frequency(note);
-        Give(at, length, level, side, t =>
-        {
-            double value = 0;
-            for (int n = 1; n <= 7; n++) value += Math.Sin(2 * Math.PI * n * f * (1 + .00012 * n * n) * t) * Math.Exp(-t * (.7 + 1.1 * n)) / n * (n % 4 == 0 ? .3 : 1);
-            return value * Math.Min(1, t / .003) * Math.Clamp((length - t) / .2, 0, 1);
-        });
+        double f = Frequency(note), sooner = Sooner(f);
+        var plucked = Ringing(rate, [(108, .12, 24), (213, .1, 30), .. Enumerable.Range(1, 12).Select(n =>
+            (n * f * (1 + .00012 * n * n), Math.Pow(n, -1.1) * (n % 4 == 0 ? .3 : 1), (.7 + 1.1 * n) * sooner))]);
+        Give(at, length, level, side, t => plucked() * Math.Min(1, t / .003) * Math.Clamp((length - t) / .2, 0, 1));
     }
 
     public void Bass(double at, int note, double length, double level)

@@ -13,9 +13,9 @@ public sealed class MenuMusic
     private static readonly string[] harmony = Score.Bars("""
         D3 F#3 A3 B3 E4 | G2 F#3 A3 B3 D4 | E3 G3 A3 B3 D4 | A2 G3 A3 D4 E4, A2 G3 A3 C#4 E4
         B2 F#3 A3 B3 D4 | F#2 F#3 A3 C#4 E4 | G2 F#3 A3 B3 D4 | A2 G3 A3 D4 E4, A2 G3 A3 C#4 E4
-        G2 G3 B3 D4 F#4 | G2 G3 A3 C#4 E4 | F#2 E3 A3 C#4 E4 | B2 F#3 A3 D4 F#4
-        E3 G3 B3 D4 E4 | A2 G3 B3 C#4 F#4 | D3 A3 C#4 E4 F#4 | D3 A3 C4 E4 G4, D3 A3 C4 E4 F#4
-        G2 G3 B3 D4 F#4 | G2 G3 A#3 D4 E4 | A2 F#3 A3 D4 F#4 | B2 F#3 A3 D#4 F#4
+        G2 F#3 B3 D4 F#4 | G2 G3 A3 C#4 E4 | F#2 E3 A3 C#4 E4 | B2 F#3 A3 D4 F#4
+        E3 G3 B3 D4 E4 | A2 G3 B3 C#4 E4 | D3 A3 C#4 E4 F#4 | D3 A3 C4 E4 G4, D3 A3 C4 E4 F#4
+        G2 F#3 B3 D4 F#4 | G2 G3 A#3 D4 E4 | A2 F#3 A3 D4 F#4 | B2 F#3 A3 D#4 F#4
         E3 G3 B3 D4 E4 | C3 G3 B3 E4 G4 | A2 G3 B3 D4 G4 | A2 G3 A3 C#4 E4
         B2 F#3 A3 D4 E4 | G2 F#3 A3 B3 D4 | E3 G3 B3 D4 E4 | A2 G3 B3 D4 E4, A2 G3 B3 C#4 E4
         F#2 F#3 A3 D4 E4 | G2 F#3 B3 D4 F#4 | E3 G3 B3 D4 E4, A2 G3 A3 C#4 E4 | D3 F#3 A3 D4 E4, D3 G3 B3 D4 E4
@@ -32,8 +32,8 @@ public sealed class MenuMusic
         """;
 
     private const string ALONE = """
-        -:1 B4:1 A4:2 | A#4:2.5 -:1.5 | A4:1 D5:1 F#5:2 | F#5:1 D#5:2 -:1
-        E5:1 G5:1 F#5:2 | E5:3 -:1 | -:2 B4:1 D5:1 | C#5:2 -:2
+        -:1 B4:1 A4:2 | A#4:4 | A4:1 D5:1 F#5:2 | F#5:1 D#5:3
+        E5:1 G5:1 F#5:2 | E5:4 | -:2 B4:1 D5:1 | C#5:4
         """;
 
     private const string HOME = """
@@ -61,7 +61,7 @@ public sealed class MenuMusic
         for (int bar = 0; bar < BARS; bar++) music.Accompany(bar);
         music.Play(TUNE, 0, (at, note, length, level) => music.players.Piano(at, note, length, .15 * level, .12));
         music.Play(ANSWER, 8, (at, note, length, level) => music.players.Flute(at, note, length, .1 * level, -.25));
-        music.Play(ALONE, 16, (at, note, length, level) => music.players.Guitar(at, note, length + 1.2, .15 * level, .1));
+        music.Play(ALONE, 16, (at, note, length, level) => music.players.Guitar(at, note, length + .1, .19 * level, .1));
         music.Play(HOME, 24, (at, note, length, level) => music.players.Piano(at, note, length, .15 * level, .12));
         music.Play(BELOW, 28, (at, note, length, level) => music.players.Flute(at, note, length, .05 * level, -.35));
         var heard = music.players.Play();
@@ -99,13 +99,14 @@ public sealed class MenuMusic
     /// <summary>The chord lies under everything and is still there when the next one begins.</summary>
     private void Hold(int bar, int half, double at, double length, int[] notes, double loud)
     {
-        // Strings are felt more than heard; they come forward where nothing else moves.
-        double strings = bar switch { < 8 => .03, < 16 => .026, < 24 => .044, < 30 => .026, _ => .03 };
+        // Strings are felt more than heard. They wait until the tune has begun, and carry the guitar's first line without the keys.
+        double strings = bar switch { < 2 => 0, < 4 => .024, < 8 => .03, < 16 => .026, < 20 => .05, < 24 => .042, < 30 => .026, _ => .03 };
+        bool keys = bar is < 16 or >= 20;
         for (int i = 1; i < notes.Length; i++)
         {
             double side = (2.5 - i) * .45;
-            players.Strings(at, notes[i] + (i < 3 ? 12 : 0), length, strings * loud, -side);
-            players.Keys(at + i * (IsAlone(bar) ? .045 : .016) + Late(.01), notes[i], length, (i < 3 ? .026 : .042) * loud, side);
+            if (strings > 0) players.Strings(at, notes[i] + (i < 3 ? 12 : 0), length, strings * loud, -side);
+            if (keys) players.Keys(at + i * (IsAlone(bar) ? .045 : .016) + Late(.01), notes[i], length, (i < 3 ? .026 : .042) * loud, side);
             // Now and then the upper fingers come back.
             if (i > 2 && half == 0 && bar % 16 < 15 && bar % 3 != 2 && !IsAlone(bar)) players.Keys(at + BEAT * 2.5 + Late(.015), notes[i], BEAT * 1.4, .03 * loud, side);
         }
@@ -126,11 +127,13 @@ public sealed class MenuMusic
         int[] order = orders[(bar * 5 + bar / 4) % 4];
         for (int step = 0; step < 8; step++)
         {
-            int voice = order[step];
+            int voice = order[step], each = 8 / chords.Length;
             // While it has the tune, it has no time between the beats.
             if (voice < 0 || (IsAlone(bar) && step % 2 == 1)) continue;
-            int note = chords[step * chords.Length / 8][voice] + (voice < 3 ? 12 : 0);
-            players.Guitar(bar * BAR + step * BEAT / 2 + Late(.016), note, BEAT * 2, (step % 4 == 0 ? .042 : .03) * loud * (.85 + .3 * hands.NextDouble()), .55);
+            int note = chords[step / each][voice] + (voice < 3 ? 12 : 0);
+            // The fingers leave the strings for the next chord.
+            double length = Math.Min(BEAT * 2, (each - step % each) * BEAT / 2 + .15);
+            players.Guitar(bar * BAR + step * BEAT / 2 + Late(.016), note, length, (step % 4 == 0 ? .042 : .03) * loud * (.85 + .3 * hands.NextDouble()), .55);
         }
     }
 
@@ -141,8 +144,8 @@ public sealed class MenuMusic
         for (int beat = 0; beat < 4; beat++)
         {
             double at = bar * BAR + beat * BEAT;
-            players.Brush(at + Late(.01), beat % 2 == 0 ? .24 : .13, (beat % 2 == 0 ? .016 : .03) * loud, beat % 2 == 0 ? 2600 : 3400, .35);
-            if (hands.Next(3) > 0) players.Brush(at + BEAT * .6 + Late(.014), .08, .014 * loud, 4200, .5);
+            players.Brush(at + Late(.01), beat % 2 == 0 ? .24 : .13, (beat % 2 == 0 ? .027 : .05) * loud, beat % 2 == 0 ? 2600 : 3400, .35);
+            if (hands.Next(3) > 0) players.Brush(at + BEAT * .6 + Late(.014), .08, .024 * loud, 4200, .5);
         }
     }
 }

@@ -24,9 +24,9 @@ public static class SoundFiles
 
     // A ball on the middle of the bat, small: the blow itself, then the wood.
     private static Synth Click(double pitch) => new Synth(.08)
-        .Hiss(0, .006, .9, _ => 3100 * pitch, .9, t => Pluck(t, .0002, 620))
-        .Add(0, .07, .8, t => Tone(t, 742 * pitch) * Pluck(t, .0006, 78))
-        .Add(0, .05, .42, t => Tone(t, 1384 * pitch) * Pluck(t, .0004, 120))
+        .Hiss(0, .006, 1.2, _ => 3100 * pitch, .9, t => Pluck(t, .0002, 620))
+        .Add(0, .07, .8, t => Tone(t, 742 * pitch) * Pluck(t, .0006, 115))
+        .Add(0, .05, .42, t => Tone(t, 1384 * pitch) * Pluck(t, .0004, 160))
         .Add(0, .03, .25, t => Tone(t, 2510 * pitch) * Pluck(t, .0003, 210)).Level(.5).EndSoftly(.01);
 
     private static Synth Drag() => new Synth(.12)
@@ -137,7 +137,7 @@ public static class SoundFiles
                 return Math.Sin(2 * Math.PI * turn) * Math.Sin(Math.PI * t / .5);
             });
         }
-        Voices.Clap(block, chance, 18, .2 + .7 * chance.NextDouble(), 4.1, 3, 1.8);
+        Voices.Clap(block, chance, 18, .2 + .7 * chance.NextDouble(), 4.1, 4.5, 1.8);
     });
 
     /// <summary>Five blocks of a stand, from left to right, each with its own people; the ground throws back what they do.</summary>
@@ -151,6 +151,7 @@ public static class SoundFiles
             people(block, new(seed * 10 + i));
             heard.Mix(0, block.Samples, -.84 + .42 * i);
         }
+        Room.Across(heard);
         Room.Around(heard, .07, 1.1, 2.3, loops: false);
         return [.. heard.Level(peak).Select(side => side.EndSoftly(.3))];
     }
@@ -190,6 +191,7 @@ public static class SoundFiles
             for (int clap = chance.Next(1, 5); clap > 0; clap--, at += .24 + .05 * chance.NextDouble())
                 crowd.Mix(at, new Synth(.05, rate, (uint)(at * 7919) * 2 + 1).Hiss(0, .04, .3, _ => colour, .5, t => Pluck(t, .0008, 110)).Samples, place);
         }
+        Room.Across(crowd);
         Room.Around(crowd, .07, 1.2, 2.3, loops: true);
         return crowd.Level(.3);
     }

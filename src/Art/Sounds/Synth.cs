@@ -49,6 +49,43 @@ public sealed class Synth(double seconds, int rate = 44100, uint seed = 0x123456
 
     public static double Tone(double t, double frequency) => Math.Sin(2 * Math.PI * frequency * t);
 
+    /// <summary>A tone and its overtones, the first of which is the tone itself.</summary>
+    /// <param name="turn">How many times the tone has swung since it began.</param>
+    public static double Overtones(double turn, ReadOnlySpan<double> strengths)
+    {
+        // Each follows from the two before it: one sine and one cosine do for all.
+        var (now, next) = Math.SinCos(2 * Math.PI * turn);
+        double value = 0, before = 0, twice = 2 * next;
+        foreach (double strength in strengths)
+        {
+            value += strength * now;
+            (now, before) = (twice * now - before, now);
+        }
+        return value;
+    }
+
+    /// <summary>Partials that die away each at its own speed, as those of a string that was struck. Each call gives the next sample.</summary>
+    public static Func<double> Ringing(int rate, params (double Pitch, double Level, double Fall)[] partials)
+    {
+        double[] now = new double[partials.Length], before = new double[partials.Length], turn = new double[partials.Length], kept = new double[partials.Length];
+        for (int i = 0; i < partials.Length; i++)
+        {
+            var (pitch, level, fall) = partials[i];
+            double angle = 2 * Math.PI * pitch / rate, left = Math.Exp(-fall / rate);
+            (before[i], turn[i], kept[i]) = (-level * Math.Sin(angle) / left, 2 * left * Math.Cos(angle), left * left);
+        }
+        return () =>
+        {
+            double value = 0;
+            for (int i = 0; i < now.Length; i++)
+            {
+                value += now[i];
+                (now[i], before[i]) = (turn[i] * now[i] - kept[i] * before[i], now[i]);
+            }
+            return value;
+        };
+    }
+
     /// <summary>Brings the loudest sample to a level and takes away any standing offset.</summary>
     public Synth Level(double peak)
     {

@@ -19,7 +19,7 @@ public static class Voices
         var mouths = shouts ? wide : vowels;
         var said = Enumerable.Range(0, syllables + 1).Select(_ => mouths[chance.Next(mouths.Length)]).ToArray();
         var melody = Enumerable.Range(0, syllables + 1).Select(_ => .92 + .2 * chance.NextDouble()).ToArray();
-        double turn = 0, rough = .8 + .6 * chance.NextDouble(), shake = shouts ? .016 : .004, pace = 5 + 6 * chance.NextDouble();
+        double turn = 0, rough = .8 + .6 * chance.NextDouble(), shake = shouts ? .016 : .004, pace = 5 + 6 * chance.NextDouble(), bright = shouts ? 1 : .5;
         // A mouth moves slowly: how strong each overtone is holds for a few samples.
         var strengths = new double[72];
         int overtones = 0, sample = 0;
@@ -33,17 +33,15 @@ public static class Voices
             f *= 1 + rise * Math.Min(1, 2 * t / length) - (shouts ? .22 * Math.Pow(t / length, 3) : 0) + shake * Tone(t, pace) + shake * Tone(t, pace * 3.7);
             turn += f / sound.Rate;
             if (sample++ % 32 == 0)
-                for (overtones = 1; overtones * f < 5600 && overtones < strengths.Length; overtones++)
+                for (overtones = 1; overtones * f < 5600 && overtones <= strengths.Length; overtones++)
                 {
                     double tone = overtones * f, a = (tone - low) / (150 * rough), b = (tone - high) / (240 * rough), c = (tone - 2850) / (tone < 2850 ? 560 : 1150);
-                    strengths[overtones] = Math.Exp(-a * a) + .5 * Math.Exp(-b * b) + .16 * Math.Exp(-c * c);
+                    strengths[overtones - 1] = Math.Exp(-a * a) + bright * (.5 * Math.Exp(-b * b) + .16 * Math.Exp(-c * c)) + .25 * Math.Exp(-tone * tone / 90000);
                 }
-            double value = 0;
-            for (int n = 1; n < overtones; n++) if (strengths[n] > .004) value += strengths[n] * Math.Sin(2 * Math.PI * n * turn);
-            return value * (shouts ? Shout(t / length, t) : Math.Pow(Math.Sin(Math.PI * within), .6) * Math.Min(1, (length - t) / .06));
+            return Overtones(turn, strengths.AsSpan(0, overtones - 1)) * (shouts ? Shout(t / length, t) : Math.Pow(Math.Sin(Math.PI * within), .6) * Math.Min(1, (length - t) / .06));
         }, loops);
-        // The breath of who shouts is as loud as the voice.
-        if (shouts) sound.Hiss(at, length, level * .8, t => 1500 + 1900 * Math.Min(1, t / .3), .8, t => Shout(t / length, t), loops);
+        // Who shouts is heard to breathe.
+        if (shouts) sound.Hiss(at, length, level * .4, t => 1500 + 1900 * Math.Min(1, t / .3), .8, t => Shout(t / length, t), loops);
         for (int i = shouts ? 1 : 0; i < syllables; i++)
         {
             double hiss = 2600 + 2600 * chance.NextDouble(), soft = 1.1 * chance.NextDouble();

@@ -18,27 +18,27 @@ public static class Sounds
         {
             var root = new Node("button_click");
             var click = new ButtonClickSound();
-            click.others = [.. new[] { "button_click_low", "button_click_high" }.Select(file => root.Add(new SoundSource { Path = "sound/" + file, Volume = .55f }))];
-            click.source = root.Add(new SoundSource { Path = "sound/button_click", Volume = .55f });
+            click.others = [.. new[] { "button_click_low", "button_click_high" }.Select(file => root.Add(new SoundSource { Path = "sound/" + file, Volume = .75f }))];
+            click.source = root.Add(new SoundSource { Path = "sound/button_click", Volume = .75f });
             root.Add(click);
             return root;
         });
-        Template<ItemDragSound>(Prefabs.ROSTER_DRAG_SOUND, .5f, "roster_drag");
+        Template<ItemDragSound>(Prefabs.ROSTER_DRAG_SOUND, .65f, "roster_drag");
         Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, .85f, "construct");
-        Template<SpinSound>(Prefabs.SPIN_SOUND, .45f, "spin");
-        Template<SwooshSound>(Prefabs.SWOOSH_SOUND, .5f, "swoosh");
-        Template<BubbleSound>(Prefabs.BUBBLE_SOUND, .6f, "bubble", "bubble_low", "bubble_high");
-        Template<MoneyFlickSound>(Prefabs.MONEY_FLICK_SOUND, .7f, "money_flick");
-        Template<ApplauseSound>(Prefabs.APPLAUSE_SOUND, .7f, "applause");
-        Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, .6f, "applause_short", "applause_short_2", "applause_short_3");
-        Template<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, .45f, "crowd_cheer_once", "crowd_cheer_once_2", "crowd_cheer_once_3", "crowd_cheer_once_4", "crowd_cheer_once_5");
+        Template<SpinSound>(Prefabs.SPIN_SOUND, .6f, "spin");
+        Template<SwooshSound>(Prefabs.SWOOSH_SOUND, .65f, "swoosh");
+        Template<BubbleSound>(Prefabs.BUBBLE_SOUND, .65f, "bubble", "bubble_low", "bubble_high");
+        Template<MoneyFlickSound>(Prefabs.MONEY_FLICK_SOUND, .8f, "money_flick");
+        Template<ApplauseSound>(Prefabs.APPLAUSE_SOUND, .85f, "applause");
+        Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, .75f, "applause_short", "applause_short_2", "applause_short_3");
+        Template<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, .7f, "crowd_cheer_once", "crowd_cheer_once_2", "crowd_cheer_once_3", "crowd_cheer_once_4", "crowd_cheer_once_5");
         Templates.Register(Prefabs.GATHERING_DATA_MUSIC, () =>
         {
             var root = new Node("gathering_data_music");
             root.Add(new BackgroundMusic
             {
-                introSource = root.Add(new SoundSource { Path = "sound/menu_music", Loop = true, Volume = .4f }),
-                crowdCheerSource = root.Add(new SoundSource { Path = "sound/crowd", Loop = true, Volume = .7f }),
+                introSource = root.Add(new SoundSource { Path = "sound/menu_music", Loop = true, Volume = .55f }),
+                crowdCheerSource = root.Add(new SoundSource { Path = "sound/crowd", Loop = true, Volume = .6f }),
             });
             return root;
         });
