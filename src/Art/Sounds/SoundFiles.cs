@@ -181,7 +181,7 @@ public static class SoundFiles
             int syllables = 3 + chance.Next(7);
             double length = syllables / (3.2 + 2.6 * chance.NextDouble());
             var said = new Synth(length + .1, rate, (uint)i * 104729 + 1);
-            Voices.Call(said, chance, 0, length, 95 + 150 * chance.NextDouble(), i % 6 == 0 ? .1 : .055, syllables);
+            Voices.Call(said, chance, 0, length, 95 + 150 * chance.NextDouble(), i % 6 == 0 ? .085 : .055, syllables);
             double turn = 2 * Math.PI * chance.NextDouble(), wave = .8 * Math.Sin(3 * turn + 2) + .25 * Math.Sin(7 * turn + 1);
             crowd.Mix((40 * turn / (2 * Math.PI) + wave + 40) % 40, said.Samples, 1.7 * chance.NextDouble() - .85);
         }
@@ -199,7 +199,7 @@ public static class SoundFiles
     // A phrase from the trees behind the village green; what comes back from the houses is softer still.
     private static Synth FarBird(int song)
     {
-        var sound = new Synth(2.6);
+        var sound = new Synth(1.9);
         (double At, double Long, double From, double To)[] notes = song switch
         {
             1 => [(0, .13, 2350, 2500), (.17, .11, 2900, 2780), (.31, .2, 2480, 2150), (.62, .1, 2700, 3050), (.75, .24, 2250, 2320)],

@@ -31,12 +31,14 @@ public sealed class Synth(double seconds, int rate = 44100, uint seed = 0x123456
     /// <summary>Noise through a band around a frequency that may move.</summary>
     public Synth Hiss(double at, double length, double level, Func<double, double> frequency, double width, Func<double, double> envelope, bool loops = false)
     {
-        double low = 0, band = 0;
+        double low = 0, band = 0, f = 0;
+        int sample = 0;
         return Add(at, length, level, t =>
         {
-            double f = 2 * Math.Sin(Math.PI * Math.Min(frequency(t), rate / 6.5) / rate), q = width;
+            // No band moves so fast that it had to be asked for each sample.
+            if (sample++ % 16 == 0) f = 2 * Math.Sin(Math.PI * Math.Min(frequency(t), rate / 6.5) / rate);
             low += f * band;
-            double high = Noise() - low - q * band;
+            double high = Noise() - low - width * band;
             band += f * high;
             return band * envelope(t);
         }, loops);

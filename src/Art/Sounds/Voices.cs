@@ -18,7 +18,7 @@ public static class Voices
         bool shouts = syllables == 1;
         var mouths = shouts ? wide : vowels;
         var said = Enumerable.Range(0, syllables + 1).Select(_ => mouths[chance.Next(mouths.Length)]).ToArray();
-        var melody = Enumerable.Range(0, syllables + 1).Select(_ => .92 + .2 * chance.NextDouble()).ToArray();
+        var melody = Enumerable.Range(0, syllables + 1).Select(_ => 1 + (shouts ? .2 : .4) * (chance.NextDouble() - .5)).ToArray();
         double turn = 0, rough = .8 + .6 * chance.NextDouble(), shake = shouts ? .016 : .004, pace = 5 + 6 * chance.NextDouble(), bright = shouts ? 1 : .5;
         // A mouth moves slowly: how strong each overtone is holds for a few samples.
         var strengths = new double[72];
@@ -32,7 +32,7 @@ public static class Voices
             double f = pitch * (melody[now] + (melody[now + 1] - melody[now]) * slide);
             f *= 1 + rise * Math.Min(1, 2 * t / length) - (shouts ? .22 * Math.Pow(t / length, 3) : 0) + shake * Tone(t, pace) + shake * Tone(t, pace * 3.7);
             turn += f / sound.Rate;
-            if (sample++ % 32 == 0)
+            if (sample++ % 64 == 0)
                 for (overtones = 1; overtones * f < 5600 && overtones <= strengths.Length; overtones++)
                 {
                     double tone = overtones * f, a = (tone - low) / (150 * rough), b = (tone - high) / (240 * rough), c = (tone - 2850) / (tone < 2850 ? 560 : 1150);
