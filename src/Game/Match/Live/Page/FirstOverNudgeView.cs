@@ -89,6 +89,8 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
         fade = say.Add<FadeGroup>();
 
         const float face = FirstOverNudge.SAY_FACE, edge = FirstOverNudge.FACE_EDGE, from = face + FirstOverNudge.FACE_GAP;
+        // What is written under him must not show beside his head.
+        Put(new("coach_ground", say), new(0, 0, face, face)).Add(new Disc { Color = SuperOverDraw.PanelFill.WithAlpha(1), TakesTaps = false });
         Put(new("coach", say), new(0, 0, face, face)).Add(new Image { Sprite = coach?.sprite, Color = coach?.sprite == null ? Color.Clear : Color.White, KeepAspect = true, TakesTaps = false });
         Put(FirstOverNudgeRing.On(say, "coach_edge", Color.White, edge, 0, 0).Node, new(-edge, -edge, face + 2 * edge, face + 2 * edge));
         var bubble = Put(new("bubble", say), new(from, 0, wide - from, tall));
