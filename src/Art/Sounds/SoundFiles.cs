@@ -45,7 +45,7 @@ public static class SoundFiles
         foreach (var (at, pitch) in new (double, double)[] { (0, 158), (.27, 181), (.52, 146), (.8, 214) })
         {
             // Each blow meets the wood elsewhere.
-            double force = .8 + .25 * chance.NextDouble();
+            double force = .6 + .2 * chance.NextDouble();
             sound.Hiss(at, .02, 1.6 * force, _ => 2600, .8, t => Pluck(t, .0002, 230));
             foreach (var (ratio, level, speed) in new[] { (1.0, .5, 42.0), (2.31, .42, 56), (3.87, .36, 72), (6.13, .26, 95), (9.4, .17, 130) })
                 sound.Add(at, .25, level * force, t => Tone(t, pitch * ratio * (.98 + .04 * force)) * Pluck(t, .0005, speed));

@@ -13,8 +13,13 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
         public bool Loop;
         public float Volume;
 
+        /// <summary>How much of its volume is heard while it rises or fades.</summary>
+        public float Share;
+
         /// <summary>The byte from which it is given on.</summary>
         public int Next;
+
+        public void SetGain() { if (Stream != null) SDL_SetAudioStreamGain(Stream, Volume * Share); }
     }
 
     /// <summary>How far a loop is given ahead: longer than any page takes to open. All at once would hold up a frame.</summary>
@@ -23,8 +28,11 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
     /// <summary>Frames in which a stopped sound fades: one that is cut off ends with a tick.</summary>
     private const int FRAMES_TO_FADE = 12;
 
+    /// <summary>Frames in which a loop rises: it has no beginning, so that a crowd would be there at a stroke.</summary>
+    private const int FRAMES_TO_RISE = 30;
+
     private readonly List<Ring> ringing = [];
-    private readonly List<(Ring Ring, int Frames)> fading = [];
+    private readonly List<Ring> fading = [];
     private readonly SDL_AudioDeviceID device;
 
     private SdlSound(SDL_AudioDeviceID device) => this.device = device;
@@ -39,12 +47,12 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
 
     public object Start(SoundClip clip, float volume, bool loop)
     {
-        var ring = new Ring { Clip = clip, Loop = loop, Volume = volume };
+        var ring = new Ring { Clip = clip, Loop = loop, Volume = volume, Share = loop ? 0 : 1 };
         var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = clip.Rate };
         // Until it is bound to the device it has to have a goal, or it would take nothing.
         ring.Stream = SDL_CreateAudioStream(&spec, &spec);
         if (ring.Stream == null) return ring;
-        SDL_SetAudioStreamGain(ring.Stream, volume);
+        ring.SetGain();
         if (loop) Feed(ring, Ahead(clip));
         else
         {
@@ -56,13 +64,13 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
         return ring;
     }
 
-    public void Stop(object playing) { if (ringing.Remove((Ring)playing)) fading.Add(((Ring)playing, FRAMES_TO_FADE)); }
+    public void Stop(object playing) { if (ringing.Remove((Ring)playing)) fading.Add((Ring)playing); }
 
     public void SetVolume(object playing, float volume)
     {
         var ring = (Ring)playing;
         ring.Volume = volume;
-        if (ring.Stream != null) SDL_SetAudioStreamGain(ring.Stream, volume);
+        ring.SetGain();
     }
 
     public bool IsPlaying(object playing) => ringing.Contains((Ring)playing);
@@ -75,21 +83,27 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
         for (int i = ringing.Count - 1; i >= 0; i--)
         {
             var ring = ringing[i];
+            if (ring.Share < 1)
+            {
+                ring.Share = Math.Min(1, ring.Share + 1f / FRAMES_TO_RISE);
+                ring.SetGain();
+            }
             if (ring.Loop) Feed(ring, Ahead(ring.Clip) - SDL_GetAudioStreamQueued(ring.Stream));
             else if (SDL_GetAudioStreamAvailable(ring.Stream) <= 0) { ringing.RemoveAt(i); End(ring); }
         }
         for (int i = fading.Count - 1; i >= 0; i--)
         {
-            var (ring, frames) = fading[i];
-            if (frames == 0) { fading.RemoveAt(i); End(ring); continue; }
-            fading[i] = (ring, frames - 1);
-            SDL_SetAudioStreamGain(ring.Stream, ring.Volume * (frames - 1) / FRAMES_TO_FADE);
+            var ring = fading[i];
+            // Silent since the last frame: now it can go.
+            if (ring.Share <= 0) { fading.RemoveAt(i); End(ring); continue; }
+            ring.Share = Math.Max(0, ring.Share - 1f / FRAMES_TO_FADE);
+            ring.SetGain();
         }
     }
 
     public void Dispose()
     {
-        foreach (var ring in ringing.Concat(fading.Select(last => last.Ring))) End(ring);
+        foreach (var ring in ringing.Concat(fading)) End(ring);
         ringing.Clear();
         fading.Clear();
         SDL_CloseAudioDevice(device);

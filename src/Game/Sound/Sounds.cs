@@ -24,10 +24,10 @@ public static class Sounds
             return root;
         });
         Template<ItemDragSound>(Prefabs.ROSTER_DRAG_SOUND, .65f, "roster_drag");
-        Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, .85f, "construct");
+        Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, .7f, "construct");
         Template<SpinSound>(Prefabs.SPIN_SOUND, .6f, "spin");
         Template<SwooshSound>(Prefabs.SWOOSH_SOUND, .65f, "swoosh");
-        Template<BubbleSound>(Prefabs.BUBBLE_SOUND, .65f, "bubble", "bubble_low", "bubble_high");
+        Template<BubbleSound>(Prefabs.BUBBLE_SOUND, .55f, "bubble", "bubble_low", "bubble_high");
         Template<MoneyFlickSound>(Prefabs.MONEY_FLICK_SOUND, .8f, "money_flick");
         Template<ApplauseSound>(Prefabs.APPLAUSE_SOUND, .85f, "applause");
         Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, .75f, "applause_short", "applause_short_2", "applause_short_3");
