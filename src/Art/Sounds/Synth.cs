@@ -105,10 +105,7 @@ public sealed class Synth(double seconds, int rate = 44100, uint seed = 0x123456
         return this;
     }
 
-    /// <summary>A WAV file of 16 bits a sample.</summary>
-    public byte[] Wav() => Wav(this);
-
-    /// <summary>The same of two channels: left and right.</summary>
+    /// <summary>A WAV file of 16 bits a sample; of two channels the left comes first.</summary>
     public static byte[] Wav(params Synth[] channels)
     {
         int count = channels.Length, length = channels[0].Samples.Length, rate = channels[0].Rate;
