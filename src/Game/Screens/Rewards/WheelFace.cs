@@ -29,15 +29,16 @@ public sealed class WheelFace : Component
         {
             Draws = (pen, rect) =>
             {
-                float x = rect.Centre.X, top = rect.Top - 10;
-                Drop(10, 0, Color.White);
-                Drop(8, 3.5f, Pin);
-                pen.Disc(new(x, top), 3, Color.White);
+                Vector2 top = new(rect.Centre.X, rect.Top);
+                Wedge(0, Peg);
+                Wedge(2, Pin);
+                pen.Disc(top - new Vector2(0, 6), 2, Gold);
 
-                void Drop(float wide, float above, Color fill)
+                void Wedge(float inset, Color fill)
                 {
-                    pen.Disc(new(x, top), wide, fill);
-                    pen.Polygon([new(x - wide * .96f, top - wide * .28f), new(x + wide * .96f, top - wide * .28f), new(x, rect.y + above)], fill);
+                    float side = 11 - 1.3f * inset;
+                    pen.Polygon([top + new Vector2(2 - side, -inset), top + new Vector2(side - 2, -inset), top + new Vector2(side, -2 - inset), top + new Vector2(0, 2.4f * inset - 27),
+                        top + new Vector2(-side, -2 - inset)], fill);
                 }
             },
         });

@@ -51,7 +51,7 @@ public static partial class StartMenuCardDesigns
     /// <param name="doors">Of the line's seven rows.</param>
     private static float Harm(char letter, int x, bool[] doors)
     {
-        const float cut = 5, hole = 3;
+        const float cut = 25, hole = 3;
         if (!Glyphs.TryGetValue(letter, out var glyph)) return 0;
         int first = StartMenuCards.Across - x % StartMenuCards.Across;
         float harm = first < Letter ? cut : 0;
