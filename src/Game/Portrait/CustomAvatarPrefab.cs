@@ -18,7 +18,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
     private const string CapHairName = "hair-under-cap";
 
     private Image? zinc, laugh, injury, injuryBody, injuryHand, injuryMouth;
-    private AvatarTipsFade? tips, crown;
+    private AvatarTipsFade? tips;
     private Sprite? openEyes;
     private Routine? blinking;
     private bool blinks;
@@ -99,9 +99,7 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         DrawEyes(look);
         Extra(ref zinc, "zinc", face, avatar.zinc ? AvatarArt.Zinc : null);
         Extra(ref laugh, "laugh", beard, mood == AvatarMood.Happy ? AvatarArt.Laugh : null);
-        Fading(ref tips, "tips", avatar.hairTips && hairShown, AvatarArt.TipsColour)?.FitTo(hair.Sprite);
-        // Grey begins at the temples; the crown follows late.
-        Fading(ref crown, "crown", greying.hair > 0 && !avatar.hairTips && hairShown, hairTone.WithAlpha(1 - greying.hair * greying.hair))?.FitToCrown(hair.Sprite);
+        DrawTips(avatar.hairTips && hairShown);
         animateJersey(jerseyColor);
         var art = AvatarArt.InjurySprite(look.injury);
         bool below = AvatarArt.InjuryBelowFace(look.injury);
@@ -187,18 +185,18 @@ public sealed partial class CustomAvatarPrefab : ProjectBaseBehavior
         }
     }
 
-    private AvatarTipsFade? Fading(ref AvatarTipsFade? layer, string name, bool shown, Color color)
+    private void DrawTips(bool shown)
     {
-        if (!shown) { if (layer != null) layer.Node.On = false; return null; }
-        if (layer == null)
+        if (!shown) { if (tips != null) tips.Node.On = false; return; }
+        if (tips == null)
         {
-            layer = new Node(name, hair.Node.Parent).Fill().Add(new AvatarTipsFade { TakesTaps = false });
-            layer.Node.MoveAfter(hair.Node);
+            tips = new Node("tips", hair.Node.Parent).Fill().Add(new AvatarTipsFade { TakesTaps = false });
+            tips.Node.MoveAfter(hair.Node);
         }
-        layer.Node.On = true;
-        layer.Mask = hair.Mask;
-        AvatarArt.Paint(layer, AvatarArt.Hair, color);
-        return layer;
+        tips.Node.On = true;
+        tips.FitTo(hair.Sprite);
+        tips.Mask = hair.Mask;
+        AvatarArt.Paint(tips, AvatarArt.Hair, AvatarArt.TipsColour);
     }
 
     private void ShowHairUnderCap(string? path, Color color)

@@ -28,13 +28,10 @@ public static class PortraitTemplate
     }
 }
 
-/// <summary>Hair in another colour, full at the top and gone further down: dyed tips, or a crown that isn't grey yet.</summary>
+/// <summary>The hair's coloured tips: full at the top of the drawn shape, gone further down.</summary>
 public sealed class AvatarTipsFade : MaskedImage
 {
     private float solidAt, goneAt;
-
-    /// <summary>Fades from the crown, which all hair has at the same height, to just above the ends beside the ears.</summary>
-    public void FitToCrown(Sprite? hair) => (Sprite, solidAt, goneAt) = (hair, 1 - 140f / 512, (hair?.VisibleBox.y ?? 0) + 22f / 512);
 
     /// <summary>Sets the two edges from the visible part of a hair drawing.</summary>
     public void FitTo(Sprite? hair)

@@ -7,6 +7,7 @@ namespace Kestova.Screens;
 public static class CalendarNight
 {
     private const float LampSize = 30;
+    private static readonly (float X, float Y)[] Lamps = [(.88f, .13f), (.05f, .3f), (.12f, .86f), (.9f, .84f)];
     private static readonly float[] NightAt = [0, .66f, .78f, .88f, 1], EveningAt = [0, .55f, .8f, 1], LampAt = [.12f, .22f, .46f, .7f];
     private static readonly Color[] LeagueNight = Colours("eeece6 dcd9d1 86837c 3f3e3a 22211f"), ChampionsNight = Colours("e6eaf6 d4daee 6b76a8 2f3764 1b2040"),
         Evening = Colours("fff3e0 ffe6c6 f2c99c d8a788"),
@@ -15,8 +16,8 @@ public static class CalendarNight
     private static Color[] Colours(string hex) => [.. hex.Split(' ').Select(one => Color.Hex("#" + one))];
 
     /// <summary>Adds the light of a match's time; nothing by day.</summary>
-    /// <param name="ground">The level of the club's own ground, whose floodlights burn; 0 for any other.</param>
-    public static void Over(Node card, float width, float height, MatchTime.Time time, bool championsLeague, int ground)
+    /// <param name="ground">It is the club's own ground, whose floodlights burn.</param>
+    public static void Over(Node card, float width, float height, MatchTime.Time time, bool championsLeague, bool ground)
     {
         if (time == MatchTime.Time.Day) return;
         bool night = time == MatchTime.Time.Night;
@@ -24,18 +25,9 @@ public static class CalendarNight
             : Ramp("league night", .52f, .6f, NightAt, LeagueNight);
         Lay("sky", card, 0, 0, width, height, sky, Material.Multiply());
         Lay("glow", card, 0, 0, width, height, night ? NightGlow() : EveningGlow(width, height), Material.Add());
-        if (!night) return;
-        foreach (var (x, y) in Lamps(ground)) Lay("lamp", card, x * width - LampSize / 2, y * height - LampSize / 2, LampSize, LampSize, LampGlow(), Material.Add());
+        if (!night || !ground) return;
+        foreach (var (x, y) in Lamps) Lay("lamp", card, x * width - LampSize / 2, y * height - LampSize / 2, LampSize, LampSize, LampGlow(), Material.Add());
     }
-
-    /// <summary>Where the card shows the heads of the near masts, as shares of it; the far ones stand above it.</summary>
-    private static (float X, float Y)[] Lamps(int ground) => ground switch
-    {
-        < MatchTime.LightsFrom => [],
-        < 8 => [(.175f, .651f), (.825f, .651f)],
-        < 10 => [(.168f, .661f), (.5f, .783f), (.825f, .651f)],
-        _ => [(.137f, .703f), (.5f, .85f), (.863f, .703f)],
-    };
 
     /// <summary>From one colour above to another below.</summary>
     public static Texture Shade(Color top, Color bottom) => MatchLights.Made($"shade {top} {bottom}", 64, (_, v) => Color.Lerp(bottom, top, (v + 1) / 2));

@@ -50,7 +50,7 @@ public sealed partial class CalendarView
                 (view.Window, view.Material) = (new(.3777778f, 1 - (tall * .486f - HeroHeight / 2) / tall - share, 4 / 9f, share), look);
             }
         }
-        if (model.Kind != CalendarHeroKind.Complete) CalendarNight.Over(heroArt, wide, HeroHeight, model.Time, model.ChampionsLeague, away ? 0 : GameManager.career.stadium?.level ?? 1);
+        if (model.Kind != CalendarHeroKind.Complete) CalendarNight.Over(heroArt, wide, HeroHeight, model.Time, model.ChampionsLeague, !away);
         Fades();
         Badge(model);
         float room = wide - 24;

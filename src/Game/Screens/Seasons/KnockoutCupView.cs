@@ -93,8 +93,6 @@ public sealed partial class KnockoutCupView : Component
         if (!Welcoming) return;
         (Welcoming, justDrawn) = (false, champions);
         Rebuild();
-        // The button lies far down, and the opponent comes in at the top.
-        content.Parent!.Get<ScrollView>()!.Position = 1;
         Play(CupPageMotion.Kind.Draw);
     }
 
