@@ -88,7 +88,7 @@ public static class IceCreamSheet
         return mesh;
     }
 
-    /// <summary>Layers of a fan who looks to the right, white where the game tints them.</summary>
+    /// <summary>Layers of a fan who looks to the right with his cone before him, white where the game tints them.</summary>
     private static void Fan(SKCanvas canvas, string piece)
     {
         const float x = FAN * PIXELS / 2f, y = x;
@@ -96,26 +96,21 @@ public static class IceCreamSheet
         switch (piece)
         {
             case "shadow": Brush.Soft(canvas, 2.5f, soft => soft.DrawOval(x, y, 13, 23, new SKPaint { Color = new SKColor(10, 26, 20, 105), IsAntialias = true })); break;
-            case "shirt":
-                foreach (int side in (int[])[-1, 1]) canvas.Line(dim, 8, (x + 1, y + side * 17), (x + 13, y + side * 12));
-                canvas.Disc(dim, x, y, 10.5, 22);
-                canvas.Disc(white, x - 1.2, y - 1.4, 8.6, 20);
-                break;
             case "wafer": canvas.Fill(white, (x + 13, y + 5), (x + 26, y + 9.5), (x + 13, y + 14)); break;
             case "scoop": canvas.Disc(dim, x + 15, y + 9.5, 6.4); canvas.Disc(white, x + 14, y + 8.4, 5); break;
-            case "head":
-                foreach (int side in (int[])[-1, 1]) canvas.Disc(dim, x + 15, y + side * 10, 4);
-                canvas.Disc(dim, x + 1, y, 12.6);
-                canvas.Disc(white, x, y - 1.2, 11.2);
-                canvas.Disc(dim, x + 13, y, 2.6);
-                break;
             default:
-                canvas.Save();
-                canvas.ClipRect(new SKRect(0, 0, x + 5, 2 * y));
-                canvas.Disc(dim, x - 1, y, 13.4);
-                canvas.Disc(white, x - 2.4, y - 1.8, 10.6);
-                canvas.Restore();
+                using (var layer = Stamp.Above(Body(piece), FAN * PIXELS, FAN * PIXELS, PIXELS * GroundModel.UNITS)) canvas.DrawBitmap(layer.Colours, 0, 0, SKSamplingOptions.Default);
                 break;
         }
+    }
+
+    /// <summary>What of a person is shirt, head and hands, or hair.</summary>
+    private static Mesh Body(string piece)
+    {
+        SKColor Shown(string name) => name == piece ? SKColors.White : SKColors.Black;
+        var mesh = new Mesh();
+        var at = GroundBuilder.InStand(Scale.Above.OfPerson(Frame.Facing(default, 0)).Moved(0, .3, 0, .76), Pose.Sits);
+        new Person(Shown("shirt"), Shown("head"), Shown("hair"), Club: false).Build(mesh, at, Pose.Sits, 1);
+        return mesh.Only(SKColors.White);
     }
 }

@@ -74,6 +74,14 @@ public sealed partial class Mesh
 
     public void Add(Mesh other) => triangles.AddRange(other.Triangles);
 
+    /// <summary>What is painted in one colour, by itself.</summary>
+    public Mesh Only(SKColor colour)
+    {
+        var mesh = new Mesh();
+        mesh.triangles.AddRange(triangles.Where(triangle => triangle.Colour == colour));
+        return mesh;
+    }
+
     public void Face(SKColor colour, Part part, Vector3 a, Vector3 b, Vector3 c)
     {
         var normal = Vector3.Cross(b - a, c - a);
