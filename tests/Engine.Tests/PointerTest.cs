@@ -136,5 +136,13 @@ public sealed class PointerTest : IDisposable
         host.Run(Pointer.DOUBLE_CLICK);
         host.Tap(168, 560);
         Assert.Equal(2, presses);
+        // The second click came while the page was built, and is heard afterwards.
+        host.Press(168, 560);
+        host.Frame(1);
+        host.Release(168, 560);
+        host.Run(1);
+        Assert.Equal(2, presses);
+        for (int i = 0; i < 4; i++) { host.Tap(168, 560); host.Run(.3); }
+        Assert.Equal(4, presses);
     }
 }

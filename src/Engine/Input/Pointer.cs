@@ -102,13 +102,14 @@ public static class Pointer
     /// <summary>Something else lies under the pointer now, because a popup opened or closed.</summary>
     public static void EndDoubleClick() => isUntouched = true;
 
-    // Who double-clicks "Next" wants one page, not two: the rest of the clicks must not reach the new one.
+    // Who double-clicks "Next" wants one page, not two: the rest of the clicks must not reach the new one, however long it took to
+    // build. They count from the click that led there, or somebody who goes on tapping would never get further.
     private static bool IsMeantForWhatWas(Vector2 place)
     {
-        isUntouched &= StageClock.RealTime - lastDown < DOUBLE_CLICK
-            && (place - lastDownPlace).Length() < DRAG_THRESHOLD * Stage.AreaSize.Y / 600;
-        (lastDown, lastDownPlace) = (StageClock.RealTime, place);
-        return isUntouched;
+        if (isUntouched && StageClock.RealTime - StageClock.RealDelta - lastDown < DOUBLE_CLICK
+            && (place - lastDownPlace).Length() < DRAG_THRESHOLD * Stage.AreaSize.Y / 600) return true;
+        (isUntouched, lastDown, lastDownPlace) = (false, StageClock.RealTime, place);
+        return false;
     }
 
     private static void Move(int id, Vector2 place)
