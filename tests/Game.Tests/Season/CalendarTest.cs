@@ -75,7 +75,7 @@ public sealed class CalendarTest() : PageTest("mid-season")
             (model.Hero.Time, model.Hero.Kind) = (time, CalendarHeroKind.Home);
             View.Show(model, CalendarModelBuilder.Career(career, None), landResult: false);
             // The ground's picture is read by a worker.
-            int lamps = time == MatchTime.Time.Night ? 3 : 0;
+            int lamps = time == MatchTime.Time.Night ? 4 : 0;
             Until(() => Find("art")!.Children.Count(node => node.name == "lamp") == lamps);
             Picture("calendar-" + time);
         }
