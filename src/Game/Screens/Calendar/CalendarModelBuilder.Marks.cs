@@ -5,10 +5,13 @@ namespace Kestova.Screens;
 /// <summary>What stands in the calendar besides matches: play-offs and rounds to come, the youth intake, the transfer window.</summary>
 public static partial class CalendarModelBuilder
 {
+    /// <summary>The key of the trophy that a season's league is played for.</summary>
+    public static string TrophyOf(Season season) => season.isChampionsLeague() ? "champions-cup" : $"league-d{season.division.divisonNumber}";
+
     private static List<CalendarRow> Milestones(Season season, KnockoutCup? cup, Team user, List<MatchDayCalendarItem> fixtures)
     {
         if (season.isEndOfSeason() && !season.isChampionsLeagueGroup()) return [];
-        string trophy = season.isChampionsLeague() ? "champions-cup" : $"league-d{season.division.divisonNumber}";
+        string trophy = TrophyOf(season);
         var date = season.getPlayoffsDateTime();
         bool drawn = fixtures.Exists(fixture => !IsLeagueMatch(fixture)), finalDrawn = fixtures.Exists(fixture => season.getKnockoutStage(fixture) == Kestova.Career.Season.KnockoutStage.Final);
         var marks = new List<CalendarRow>();
@@ -139,7 +142,7 @@ public static partial class CalendarModelBuilder
         {
             bool isTitle;
             (card.Outcome, card.Tone, isTitle) = season.isChampionsLeague() ? ChampionsOutcome(game, season) : LeagueOutcome(season, user, card.Position);
-            if (isTitle) (card.TrophyKey, card.Detail) = (season.isChampionsLeague() ? "champions-cup" : $"league-d{season.division.divisonNumber}", record);
+            if (isTitle) (card.TrophyKey, card.Detail) = (TrophyOf(season), record);
         }
         return card;
     }

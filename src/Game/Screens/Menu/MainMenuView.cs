@@ -124,10 +124,8 @@ public static class MainMenuView
         var face = node.Child("face")!;
         if (fixture == null)
         {
-            // What was played for.
-            var season = career.currentSeason;
-            string trophy = season.isChampionsLeague() ? "champions-cup" : $"league-d{season.division.divisonNumber}";
-            SuperOverDraw.Place(new Node("cup", face), Width / 2 - 24, 14, 48, 52).Add(new Image { Sprite = Prefabs.loadSprite("Calendar/Trophies/" + trophy), KeepAspect = true, TakesTaps = false });
+            SuperOverDraw.Place(new Node("cup", face), Width / 2 - 24, 14, 48, 52)
+                .Add(new Image { Sprite = Prefabs.loadSprite("Calendar/Trophies/" + CalendarModelBuilder.TrophyOf(career.currentSeason)), KeepAspect = true, TakesTaps = false });
             Centred("The season is over", 18, ink, 70, 24, bold: true);
             Centred("See how it ended, and what comes next.", 12, muted, 95, 18);
             return;
