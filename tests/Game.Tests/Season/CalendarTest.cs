@@ -66,7 +66,6 @@ public sealed class CalendarTest() : PageTest("mid-season")
     [Fact]
     public void Evening_and_night_lie_over_the_ground()
     {
-        career.stadium.level = 8;
         Open(Scene.CALENDAR);
         host.Run(1);
         foreach (var time in new[] { MatchTime.Time.Late, MatchTime.Time.Night })
