@@ -14,7 +14,9 @@ public sealed class GroundArtTest
     public void A_ground_has_all_its_pictures_and_people(int level)
     {
         foreach (var part in (string[])["masks", "cheer", "shadow"]) Assert.NotNull(Resources.Texture(StadiumArt.GroundPath(part, level)));
-        Assert.NotNull(LevelArt.Load(StadiumArt.GroundPath("ground", level)));
+        var ground = LevelArt.Load(StadiumArt.GroundPath("ground", level));
+        Assert.NotNull(ground);
+        LevelArt.Unload(ground);
         var crowd = StadiumArt.CrowdAt(level);
         Assert.True(crowd.Count > 50 && StadiumArt.UmbrellasAt(level).Count > 10);
         Assert.Equal(crowd.Count, StadiumArt.FansAt(level).Count);
