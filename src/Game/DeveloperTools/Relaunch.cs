@@ -26,6 +26,8 @@ public static class Relaunch
     /// <summary>Lets frames of no length go by until no save runs any more.</summary>
     public static void FinishSaving(HeadlessHost host)
     {
+        // One that was asked for in the last frame begins in this one.
+        host.Frame(0);
         var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
         while (!idle.IsCompleted) { host.Frame(0); Thread.Sleep(1); }
     }
