@@ -106,7 +106,7 @@ public sealed partial class GroundBuilder
     /// <summary>Kiosks, trees in tubs and tables behind the stands, where people wait for tea.</summary>
     private void Forecourt()
     {
-        for (double a = 84; a < 436; a += 13)
+        foreach (double a in GroundModel.Kiosks)
         {
             int key = (int)a;
             if (a is > 106 and < 160 || Math.Abs(a - GroundModel.SCOREBOARD) < 9) continue;

@@ -38,7 +38,7 @@ public sealed partial class GroundBuilder
             }
     }
 
-    /// <summary>The rugs with a basket: on the banks, or under the trees when there are none left.</summary>
+    /// <summary>The rugs with a basket: on the banks, or in the meadows when there are none left.</summary>
     public IEnumerable<Vector3> Picnics
     {
         get
@@ -47,7 +47,7 @@ public sealed partial class GroundBuilder
                 if (bank.Kind == Stand.Bank)
                     for (double a = bank.From + 7; a < bank.To - 5; a += 15) yield return Mesh.Polar(84.2, a, BankHeight(bank, 84.2, a));
             // ... and none where the last roofs cover the way to the gates.
-            if (ground.Level is >= 3 and < 10) foreach (double a in (double[])[86, 270]) yield return Mesh.Polar(104, a);
+            if (ground.Level is >= 3 and < 10) foreach (var (u, v) in GroundModel.Meadows) yield return new((float)u, (float)v, 0);
         }
     }
 

@@ -110,6 +110,9 @@ public sealed partial class GroundModel
 
     public const double ChurchU = 92, ChurchV = -214;
 
+    /// <summary>Where families spread their rugs once the banks are gone: in the meadows beyond the hedge, clear of trees and of the ways in.</summary>
+    public static readonly (double U, double V)[] Meadows = [(110.7, 8.3), (-113.5, 28.3)];
+
     // ---- fields and hedges ------------------------------------------------------------------------
 
     /// <summary>The hedged ground of a house; the street stays clear.</summary>
@@ -191,11 +194,23 @@ public sealed partial class GroundModel
                 double a = 82 + i * 4.95 + 3 * grain.At(i, 190), r = 99 + 15 * grain.At(i, 191), bearing = a * Math.PI / 180;
                 double u = r * Math.Sin(bearing), v = r * Math.Cos(bearing);
                 if (r < BuiltTo(a) + (Level < 5 ? 7 : 12) || !Free(u, v, 4) || (a % 360 is > 112 and < 158) || grain.At(i, 192) < (Math.Cos(bearing) > .3 ? .5 : .12)) continue;
-                if (Math.Abs(a - SCOREBOARD) < 12 || Towers.Any(tower => Math.Abs((tower - a) % 360) < 5)) continue;
+                if (Math.Abs(a - SCOREBOARD) < 12 || Towers.Any(tower => Math.Abs((tower - a + 540) % 360 - 180) < 5)) continue;
+                if (Level >= 4 && HidesKiosk(u, v)) continue;
                 yield return new(u, v, .72 + .4 * grain.At(i, 193), grain.At(i, 194) switch { < .2 => TreeShape.Tall, < .32 => TreeShape.Pine, _ => TreeShape.Round });
             }
         }
     }
+
+    /// <summary>Whether a tree at this place would stand before a kiosk or its tables, as they are seen from the side.</summary>
+    private bool HidesKiosk(double u, double v) => Kiosks.Where(bearing => (int)bearing % 3 != 1).Any(bearing =>
+    {
+        var (sin, cos) = Math.SinCos(bearing * Math.PI / 180);
+        double r = BuiltTo(bearing) + 6.5;
+        return Math.Abs(u - r * sin) < 5 && v - r * cos is > 0 and < 11;
+    });
+
+    /// <summary>Where kiosks, tubs and tables stand behind the stands, by turns.</summary>
+    public static readonly double[] Kiosks = [.. Enumerable.Range(0, 28).Select(i => 84.0 + 13 * i)];
 
     /// <summary>Whether a place is free of water, roads, houses and the car park, with some room to spare.</summary>
     public static bool Free(double u, double v, double room)
@@ -209,6 +224,7 @@ public sealed partial class GroundModel
             if (v > from.V - room && v < to.V + room && Math.Abs(u - (from.U + (to.U - from.U) * (v - from.V) / (to.V - from.V))) < 3 + room) return false;
         }
         if (Math.Abs(u - OakU) < 6 + room && Math.Abs(v - OakV) < 6 + room) return false;
+        foreach (var rug in Meadows) if (Math.Abs(u - rug.U) < 4 + room && Math.Abs(v - rug.V) < 4 + room) return false;
         // The ways from its gates, and where they meet.
         if (u > WoodLane[0].U - room && u < -88 && Math.Abs(v) < 9 + room) return false;
         for (int i = 1; i < WoodLane.Length; i++)
