@@ -11,10 +11,11 @@ public static class Worn
         var worn = picture.Copy();
         var pixels = worn.GetPixelSpan().ToArray();
         var mask = masks.GetPixelSpan();
-        for (int y = 0; y < picture.Height; y++)
-            for (int x = 0; x < picture.Width; x++)
+        int width = picture.Width, height = picture.Height, masksWide = masks.Width, masksHigh = masks.Height;
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
             {
-                int at = (y * picture.Width + x) * 4, m = (y * masks.Height / picture.Height * masks.Width + x * masks.Width / picture.Width) * 4;
+                int at = (y * width + x) * 4, m = (y * masksHigh / height * masksWide + x * masksWide / width) * 4;
                 double tinted = mask[m + (cheering ? 2 : 0)] / 255.0, seat = cheering ? 0 : mask[m + 1] / 255.0;
                 if (tinted == 0 && seat == 0) continue;
                 for (int c = 0; c < 3; c++)

@@ -82,7 +82,7 @@ public class GroundsTest
     }
 
     /// <summary>What the viewer of a picture sees first.</summary>
-    private static DepthMap Seen(Triangle[] triangles, View view) => new(triangles, null, view.Viewer, new(-20, 0, 0), 200, 4096, 1);
+    private static DepthMap Seen(Triangle[] triangles, View view) => new(new Casting(triangles).All, view.Viewer, new(-20, 0, 0), 200, 4096, 1);
 
     private static Vector3 Middle(Triangle face) => (face.A + face.B + face.C) / 3;
 

@@ -108,16 +108,18 @@ public static class GroundPictures
     private static unsafe SKBitmap Together(Taken resting, Taken cheering)
     {
         var both = resting.Masks.Copy();
+        static double Square(double side) => side * side;
         byte* masks = (byte*)both.GetPixels(), risen = (byte*)cheering.Masks.GetPixels(), seated = (byte*)resting.Colours.GetPixels(), standing = (byte*)cheering.Colours.GetPixels();
+        int width = both.Width;
         Parallel.For(0, both.Height, y =>
         {
-            for (int x = 0, i = y * both.Width * 4; x < both.Width; x++, i += 4)
+            for (int x = 0, i = y * width * 4; x < width; x++, i += 4)
             {
                 masks[i + 2] = (byte)Math.Min(255, risen[i] + risen[i + 1]);
                 int tint = Math.Max(Math.Abs(masks[i] - risen[i]), Math.Abs(masks[i + 1] - risen[i + 1])), tone = 0;
                 for (int c = 0; c < 3; c++) tone = Math.Max(tone, Math.Abs(seated[i + c] - standing[i + c]));
                 // A seat that stays in sight keeps its own tone, whatever shade falls on it. The ring of boards lies below this picture.
-                bool inside = Math.Pow(x - ABOVE / 2, 2) + Math.Pow(y - ABOVE / 2, 2) < Math.Pow(176 * ABOVE / 1000.0, 2);
+                bool inside = Square(x - ABOVE / 2) + Square(y - ABOVE / 2) < Square(176 * ABOVE / 1000.0);
                 if (inside || tint < 4 && (tone < 4 || masks[i + 1] > 0)) *(uint*)(standing + i) = 0;
             }
         });

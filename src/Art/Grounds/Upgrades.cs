@@ -35,12 +35,40 @@ public static class Upgrades
         output.Text("Stadium/outlines", GroundData.Json(new { width = GroundPictures.WIDTH, height = GroundPictures.HEIGHT, levels = boxes }));
     }
 
-    private static void Glow(SKCanvas canvas, SKBitmap shape, float wide, float soft, SKColor colour)
+    private static void Glow(SKCanvas canvas, SKBitmap shape, int wide, float soft, SKColor colour)
     {
-        using var grown = SKImageFilter.CreateDilate(wide, wide);
-        using var blurred = SKImageFilter.CreateBlur(soft, soft, grown);
+        using var grown = Grown(shape, wide);
+        using var blurred = SKImageFilter.CreateBlur(soft, soft);
         using var paint = new SKPaint { ImageFilter = blurred, ColorFilter = SKColorFilter.CreateBlendMode(colour, SKBlendMode.SrcIn) };
-        canvas.DrawBitmap(shape, 0, 0, SKSamplingOptions.Default, paint);
+        canvas.DrawBitmap(grown, -wide, -wide, SKSamplingOptions.Default, paint);
+    }
+
+    /// <summary>The shape as an outline that reaches so much further to every side; so much larger is its picture.</summary>
+    private static SKBitmap Grown(SKBitmap shape, int by)
+    {
+        int width = shape.Width, height = shape.Height, row = width + 2 * by;
+        var pixels = shape.GetPixelSpan();
+        var grown = new SKBitmap(new SKImageInfo(row, height + 2 * by, SKColorType.Alpha8, SKAlphaType.Premul));
+        var alpha = new byte[grown.ByteCount];
+        // It lies in the lower right corner, and grows to the left and up.
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++) alpha[(y + 2 * by) * row + x + 2 * by] = pixels[(y * width + x) * 4 + 3];
+        Spread(alpha, 1, 2 * by + 1);
+        Spread(alpha, row, 2 * by + 1);
+        System.Runtime.InteropServices.Marshal.Copy(alpha, 0, grown.GetPixels(), alpha.Length);
+        return grown;
+    }
+
+    /// <summary>Each place takes the most of so many places, of which it is the first: twice as many after every round.</summary>
+    private static void Spread(Span<byte> places, int step, int count)
+    {
+        for (int known = 1; known < count; known = Math.Min(known * 2, count))
+        {
+            int next = Math.Min(known, count - known) * step, at = 0;
+            for (; at + next + Vector<byte>.Count <= places.Length; at += Vector<byte>.Count)
+                Vector.Max(new Vector<byte>(places[at..]), new Vector<byte>(places[(at + next)..])).CopyTo(places[at..]);
+            for (; at + next < places.Length; at++) places[at] = Math.Max(places[at], places[at + next]);
+        }
     }
 
     /// <summary>The new parts alone, as nothing but their outline.</summary>
@@ -56,11 +84,11 @@ public static class Upgrades
     private static SKRectI Bounds(SKBitmap shape)
     {
         var pixels = shape.GetPixelSpan();
-        int left = int.MaxValue, top = int.MaxValue, right = 0, bottom = 0;
-        for (int y = 0; y < shape.Height; y++)
-            for (int x = 0; x < shape.Width; x++)
+        int left = int.MaxValue, top = int.MaxValue, right = 0, bottom = 0, width = shape.Width, height = shape.Height;
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
             {
-                if (pixels[(y * shape.Width + x) * 4 + 3] < 100) continue;
+                if (pixels[(y * width + x) * 4 + 3] < 100) continue;
                 (left, top, right, bottom) = (Math.Min(left, x), Math.Min(top, y), Math.Max(right, x + 1), Math.Max(bottom, y + 1));
             }
         return new(left, top, right, bottom);

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Kestova.Art;
 
@@ -9,6 +10,7 @@ internal struct Span1D(int last)
     public int From = 0, To = last;
 
     /// <summary>Keeps the places at which a value that starts so and grows by a step isn't negative.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool Keep(float start, float step)
     {
         if (step > 1e-9f) { if (start < 0) From = Math.Max(From, (int)Math.Min(MathF.Ceiling(-start / step), int.MaxValue / 2)); }
@@ -21,62 +23,75 @@ internal struct Span1D(int last)
 /// <summary>What a light sees first: everything behind it lies in shade.</summary>
 public sealed class DepthMap : IDisposable
 {
-    private readonly Vector3 right, up, light;
-    private readonly float left, low, scale;
-    private readonly int size;
-    private readonly float[] depth;
+    /// <summary>They are large, and each scene needs as many again.</summary>
+    private static readonly ArrayPool<float> rooms = ArrayPool<float>.Create(1 << 25, 4);
 
-    /// <param name="skip">triangles that this light takes no notice of</param>
+    private readonly int size, start;
+    private readonly float[] depth;
+    private readonly Matrix4x4 toMap;
+    private readonly bool isOwn;
+
+    /// <summary>The map's own directions in the world: along its rows, up its columns, and towards the light.</summary>
+    public readonly Vector3 Right, Up, Light;
+
+    /// <summary>Where its corner lies along them, in metres, and its dots per metre.</summary>
+    public readonly float Left, Low, Scale;
+
+    /// <param name="corners">of the solids, three by three</param>
     /// <param name="light">towards the light</param>
     /// <param name="reach">half the width of the part of the world that matters</param>
     /// <param name="workers">each fills its own rows, so that nobody waits and the result is always the same</param>
-    public DepthMap(Triangle[] triangles, bool[]? skip, Vector3 light, Vector3 middle, double reach, int size, int workers)
+    /// <param name="room">holds the map, when several lie side by side</param>
+    public DepthMap(ArraySegment<Vector3> corners, Vector3 light, Vector3 middle, double reach, int size, int workers, ArraySegment<float>? room = null)
     {
         this.size = size;
-        this.light = Vector3.Normalize(light);
-        right = Vector3.Normalize(Vector3.Cross(this.light, Math.Abs(light.Z) < .95f ? Vector3.UnitZ : Vector3.UnitX));
-        up = Vector3.Cross(right, this.light);
-        scale = (float)(size / (2 * reach));
-        left = Vector3.Dot(middle, right) - (float)reach;
-        low = Vector3.Dot(middle, up) - (float)reach;
-        depth = ArrayPool<float>.Shared.Rent(size * size);
-        if (workers == 1) Fill(triangles, skip, null, 0, size);
+        Light = Vector3.Normalize(light);
+        Right = Vector3.Normalize(Vector3.Cross(Light, Math.Abs(light.Z) < .95f ? Vector3.UnitZ : Vector3.UnitX));
+        Up = Vector3.Cross(Right, Light);
+        Scale = (float)(size / (2 * reach));
+        Left = Vector3.Dot(middle, Right) - (float)reach;
+        Low = Vector3.Dot(middle, Up) - (float)reach;
+        toMap = new(Right.X * Scale, Up.X * Scale, Light.X, 0, Right.Y * Scale, Up.Y * Scale, Light.Y, 0, Right.Z * Scale, Up.Z * Scale, Light.Z, 0, -Left * Scale, -Low * Scale, 0, 1);
+        isOwn = room == null;
+        (depth, start) = room is { } given ? (given.Array!, given.Offset) : (Rent(size * size), 0);
+        if (workers == 1) Fill(corners, null, 0, size);
         else
         {
             // Which rows a triangle touches, so that a worker passes over the others' quickly.
-            var rows = new (short From, short To)[triangles.Length];
+            int count = corners.Count / 3;
+            var rows = new (short From, short To)[count];
             Parallel.For(0, workers, i =>
             {
-                for (int t = triangles.Length * i / workers; t < (int)(triangles.Length * (i + 1L) / workers); t++)
+                for (int t = (int)(count * (long)i / workers); t < (int)(count * (i + 1L) / workers); t++)
                 {
-                    float a = Row(triangles[t].A), b = Row(triangles[t].B), c = Row(triangles[t].C);
+                    float a = Row(corners[t * 3]), b = Row(corners[t * 3 + 1]), c = Row(corners[t * 3 + 2]);
                     rows[t] = ((short)Math.Clamp(Math.Min(a, Math.Min(b, c)) - 1, -1, size), (short)Math.Clamp(Math.Max(a, Math.Max(b, c)) + 1, -1, size));
                 }
             });
-            Parallel.For(0, workers, i => Fill(triangles, skip, rows, size * i / workers, size * (i + 1) / workers));
+            Parallel.For(0, workers, i => Fill(corners, rows, size * i / workers, size * (i + 1) / workers));
         }
     }
 
-    /// <summary>Gives the memory back: it is large, and the next light needs it.</summary>
-    public void Dispose() => ArrayPool<float>.Shared.Return(depth);
+    public static float[] Rent(int dots) => rooms.Rent(dots);
 
-    private float Row(Vector3 point) => (Vector3.Dot(point, up) - low) * scale;
+    public static void Return(float[] room) => rooms.Return(room);
 
-    private Vector3 Place(Vector3 point) => new((Vector3.Dot(point, right) - left) * scale, Row(point), Vector3.Dot(point, light));
+    public void Dispose() { if (isOwn) Return(depth); }
 
-    private void Fill(Triangle[] triangles, bool[]? skip, (short From, short To)[]? rows, int top, int bottom)
+    private float Row(Vector3 point) => (Vector3.Dot(point, Up) - Low) * Scale;
+
+    private void Fill(ReadOnlySpan<Vector3> corners, (short From, short To)[]? rows, int top, int bottom)
     {
-        depth.AsSpan(top * size, (bottom - top) * size).Fill(float.MinValue);
-        for (int t = 0; t < triangles.Length; t++)
+        depth.AsSpan(start + top * size, (bottom - top) * size).Fill(float.MinValue);
+        for (int t = 0; t < corners.Length; t += 3)
         {
-            if (rows != null && (rows[t].From >= bottom || rows[t].To < top)) continue;
-            if (skip != null && skip[t]) continue;
-            ref readonly var triangle = ref triangles[t];
-            if ((triangle.Part & (Part.Thin | Part.Land)) != 0) continue;
-            Vector3 a = Place(triangle.A), b = Place(triangle.B), c = Place(triangle.C);
-            int y0 = Math.Max(top, (int)MathF.Ceiling(Math.Min(a.Y, Math.Min(b.Y, c.Y)) - .5f)), y1 = Math.Min(bottom - 1, (int)MathF.Floor(Math.Max(a.Y, Math.Max(b.Y, c.Y)) - .5f));
+            if (rows != null && (rows[t / 3].From >= bottom || rows[t / 3].To < top)) continue;
+            Vector3 a = Vector3.Transform(corners[t], toMap), b = Vector3.Transform(corners[t + 1], toMap), c = Vector3.Transform(corners[t + 2], toMap);
+            Vector3 low = Vector3.MinNative(a, Vector3.MinNative(b, c)), high = Vector3.MaxNative(a, Vector3.MaxNative(b, c));
+            // Most are smaller than a dot, and lie between the dots' middles.
+            int y0 = Math.Max(top, (int)MathF.Ceiling(low.Y - .5f)), y1 = Math.Min(bottom - 1, (int)MathF.Floor(high.Y - .5f));
             if (y0 > y1) continue;
-            int x0 = Math.Max(0, (int)MathF.Ceiling(Math.Min(a.X, Math.Min(b.X, c.X)) - .5f)), x1 = Math.Min(size - 1, (int)MathF.Floor(Math.Max(a.X, Math.Max(b.X, c.X)) - .5f));
+            int x0 = Math.Max(0, (int)MathF.Ceiling(low.X - .5f)), x1 = Math.Min(size - 1, (int)MathF.Floor(high.X - .5f));
             if (x0 > x1) continue;
             float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
             if (Math.Abs(area) < 1e-7f) continue;
@@ -88,7 +103,7 @@ public sealed class DepthMap : IDisposable
                 var span = new Span1D(x1 - x0);
                 if (!span.Keep(wb, bx) || !span.Keep(wc, cx) || !span.Keep(1 - wb - wc, -bx - cx)) continue;
                 float z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z) + zx * span.From;
-                foreach (ref float seen in depth.AsSpan(y * size + x0 + span.From, span.To - span.From + 1))
+                foreach (ref float seen in depth.AsSpan(start + y * size + x0 + span.From, span.To - span.From + 1))
                 {
                     if (z > seen) seen = z;
                     z += zx;
@@ -99,19 +114,7 @@ public sealed class DepthMap : IDisposable
 
     public bool Sees(Vector3 point, float slack)
     {
-        int x = (int)((Vector3.Dot(point, right) - left) * scale), y = (int)((Vector3.Dot(point, up) - low) * scale);
-        return (uint)x >= (uint)size || (uint)y >= (uint)size || depth[y * size + x] <= Vector3.Dot(point, light) + slack;
-    }
-
-    /// <summary>The same for a place beside the point on its own surface: looked at from ever other places, an edge turns soft.</summary>
-    /// <param name="aside">how far beside, in dots of this map</param>
-    public bool Sees(Vector3 point, float slack, Vector2 aside, Vector3 normal) =>
-        Sees(point + Beside(aside.X / scale, aside.Y / scale, normal), slack);
-
-    /// <summary>Along the surface, not through it: a sloping roof would else shade itself in a fine grain.</summary>
-    private Vector3 Beside(float x, float y, Vector3 normal)
-    {
-        var across = right * x + up * y;
-        return across - light * (Vector3.Dot(across, normal) / Vector3.Dot(light, normal));
+        int x = (int)((Vector3.Dot(point, Right) - Left) * Scale), y = (int)((Vector3.Dot(point, Up) - Low) * Scale);
+        return (uint)x >= (uint)size || (uint)y >= (uint)size || depth[start + y * size + x] <= Vector3.Dot(point, Light) + slack;
     }
 }

@@ -39,7 +39,7 @@ public sealed record Taken(SKBitmap Colours, SKBitmap Masks) : IDisposable
 }
 
 /// <summary>Solids on their land, lit by one sun and the whole sky, ready to be painted from any side.</summary>
-public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
+public sealed class Scene(Mesh solids, LandDrawing? land) : IDisposable
 {
     /// <summary>Samples along each side of a pixel. Each looks at another part of the sky and of the sun's disc: together they are smooth.</summary>
     private const int FINE = 4, SAMPLES = FINE * FINE, TILE = 64;
@@ -55,10 +55,9 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     /// <summary>From how many places a pixel looks at each part of the sky. Close by, a few would leave a grain.</summary>
     public int Looks { get; init; } = 4;
 
-    private Triangle[] triangles = mesh.Triangles.ToArray();
+    private Mesh mesh = solids;
     private DepthMap? sun;
-    private DepthMap[] sky = [];
-    private Vector3[] skyAt = [];
+    private Sky? sky;
     private Vector3 litFor;
     private bool[] open = [];
     private int side;
@@ -68,31 +67,11 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     public Scene Light(View view, Vector3 middle, double reach, int fine = 4096, int coarse = 1280)
     {
         litFor = Vector3.Normalize(view.Sun);
-        sun = new(triangles, null, litFor, middle, reach, fine, 8);
-        // Poles and rails would only draw rays on the land: the sky shines around them.
-        var slender = new bool[triangles.Length];
-        Parallel.For(0, 8, part =>
-        {
-            for (int i = (int)(triangles.Length * (long)part / 8); i < triangles.Length * (part + 1L) / 8; i++) slender[i] = IsSlender(triangles[i]);
-        });
-        skyAt = [.. Enumerable.Range(0, SAMPLES).Select(i =>
-        {
-            // Spread evenly over the upper part of the sky, in an order that mixes neighbours.
-            double share = (i * 7 % SAMPLES + .5) / SAMPLES, height = Math.Asin(.52 + .46 * share), turn = i * 137.508;
-            return Mesh.Polar(Math.Cos(height), turn, Math.Sin(height));
-        })];
-        sky = new DepthMap[SAMPLES];
-        Parallel.For(0, SAMPLES, i => sky[i] = new(triangles, slender, skyAt[i], middle, reach, coarse, 1));
+        var casting = new Casting(mesh.Triangles);
+        sun = new(casting.All, litFor, middle, reach, fine, 8);
+        sky = new(casting.Solid, middle, reach, coarse);
         FindOpenLand(middle, reach);
         return this;
-    }
-
-    private static bool IsSlender(in Triangle triangle)
-    {
-        Vector3 ab = triangle.B - triangle.A, ac = triangle.C - triangle.A, bc = triangle.C - triangle.B;
-        float longest = Math.Max(ab.LengthSquared(), Math.Max(ac.LengthSquared(), bc.LengthSquared()));
-        // Its height over its longest side.
-        return Vector3.Cross(ab, ac).LengthSquared() < .3f * .3f * longest && longest > .5f;
     }
 
     /// <summary>Most of the land lies free under the whole sky: there nothing need be asked for every sample.</summary>
@@ -108,9 +87,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
             for (int x = 0; x < side; x++)
             {
                 Vector3 place = new(openLeft + x + .5f, openTop + y + .5f, .2f);
-                bool all = sun!.Sees(place, .1f);
-                for (int i = 0; i < sky.Length && all; i++) all = sky[i].Sees(place, .3f);
-                free[y * side + x] = all;
+                free[y * side + x] = sun!.Sees(place, .1f) && sky!.IsOpen(place);
             }
         });
         open = new bool[side * side];
@@ -132,8 +109,8 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
     public void Dispose()
     {
         sun?.Dispose();
-        foreach (var part in sky) part.Dispose();
-        (sun, sky, triangles) = (null, [], []);
+        sky?.Dispose();
+        (sun, sky, mesh) = (null, null, new());
         // Its solids take so much room that the next scene can't wait for the collector's own time.
         GC.Collect();
     }
@@ -146,9 +123,10 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
         var colours = rest?.Colours.Copy() ?? new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var masks = rest?.Masks.Copy() ?? new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         var window = part ?? new SKRectI(0, 0, width, height);
-        var corners = new Vector3[triangles.Length * 3];
-        Parallel.For(0, (triangles.Length + 4095) / 4096, block =>
+        var corners = new Vector3[mesh.Count * 3];
+        Parallel.For(0, (mesh.Count + 4095) / 4096, block =>
         {
+            var triangles = mesh.Triangles;
             for (int i = block * 4096; i < Math.Min(triangles.Length, block * 4096 + 4096); i++)
                 (corners[i * 3], corners[i * 3 + 1], corners[i * 3 + 2]) = (view.At(triangles[i].A), view.At(triangles[i].B), view.At(triangles[i].C));
         });
@@ -298,6 +276,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
 
     private unsafe void Resolve(Samples samples, Vector3[] corners, View view, int left, int top, int width, int height, Part only, nint colourPixels, nint maskPixels)
     {
+        var triangles = mesh.Triangles;
         var viewer = view.Viewer;
         uint* landPixels = land == null ? null : (uint*)land.Picture.GetPixels();
         int landWide = land?.Picture.Width ?? 0, landHigh = land?.Picture.Height ?? 0;
@@ -341,7 +320,7 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
                         // The sun has a size: the edge of a shadow is soft.
                         if (lit <= 0 || !sun!.Sees(point + normal * .14f + new Vector3((s % FINE - 1.5f) * .13f, (s / FINE - 1.5f) * .13f, 0), .08f)) lit = 0;
                         // Each sample asks its own part of the sky: else the seam of two triangles would show as a line.
-                        float open = Vector3.Dot(normal, skyAt[s]) > .1f ? sky[s].Sees(point + normal * .24f, .3f) ? 1 : 0 : .8f;
+                        float open = sky!.Open(point, normal, s);
                         var dark = ShadeOf(surface.Part);
                         var light = (dark + (Vector3.One - dark) * lit) * (.7f + .3f * open);
                         if (lit < 1) light += new Vector3(.13f * (1 - lit) * Math.Max(0, Vector3.Dot(normal, fill) - normal.Z));
@@ -393,26 +372,14 @@ public sealed class Scene(Mesh mesh, LandDrawing? land) : IDisposable
             if (Vector3.Dot(normal, viewer) < 0) normal = -normal;
             float lit = Math.Min(1.12f, Vector3.Dot(normal, litFor) / litFor.Z);
             lit = lit <= 0 ? 0 : lit * Sunny(surface, x, y, normal);
-            float open = 0;
-            for (int s = 0; s < SAMPLES; s++)
-            {
-                if (Vector3.Dot(normal, skyAt[s]) <= .1f) { open += .8f; continue; }
-                for (int look = 0; look < Looks; look++) if (sky[s].Sees(point + normal * .24f, .3f, Aside(x, y, s + look * 5), normal)) open += 1f / Looks;
-            }
+            float open = sky!.Open(point, normal, x, y, Looks);
             var dark = ShadeOf(surface.Part);
-            var light = (dark + (Vector3.One - dark) * lit) * (.7f + .3f * open / SAMPLES);
+            var light = (dark + (Vector3.One - dark) * lit) * (.7f + .3f * open);
             if (lit < 1) light += new Vector3(.13f * (1 - lit) * Math.Max(0, Vector3.Dot(normal, fill) - normal.Z));
             colour *= light;
         }
         colour = Vector3.Clamp(colour, Vector3.Zero, new(255));
         return (uint)(colour.X + .5f) | (uint)(colour.Y + .5f) << 8 | (uint)(colour.Z + .5f) << 16 | 0xFF000000;
-    }
-
-    /// <summary>Where a pixel looks at a part of the sky: each of sixteen neighbours from another place.</summary>
-    private static Vector2 Aside(int x, int y, int part)
-    {
-        int n = ((x & 3) * 5 + (y & 3) * 4 + part * 7) & 15;
-        return new((n & 3) - 1.5f, (n >> 2) - 1.5f);
     }
 
     /// <summary>How much of the sun reaches a pixel: its corners are asked first.</summary>
