@@ -23,13 +23,11 @@ public static class Turf
             case "green": return Brush.Mix(Brush.Mix(grass, deepGrass, Math.Clamp(soft * 1.1 + fine * .5, 0, 1)), earth, Worn(v) * .55);
             case "flat": return Brush.Mix(pale, straw, Math.Clamp(.3 + fine * .35 + band * .22 + Worn(v) * .5, 0, 1));
             case "cracked":
-                var (edge, plate) = Plates(u, v, 1.15);
-                var tone = Brush.Mix(dry, burnt, Math.Clamp(plate * .8 + fine * .4, 0, 1));
-                return Brush.Mix(tone, crack, Math.Clamp((.075 - edge) / .05, 0, 1));
+                return Brush.Mix(Brush.Mix(dry, burnt, Math.Clamp(soft * .7 + fine * .5, 0, 1)), crack, Cracks(u, v, 1.35, 1));
             default:
                 // Grass thins out into bare earth: yellowed first, then single tufts.
                 double lush = Patches(u, v) + .1 * Tufts(u, v), green = Soft((lush - .44) / .17), thin = Soft((lush - .33) / .16);
-                var (side, _) = Plates(u, v, 1.5);
+                double side = Plates(u, v, 1.5);
                 var bare = Brush.Mix(Brush.Mix(straw, dry, Math.Clamp(soft * .8 + fine * .4, 0, 1)), crack, Math.Clamp((.04 - side) / .04, 0, 1) * .5 * (1 - thin));
                 return Brush.Mix(Brush.Mix(bare, yellowed, thin * .75), Brush.Mix(grass, deepGrass, soft), green);
         }
@@ -51,10 +49,8 @@ public static class Turf
                 double rolled = Math.Sin(v * 0 + u * 5.6) > 0 ? .1 * strength : 0;
                 return Brush.Light(Brush.Mix(Brush.Mix(plain, burnt, .3 * (1 - strength) + .5 * (1 - strength) * Math.Max(0, fine)), pale, strength), rolled);
             case "cracked":
-                var (edge, plate) = Plates(u, v, 1.25 - .35 * strength);
-                var tone = Brush.Mix(Brush.Mix(plain, dry, strength), burnt, Math.Clamp(plate * .8 * strength + fine * .3, 0, 1));
-                double open = .012 + .085 * strength;
-                return Brush.Mix(tone, crack, Math.Clamp((open - edge) / .04, 0, 1) * (.35 + .65 * strength));
+                var tone = Brush.Mix(Brush.Mix(plain, dry, strength), burnt, Math.Clamp(soft * .7 * strength + fine * .4, 0, 1));
+                return Brush.Mix(tone, crack, Cracks(u, v, 1.35, strength));
             default: return At("mixed", u, v);
         }
     }
@@ -69,19 +65,30 @@ public static class Turf
 
     private static double Worn(double v) => Math.Clamp(1 - Math.Abs(Math.Abs(v) - 9) / 2.2, 0, 1);
 
-    /// <summary>Plates of dried mud: how far the nearest crack is, and a tone for each plate.</summary>
-    private static (double Edge, double Tone) Plates(double u, double v, double size)
+    /// <summary>How deep a place lies in a crack, from 0 to 1: ragged lines that gape here and close there, with finer ones branching off.</summary>
+    /// <param name="dry">how far the earth has dried: cracks grow longer and wider with it</param>
+    private static double Cracks(double u, double v, double size, double dry)
+    {
+        double Bend(double much, double often, int which) => much * (grain.Smooth(u * often + which, v * often + which) - .5);
+        double x = u + Bend(.32, 1.9, 20) + Bend(.1, 5.5, 50), y = v + Bend(.32, 1.9, 80) + Bend(.1, 5.5, 110);
+        double gape = grain.Smooth(u * 1.3 + 140, v * 1.1 + 140), branch = grain.Smooth(u * 1.7 + 170, v * 1.5 + 170);
+        double Line(double edge, double width) => width <= 0 ? 0 : Math.Clamp((width - edge) / .035, 0, 1);
+        return Math.Max(Line(Plates(x, y, size), .16 * (gape - .55 + .5 * dry)), .7 * Line(Plates(x + 31, y + 17, size * .55), .12 * (branch - .93 + .5 * dry)));
+    }
+
+    /// <summary>Plates of dried mud: how far the nearest edge of one is.</summary>
+    private static double Plates(double u, double v, double size)
     {
         u /= size; v /= size;
         int iu = (int)Math.Floor(u), iv = (int)Math.Floor(v);
-        double first = 9, second = 9, tone = 0;
+        double first = 9, second = 9;
         for (int y = iv - 1; y <= iv + 1; y++)
             for (int x = iu - 1; x <= iu + 1; x++)
             {
                 double du = x + .15 + .7 * grain.At(x, y + 500) - u, dv = y + .15 + .7 * grain.At(x, y + 900) - v, d = Math.Sqrt(du * du + dv * dv);
-                if (d < first) (first, second, tone) = (d, first, grain.At(x, y + 1300)); else if (d < second) second = d;
+                if (d < first) (first, second) = (d, first); else if (d < second) second = d;
             }
-        return ((second - first) * size, tone);
+        return (second - first) * size;
     }
 
     /// <summary>Fills a rectangle with a surface.</summary>
