@@ -14,8 +14,8 @@ public sealed partial class Mesh
             Face(wall, wallPart, at.At(side * w, 0, z), at.At(side * w, -deep, z), at.At(side * w, -deep / 2, ridge));
         foreach (var (y0, shade) in ((double, double)[])[(0, 0), (-deep, .05)])
         {
-            double outer = y0 == 0 ? e : -deep - e, tone = shade;
-            var colour = Brush.Dark(tiles, tone);
+            double outer = y0 == 0 ? e : -deep - e;
+            var colour = Brush.Dark(tiles, shade);
             Face(colour, at.At(-w - e, outer, low + thick), at.At(w + e, outer, low + thick), at.At(w + e, -deep / 2, ridge + thick), at.At(-w - e, -deep / 2, ridge + thick));
             Face(Brush.Dark(tiles, .3), at.At(-w - e, outer, low), at.At(w + e, outer, low), at.At(w + e, outer, low + thick), at.At(-w - e, outer, low + thick));
             foreach (double x in (double[])[-w - e, w + e])

@@ -11,8 +11,8 @@ public sealed class Sky : IDisposable
     /// <summary>How far off its surface a place looks at the sky, and how much may lie before it there, in metres.</summary>
     private const float OFF = .24f, SLACK = .3f;
 
-    /// <summary>What a surface gets from a part of the sky that lies behind it or just above its edge.</summary>
-    private const float BEHIND = .8f;
+    /// <summary>What a surface gets from a part of the sky that lies behind it or less than so much above its edge.</summary>
+    private const float BEHIND = .8f, EDGE = .1f;
 
     /// <summary>Where a pixel looks at each part of the sky, in dots of its map: each of sixteen neighbours from another place.</summary>
     private static readonly (Vector512<float> X, Vector512<float> Y)[] asides =
@@ -63,14 +63,15 @@ public sealed class Sky : IDisposable
 
     /// <summary>How much a place on a surface sees of one part of the sky.</summary>
     public float Open(Vector3 place, Vector3 normal, int part) =>
-        Vector3.Dot(normal, towards[part]) <= .1f ? BEHIND : maps[part].Sees(place + normal * OFF, SLACK) ? 1 : 0;
+        Vector3.Dot(normal, towards[part]) <= EDGE ? BEHIND : maps[part].Sees(place + normal * OFF, SLACK) ? 1 : 0;
 
     /// <summary>How much a place on a surface sees of the whole sky.</summary>
+    /// <param name="x">the pixel that asks, with its y: neighbours look from other places</param>
     /// <param name="looks">from how many places beside it each part is looked at: an edge turns soft</param>
     public unsafe float Open(Vector3 place, Vector3 normal, int x, int y, int looks)
     {
         var slope = light.Dot(normal);
-        var faces = Vector512.GreaterThan(slope, Vector512.Create(.1f));
+        var faces = Vector512.GreaterThan(slope, Vector512.Create(EDGE));
         place += normal * OFF;
         Vector512<float> mapX = (right.Dot(place) - left) * scale, mapY = (up.Dot(place) - low) * scale;
         // Beside the place one looks along its surface, not through it: a sloping roof would else shade itself in a fine grain.
