@@ -68,7 +68,7 @@ public sealed class Ensemble(double seconds, int rate)
     public void Flute(double at, int note, double length, double level, double side)
     {
         double f = Frequency(note), turn = 0;
-        var breath = new Synth(length + .1, rate, (uint)(at * 7919) * 2 + 1).Hiss(0, length + .1, 1, _ => Math.Min(f * 2, 2400), .3, _ => 1, true).Samples;
+        var breath = new Synth(length + .1, rate, SeedAt(at)).Hiss(0, length + .1, 1, _ => Math.Min(f * 2, 2400), .3, _ => 1, true).Samples;
         Give(at, length + .1, level, side, t =>
         {
             // The note is blown from a little below, and trembles only once it stands.
@@ -96,7 +96,7 @@ public sealed class Ensemble(double seconds, int rate)
 
     public void Brush(double at, double length, double level, double colour, double side)
     {
-        var noise = new Synth(length, rate, (uint)(at * 7919) * 2 + 1).Hiss(0, length, 1, _ => colour, .7, t => Math.Pow(Math.Sin(Math.PI * Math.Min(1, t / length)), 1.5) * Fall(t, 6)).Samples;
+        var noise = new Synth(length, rate, SeedAt(at)).Hiss(0, length, 1, _ => colour, .7, t => Math.Pow(Math.Sin(Math.PI * Math.Min(1, t / length)), 1.5) * Fall(t, 6)).Samples;
         Give(at, length, level, side, t => noise[Math.Min((int)(t * rate), noise.Length - 1)]);
     }
 }

@@ -6,7 +6,7 @@ namespace Kestova.Art;
 /// </summary>
 public sealed class MenuMusic
 {
-    private const int RATE = 32000, BARS = 32;
+    private const int BARS = 32;
     private const double BEAT = 60 / 86.0, BAR = BEAT * 4;
 
     // A bass and four voices that move by steps; a comma parts a bar in halves.
@@ -51,7 +51,7 @@ public sealed class MenuMusic
         .66, .68, .74, .76, .82, .78, .7, .66, .84, .9, .98, .96, 1, .94, .84, .7,
     ];
 
-    private readonly Ensemble players = new(BAR * BARS, RATE);
+    private readonly Ensemble players = new(BAR * BARS, SoundFiles.RATE);
     private readonly Random hands = new(86);
 
     /// <summary>Left and right.</summary>

@@ -5,6 +5,9 @@ namespace Kestova.Art;
 /// <summary>The game's sounds, made from tones and noise: short, never harsh. What is heard often has several files.</summary>
 public static class SoundFiles
 {
+    /// <summary>Samples a second of music and crowds: nothing in them is so high that it asked for more.</summary>
+    public const int RATE = 32000;
+
     public static void Write(Output output)
     {
         var sounds = new (string Name, Func<Synth[]> Make)[]
@@ -143,11 +146,10 @@ public static class SoundFiles
     /// <summary>Five blocks of a stand, from left to right, each with its own people; the ground throws back what they do.</summary>
     private static Synth[] Stand(double seconds, int seed, double peak, Action<Synth, Random> people)
     {
-        const int rate = 32000;
-        var heard = new Stereo(seconds, rate);
+        var heard = new Stereo(seconds, RATE);
         for (int i = 0; i < 5; i++)
         {
-            var block = new Synth(seconds, rate, (uint)(seed * 7919 + i * 104729) | 1);
+            var block = new Synth(seconds, RATE, (uint)(seed * 7919 + i * 104729) | 1);
             people(block, new(seed * 10 + i));
             heard.Mix(0, block.Samples, -.84 + .42 * i);
         }
@@ -159,19 +161,19 @@ public static class SoundFiles
     /// <summary>A full ground between two balls: talk, a call, a clap, to all sides; it goes round without a seam.</summary>
     private static Synth[] Crowd()
     {
-        const int rate = 32000;
-        var crowd = new Stereo(40, rate);
+        const int LONG = 40;
+        var crowd = new Stereo(LONG, RATE);
         Parallel.ForEach([(crowd.Left, 21), (crowd.Right, 22)], one =>
         {
             var (side, seed) = one;
-            var sea = new Synth(41, rate, (uint)seed * 7919);
+            var sea = new Synth(LONG + 1, RATE, (uint)seed * 7919);
             Voices.Murmur(sea, 12, .1, _ => 1, true, seed);
             Array.Copy(sea.Samples, side.Samples, side.Samples.Length);
             // Noise has no period of its own: blend the last second into the first.
-            for (int i = 0; i < rate; i++)
+            for (int i = 0; i < RATE; i++)
             {
-                double t = i / (double)rate;
-                side.Samples[i] = (float)(side.Samples[i] * Math.Sqrt(t) + sea.Samples[40 * rate + i] * Math.Sqrt(1 - t));
+                double t = i / (double)RATE;
+                side.Samples[i] = (float)(side.Samples[i] * Math.Sqrt(t) + sea.Samples[LONG * RATE + i] * Math.Sqrt(1 - t));
             }
         });
         // Talk comes in waves, and somebody near is heard now and then.
@@ -180,16 +182,16 @@ public static class SoundFiles
         {
             int syllables = 3 + chance.Next(7);
             double length = syllables / (3.2 + 2.6 * chance.NextDouble());
-            var said = new Synth(length + .1, rate, (uint)i * 104729 + 1);
+            var said = new Synth(length + .1, RATE, (uint)i * 104729 + 1);
             Voices.Call(said, chance, 0, length, 95 + 150 * chance.NextDouble(), i % 6 == 0 ? .085 : .055, syllables);
             double turn = 2 * Math.PI * chance.NextDouble(), wave = .8 * Math.Sin(3 * turn + 2) + .25 * Math.Sin(7 * turn + 1);
-            crowd.Mix((40 * turn / (2 * Math.PI) + wave + 40) % 40, said.Samples, 1.7 * chance.NextDouble() - .85);
+            crowd.Mix((LONG * turn / (2 * Math.PI) + wave + LONG) % LONG, said.Samples, 1.7 * chance.NextDouble() - .85);
         }
         for (int i = 0; i < 9; i++)
         {
             double at = 38 * chance.NextDouble(), colour = 900 + 900 * chance.NextDouble(), place = 1.6 * chance.NextDouble() - .8;
             for (int clap = chance.Next(1, 5); clap > 0; clap--, at += .24 + .05 * chance.NextDouble())
-                crowd.Mix(at, new Synth(.05, rate, (uint)(at * 7919) * 2 + 1).Hiss(0, .04, .3, _ => colour, .5, t => Pluck(t, .0008, 110)).Samples, place);
+                crowd.Mix(at, new Synth(.05, RATE, SeedAt(at)).Hiss(0, .04, .3, _ => colour, .5, t => Pluck(t, .0008, 110)).Samples, place);
         }
         Room.Across(crowd);
         Room.Around(crowd, .07, 1.2, 2.3, loops: true);

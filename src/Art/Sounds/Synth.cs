@@ -11,6 +11,9 @@ public sealed class Synth(double seconds, int rate = 44100, uint seed = 0x123456
     public double Length => seconds;
     public int Rate => rate;
 
+    /// <summary>A seed for noise that begins at a time: no two moments hiss alike.</summary>
+    public static uint SeedAt(double time) => (uint)(time * 7919) * 2 + 1;
+
     private double Noise() { noise ^= noise << 13; noise ^= noise >> 17; noise ^= noise << 5; return noise / 2147483648.0 - 1; }
 
     /// <summary>Adds a voice: its value at a time since it began; it may run over the end only when the sound loops.</summary>

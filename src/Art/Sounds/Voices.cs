@@ -13,7 +13,7 @@ public static class Voices
 
     /// <summary>A few syllables of one person, or one long shout when there is only one. Between the syllables tongue and teeth are heard.</summary>
     /// <param name="rise">By how much the pitch rises, such as .15; a shout falls again when the breath ends.</param>
-    public static void Call(Synth sound, Random chance, double at, double length, double pitch, double level, int syllables, double rise = 0, bool loops = false)
+    public static void Call(Synth sound, Random chance, double at, double length, double pitch, double level, int syllables, double rise = 0)
     {
         bool shouts = syllables == 1;
         var mouths = shouts ? wide : vowels;
@@ -39,13 +39,13 @@ public static class Voices
                     strengths[overtones - 1] = Math.Exp(-a * a) + bright * (.5 * Math.Exp(-b * b) + .16 * Math.Exp(-c * c)) + .25 * Math.Exp(-tone * tone / 90000);
                 }
             return Overtones(turn, strengths.AsSpan(0, overtones - 1)) * (shouts ? Shout(t / length, t) : Math.Pow(Math.Sin(Math.PI * within), .6) * Math.Min(1, (length - t) / .06));
-        }, loops);
+        });
         // Who shouts is heard to breathe.
-        if (shouts) sound.Hiss(at, length, level * .4, t => 1500 + 1900 * Math.Min(1, t / .3), .8, t => Shout(t / length, t), loops);
+        if (shouts) sound.Hiss(at, length, level * .4, t => 1500 + 1900 * Math.Min(1, t / .3), .8, t => Shout(t / length, t));
         for (int i = shouts ? 1 : 0; i < syllables; i++)
         {
             double hiss = 2600 + 2600 * chance.NextDouble(), soft = 1.1 * chance.NextDouble();
-            sound.Hiss(at + length * i / syllables, .07, level * soft, _ => hiss, .6, t => Math.Sin(Math.PI * t / .07), loops);
+            sound.Hiss(at + length * i / syllables, .07, level * soft, _ => hiss, .6, t => Math.Sin(Math.PI * t / .07));
         }
     }
 
