@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Art;
 
-/// <summary>The game's name in two words, in block letters of our own that lean forward.</summary>
+/// <summary>The game's name in two words, in block letters that lean forward.</summary>
 public static class Lettering
 {
     private const int SIDE = 1024;
