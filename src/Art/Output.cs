@@ -1,5 +1,7 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 using SkiaSharp;
 
 namespace Kestova.Art;
@@ -7,6 +9,8 @@ namespace Kestova.Art;
 /// <summary>Where the painted files go, each under the path that the game loads it by.</summary>
 public sealed class Output(string folder)
 {
+    private static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
     private readonly ConcurrentBag<string> files = [];
 
     /// <summary>All that was written.</summary>
@@ -22,22 +26,17 @@ public sealed class Output(string folder)
         return file;
     }
 
-    public void Png(string path, SKBitmap picture)
-    {
-        using var pixels = picture.PeekPixels();
-        // Quick rather than small: the files are made anew by every build.
-        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))
-            ?? throw new InvalidOperationException($"{path} could not be written as a picture.");
-        using var file = File.Create(Place(path, ".png"));
-        data.SaveTo(file);
-    }
+    /// <summary>Quick rather than small: the files are made anew by every build.</summary>
+    public void Png(string path, SKBitmap picture) => Save(path, ".png", picture, pixels => pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3)));
 
     /// <summary>A painted close-up: its small losses aren't seen, and it takes a fifth of the room.</summary>
-    public void Picture(string path, SKBitmap picture)
+    public void Picture(string path, SKBitmap picture) => Save(path, ".webp", picture, pixels => pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 92)));
+
+    private void Save(string path, string ending, SKBitmap picture, Func<SKPixmap, SKData?> encode)
     {
         using var pixels = picture.PeekPixels();
-        using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 92)) ?? throw new InvalidOperationException($"{path} could not be written as a picture.");
-        using var file = File.Create(Place(path, ".webp"));
+        using var data = encode(pixels) ?? throw new InvalidOperationException($"{path} could not be written as a picture.");
+        using var file = File.Create(Place(path, ending));
         data.SaveTo(file);
     }
 
@@ -48,6 +47,8 @@ public sealed class Output(string folder)
     }
 
     public void Text(string path, string text) => File.WriteAllText(Place(path, ".json"), text);
+
+    public void Json(string path, object value) => Text(path, JsonSerializer.Serialize(value, plain) + "\n");
 
     public void Bytes(string path, string ending, byte[] bytes) => File.WriteAllBytes(Place(path, ending), bytes);
 

@@ -5,6 +5,10 @@ namespace Kestova.Art;
 /// <summary>A painted picture as the game shows it: white things take the club's colour and keep their shades.</summary>
 public static class Worn
 {
+    /// <summary>Thumbnails are as large as a stamp, and show every club in the same blue.</summary>
+    public const int THUMBNAIL_WIDE = 224, THUMBNAIL_HIGH = 144;
+    public static readonly SKColor ThumbnailClub = Brush.Hex("#2F6FC4");
+
     /// <param name="cheering">the standing crowd has its shirts in a channel of its own</param>
     public static SKBitmap By(SKColor club, SKBitmap picture, SKBitmap masks, bool cheering = false)
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Xunit;
 
 namespace Kestova.Art.Tests;
 
@@ -86,10 +85,10 @@ public class GroundsTest
 
     private static Vector3 Middle(Triangle face) => (face.A + face.B + face.C) / 3;
 
-    private static double FromStream(Vector3 place) => Math.Abs(place.X - GroundModel.Stream((place.Y + 262) / 560).U);
+    private static double FromStream(Vector3 place) => Math.Abs(place.X - GroundModel.StreamAt(place.Y));
 
     private static bool InStand(GroundModel ground, Vector3 place) =>
-        ground.StandAt(Math.Atan2(place.X, place.Y) * 180 / Math.PI) is { } stand && new Vector2(place.X, place.Y).Length() is var r && r > GroundModel.STANDS && r < stand.OuterR;
+        ground.StandAt(Mesh.Bearing(place.X, place.Y)) is { } stand && new Vector2(place.X, place.Y).Length() is var r && r > GroundModel.STANDS && r < stand.OuterR;
 
     private static string Named(string what, Vector3 place) => FormattableString.Invariant($"{what} at ({place.X:0}, {place.Y:0}), {place.Z:0} m high");
 }

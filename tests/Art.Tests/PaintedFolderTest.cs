@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Kestova.Art.Tests;
 
 /// <summary>The build trusts the painted files: whatever happened to them, the next one makes them whole.</summary>

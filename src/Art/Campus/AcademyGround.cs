@@ -87,7 +87,7 @@ public static class AcademyGround
             using var taken = Place.Take(level, SKRect.Create(1600, 1200), 2);
             levels[i] = Worn.By(Brush.Hex("#4E86C8"), taken.Colours, taken.Masks);
             Campus.Thumbnail(output, $"Club/academy-{level}", taken, SKRect.Create(2 * 110, 2 * 130, 2 * 1380, 2 * 887));
-            if (level > 1) output.Text($"Academy/outline-{level}", Place.Outlines(level));
+            if (level > 1) output.Json($"Academy/outline-{level}", Place.Outlines(level));
         });
         LevelArtFile.Write(output, levels, level => $"Academy/ground-{level}");
         foreach (var picture in levels) picture.Dispose();

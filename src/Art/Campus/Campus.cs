@@ -37,10 +37,10 @@ public sealed record Campus(int Width, int Height, double Metre, double Elevatio
     }
 
     /// <summary>The outline of each thing that a level brings, in shares of the picture.</summary>
-    public string Outlines(int level)
+    public object Outlines(int level)
     {
         var view = View(1);
-        return GroundData.Json(new
+        return new
         {
             polygons = Pieces.Where(piece => piece.From == level).Select(piece =>
             {
@@ -51,7 +51,7 @@ public sealed record Campus(int Width, int Height, double Metre, double Elevatio
                     foreach (var corner in (Vector3[])[face.A, face.B, face.C]) { var at = view.At(corner); points.Add(new(at.X / Width, at.Y / Height)); }
                 return new { points = Hull(points).Select(point => new { x = Math.Round(point.X, 4), y = Math.Round(point.Y, 4) }) };
             }),
-        });
+        };
     }
 
     private static List<Vector2> Hull(List<Vector2> points)
@@ -72,11 +72,11 @@ public sealed record Campus(int Width, int Height, double Metre, double Elevatio
         return [.. Half(sorted), .. Half(sorted.Reverse())];
     }
 
-    /// <summary>As small as a stamp, in a club's blue.</summary>
+    /// <summary>A part of the picture, as small as a stamp.</summary>
     public static void Thumbnail(Output output, string path, Taken taken, SKRect part)
     {
-        using var worn = Worn.By(Brush.Hex("#2F6FC4"), taken.Colours, taken.Masks);
+        using var worn = Worn.By(Worn.ThumbnailClub, taken.Colours, taken.Masks);
         using var image = SKImage.FromBitmap(worn);
-        output.Png(path, 224, 144, canvas => canvas.DrawImage(image, part, new SKRect(0, 0, 224, 144), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null));
+        output.Png(path, Worn.THUMBNAIL_WIDE, Worn.THUMBNAIL_HIGH, canvas => canvas.DrawImage(image, part, SKRect.Create(Worn.THUMBNAIL_WIDE, Worn.THUMBNAIL_HIGH), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null));
     }
 }

@@ -105,7 +105,7 @@ public static class CampusParts
     public static void Pennant(this Mesh mesh, Vector3 foot, double high)
     {
         mesh.Rod(Palette.White, foot, foot + new Vector3(0, 0, (float)high), .07, sides: 6);
-        var at = new Frame(foot, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        var at = Frame.World with { Origin = foot };
         Vector3 Waving(double x, double z) => at.At(x, .14 * Math.Sin(x * 3), z);
         for (int i = 0; i < 5; i++)
         {

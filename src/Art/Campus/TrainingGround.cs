@@ -85,19 +85,19 @@ public static class TrainingGround
             }
             using (var sharp = Place.Take(level, detail, 4)) details[i] = sharp.Colours.Copy();
             using (var club = Place.Take(level, detail, 4, only: Part.Club)) output.Png($"{FOLDER}club-{level}", club.Colours);
-            if (level > 1) output.Text($"{FOLDER}outline-{level}", Place.Outlines(level));
+            if (level > 1) output.Json($"{FOLDER}outline-{level}", Place.Outlines(level));
         });
         LevelArtFile.Write(output, details, level => $"{FOLDER}level-{level}-detail");
         foreach (var picture in details) picture.Dispose();
-        output.Text(FOLDER + "presentation", GroundData.Json(new
+        output.Json(FOLDER + "presentation", new
         {
-            detailCrop = new { x = 260, y = 250, width = 520, height = 330 },
+            detailCrop = new { x = detail.Left, y = detail.Top, width = detail.Width, height = detail.Height },
             stages = Enumerable.Range(1, Campus.LEVELS).Select(level => new
             {
                 centre = new { x = 480 + level * 4, y = 440 - level * 2 }, netCentre = new { x = 448, y = 502 }, width = 360 + level * 20, height = 330 + level * 14,
-                club = (object[])[new { x = 260, y = 250, width = 520, height = 330, texture = $"club-{level}" }],
+                club = (object[])[new { x = detail.Left, y = detail.Top, width = detail.Width, height = detail.Height, texture = $"club-{level}" }],
             }),
-        }));
+        });
     }
 
     private static void Land(SKCanvas canvas, int level)

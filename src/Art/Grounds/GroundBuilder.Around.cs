@@ -110,8 +110,8 @@ public sealed partial class GroundBuilder
         {
             int key = (int)a;
             if (a is > 106 and < 160 || Math.Abs(a - GroundModel.SCOREBOARD) < 9) continue;
-            if (ground.Towers.Any(tower => Math.Abs((tower - a + 540) % 360 - 180) < 5)) continue;
-            double r = ground.BuiltTo(a) + 6.5;
+            if (ground.IsByTower(a, 5)) continue;
+            double r = ground.KioskR(a);
             if (!GroundModel.Free(r * Math.Sin(a * Math.PI / 180), r * Math.Cos(a * Math.PI / 180), 3)) continue;
             var at = Frame.Facing(Mesh.Polar(r, a), a);
             switch (key % 3)
@@ -172,8 +172,8 @@ public sealed partial class GroundBuilder
         for (int i = 0; i < (ground.Level < 4 ? 0 : ground.Level * 11); i++)
         {
             double a = 162 + 292 * grain.At(i, 670), r = ground.BuiltTo(a) + 3.4 + 5.4 * grain.At(i, 671);
-            // Clear of the kiosks and tubs, which stand every thirteen degrees.
-            if ((a - 84) % 13 is < 3 or > 10 || Math.Abs(a - GroundModel.SCOREBOARD) < 5 || ground.Towers.Any(tower => Math.Abs((tower - a + 540) % 360 - 180) < 3)) continue;
+            // Clear of the kiosks and tubs.
+            if ((a - GroundModel.FirstKiosk) % GroundModel.KioskStep is < 3 or > 10 || Math.Abs(a - GroundModel.SCOREBOARD) < 5 || ground.IsByTower(a, 3)) continue;
             for (int k = 0; k < 1 + (int)(2.6 * grain.At(i, 672)); k++)
                 Walker(Frame.Facing(Mesh.Polar(r + k * 1.15, a), a), 9000 + i * 10 + k, grain.At(i, 673) < .5 ? 90 : 270);
         }
@@ -201,6 +201,6 @@ public sealed partial class GroundBuilder
         // People on foot don't rise with the crowd.
         var own = new Mesh();
         person.Build(own, frame, pose, scale.PersonDetail);
-        foreach (var face in own.Triangles) Mesh.Smooth(face.Colour, face.Part & ~Part.Person, face.A, face.B, face.C, face.NormalA, face.NormalB, face.NormalC);
+        foreach (var face in own.Triangles) Mesh.Add(face with { Part = face.Part & ~Part.Person });
     }
 }

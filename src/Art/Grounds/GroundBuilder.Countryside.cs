@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Art;
 
-// The place itself: trees, cars, the village. It is the same at every level.
+// The place around the ground: trees, cars, the village.
 public sealed partial class GroundBuilder
 {
     private static readonly (string Dark, string Mid, string Light)[] leaves =
@@ -144,10 +144,10 @@ public sealed partial class GroundBuilder
         bool van = key % 5 == 4;
         double back = van ? -2.0 : -1.55, front = van ? 1.1 : .95, high = van ? 1.85 : 1.5, w0 = .8, w1 = .66;
         // The cabin: sloping glass, then the roof.
-        System.Numerics.Vector3 P(double x, double y, double z) => at.At(x, y, z);
-        System.Numerics.Vector3[] low = [P(-w0, back, .95), P(w0, back, .95), P(w0, front, .95), P(-w0, front, .95)];
+        Vector3 P(double x, double y, double z) => at.At(x, y, z);
+        Vector3[] low = [P(-w0, back, .95), P(w0, back, .95), P(w0, front, .95), P(-w0, front, .95)];
         double rb = back + (van ? .15 : .45), rf = front - .65;
-        System.Numerics.Vector3[] top = [P(-w1, rb, high), P(w1, rb, high), P(w1, rf, high), P(-w1, rf, high)];
+        Vector3[] top = [P(-w1, rb, high), P(w1, rb, high), P(w1, rf, high), P(-w1, rf, high)];
         for (int i = 0; i < 4; i++) mesh.Face(van && i != 2 ? paint : Palette.DarkGlass, low[i], low[(i + 1) % 4], top[(i + 1) % 4], top[i]);
         mesh.Face(Brush.Light(paint, .1), top);
         foreach (int side in (int[])[-1, 1])

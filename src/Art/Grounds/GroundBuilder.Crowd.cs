@@ -53,7 +53,7 @@ public sealed partial class GroundBuilder
 
     private void Picnic(Vector3 place)
     {
-        var at = Frame.Facing(place + new Vector3(0, 0, .06f), Math.Atan2(place.X, place.Y) * 180 / Math.PI + 170);
+        var at = Frame.Facing(place + new Vector3(0, 0, .06f), Mesh.Bearing(place.X, place.Y) + 170);
         int key = (int)Math.Abs(place.X * 5 + place.Y * 3);
         double size = scale.PersonWide * (Above ? .66 : .9);
         // A rug in checks or stripes.
@@ -64,7 +64,7 @@ public sealed partial class GroundBuilder
             Mesh.Flat((key % 4 == 1 ? i / 6 : i % 6 + i / 6) % 2 == 0 ? second : first, Part.Thin, at, x, x + size * .42, y, y + size * .42, .05);
         }
         Mesh.Box(at, -.34 * size, .1 * size, -.2 * size, .1 * size, .05, .5, Palette.Wood, Palette.DarkWood);
-        if (Math.Abs(key) % 2 == 0) Parasol(at.Moved(.2 * size, -1.5 * size, 0), 1.15 * size, Palette.Shirts.Pick(grain.At(key, 640)), 3.2);
+        if (key % 2 == 0) Parasol(at.Moved(.2 * size, -1.5 * size, 0), 1.15 * size, Palette.Shirts.Pick(grain.At(key, 640)), 3.2);
         foreach (var (x, y, turn) in ((double, double, double)[])[(-1.15, .1, 80), (1.15, .2, 280), (.25, -1.1, 0)]) Walker(at.Moved(x * size, y * size, 0), key + (int)(x * 10), turn, Pose.Sits);
     }
 

@@ -21,7 +21,7 @@ public sealed partial class GroundBuilder
     /// <summary>Whether something may stand there: off the roads and outside everything that the ground has laid around itself.</summary>
     private bool OnLand(double u, double v, double room)
     {
-        double built = Math.Max(ground.BuiltTo(Math.Atan2(u, v) * 180 / Math.PI), 92) + (ground.Level < 4 ? 6 : 16);
+        double built = Math.Max(ground.BuiltTo(Mesh.Bearing(u, v)), 92) + (ground.Level < 4 ? 6 : 16);
         return InPicture(u, v) && Math.Sqrt(u * u + v * v) > built + room && GroundModel.Free(u, v, room) && GroundModel.Wood(u, v) < .05;
     }
 
@@ -40,7 +40,7 @@ public sealed partial class GroundBuilder
         }
         var (gu, gv) = P(gate);
         if (!OnLand(gu, gv, 3)) return;
-        var at = Frame.Facing(new((float)gu, (float)gv, 0), Math.Atan2(to.U - from.U, to.V - from.V) * 180 / Math.PI + 90);
+        var at = Frame.Facing(new((float)gu, (float)gv, 0), Mesh.Bearing(to.U - from.U, to.V - from.V) + 90);
         foreach (double post in (double[])[-2.1, 2.1]) Mesh.Rod(Palette.White, at.At(post, 0, 0), at.At(post, 0, 1.7), .18, sides: 5);
         foreach (double bar in (double[])[.45, .9, 1.35]) Mesh.Rod(Palette.White, at.At(-2.1, 0, bar), at.At(2.1, 0, bar), .1, sides: 4);
     }

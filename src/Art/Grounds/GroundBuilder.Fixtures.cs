@@ -16,27 +16,24 @@ public sealed partial class GroundBuilder
 
     private void Screens()
     {
+        var (foot, top) = (GroundModel.BoardFoot, GroundModel.BoardTop);
         if (!Above && Boarded)
             foreach (var (from, to) in GroundModel.Strips)
             {
                 // Close by no sponsor's name is laid over them: they wear the club's colour.
-                Mesh.Sweep(scale == Scale.Close ? Palette.Tinted : Palette.White, scale == Scale.Close ? Part.Club : Part.Plain, from, to, 69, .3, 70.1, 1.87);
+                Mesh.Sweep(scale == Scale.Close ? Palette.Tinted : Palette.White, scale == Scale.Close ? Part.Club : Part.Plain, from, to, foot.R, foot.H, top.R, top.H);
                 // ... and one sees where a panel ends.
-                for (double a = from; scale == Scale.Close && a < to; a += 2.1) Mesh.Sweep(Palette.White, Part.Thin, a, a + .1, 68.97, .3, 70.07, 1.87);
+                for (double a = from; scale == Scale.Close && a < to; a += 2.1) Mesh.Sweep(Palette.White, Part.Thin, a, a + .1, foot.R - .03, foot.H, top.R - .03, top.H);
                 Mesh.Sweep(Palette.Steel, Part.Thin, from, to, 70.36, .1, 70.36, 1.86);
                 Mesh.Sweep(Palette.Paper, Part.Thin, from, to, 70.1, 1.88, 70.42, 1.88);
             }
         foreach (double bearing in (double[])[90, 270])
         {
-            bool big = ground.Level >= 6;
-            double half = big ? 6.2 : 4.4, high = big ? 8 : 5.4;
-            // From the side one would see nothing but its edge: there it is turned a little to the viewer.
-            // It stands behind the ends of the boards, or the sponsors' would be laid over its corner.
-            double turn = scale != Scale.Side ? 0 : bearing < 180 ? 22 : -22;
-            var at = Frame.Facing(Mesh.Polar(Above ? 72.4 : scale == Scale.Side ? 72.9 : 71.5, bearing), bearing + 180 + turn);
+            double half = ground.ScreenWidth / 2, high = ground.ScreenHigh;
+            var at = ScreenFrame(bearing);
             // From above it leans back, so that its white face is seen.
             var board = Above ? at.Moved(0, 0, .7).Tilted(0, -52) : at.Moved(0, 0, .7);
-            int panels = big ? 6 : 4;
+            int panels = ground.HasBigScreens ? 6 : 4;
             for (int i = 0; i < panels; i++)
             {
                 double x0 = -half + 2 * half * i / panels, x1 = -half + 2 * half * (i + 1) / panels - (scale == Scale.Side ? 0 : .12);
@@ -50,6 +47,15 @@ public sealed partial class GroundBuilder
         }
     }
 
+    /// <summary>On the ground before the middle of a sightscreen.</summary>
+    public Frame ScreenFrame(double bearing)
+    {
+        // From the side one would see nothing but its edge: there it is turned a little to the viewer.
+        // It stands behind the ends of the boards, or the sponsors' would be laid over its corner.
+        double turn = scale != Scale.Side ? 0 : bearing < 180 ? 22 : -22;
+        return Frame.Facing(Mesh.Polar(Above ? 72.4 : scale == Scale.Side ? 72.9 : 71.5, bearing), bearing + 180 + turn);
+    }
+
     public double BoardWide => ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 };
 
     /// <summary>The lower edge of the scoreboard as it hangs from above: its figures stand upright on the page.</summary>
@@ -60,7 +66,7 @@ public sealed partial class GroundBuilder
     private void ScoreBoard()
     {
         double r = ground.ScoreboardR, wide = BoardWide, tall = wide * .5;
-        // Clear of all that stands before it, as it is seen from the side: a place there counts .6157 v - .788 h from the top.
+        // Clear of all that stands before it, as it is seen from the side: a metre to the front lies lower there, a metre up higher.
         double lift = 2.2;
         if (!Above)
         {
@@ -68,12 +74,12 @@ public sealed partial class GroundBuilder
             for (double b = GroundModel.SCOREBOARD - 12; b <= GroundModel.SCOREBOARD + 12; b += 2)
                 if (ground.StandAt(b) is { Kind: not Stand.Bank } stand)
                 {
-                    double FromTop(double standR, double h) => .6157 * standR * Math.Cos(b * Math.PI / 180) - .788 * h;
+                    double FromTop(double standR, double h) => GroundPictures.DEPTH * standR * Math.Cos(b * Math.PI / 180) - GroundPictures.RISE * h;
                     highest = Math.Min(highest, stand.HasRoof
                         ? Math.Min(FromTop(stand.RoofR, stand.RoofH + 1.1), FromTop(stand.OuterR + 1, stand.RoofH - .8))
                         : FromTop(stand.OuterR, stand.Top + 1.5));
                 }
-            if (highest < double.MaxValue) lift = Math.Max(lift, (.6157 * r * Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180) - highest) / .788 + 1);
+            if (highest < double.MaxValue) lift = Math.Max(lift, (GroundPictures.DEPTH * r * Math.Cos(GroundModel.SCOREBOARD * Math.PI / 180) - highest) / GroundPictures.RISE + 1);
         }
         var foot = Frame.Facing(Mesh.Polar(r, GroundModel.SCOREBOARD), 24);
         var board = Above ? BoardAbove : foot.Moved(0, 0, lift);

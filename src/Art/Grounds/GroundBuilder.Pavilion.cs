@@ -6,6 +6,9 @@ namespace Kestova.Art;
 // The pavilion: from a hut with a veranda to a house with two towers, always on the same spot and always with a clock.
 public sealed partial class GroundBuilder
 {
+    /// <summary>How deep the veranda is, behind which the house begins.</summary>
+    public const double PORCH = 3.2;
+
     /// <summary>On the ground before the middle of the front, looking at the pitch.</summary>
     public Frame PavilionFrame => Frame.Facing(Mesh.Polar(ground.PavilionFront, GroundModel.PAVILION), GroundModel.PAVILION + 180);
 
@@ -13,16 +16,16 @@ public sealed partial class GroundBuilder
     {
         var at = PavilionFrame;
         int stage = ground.PavilionStage;
-        double wide = ground.PavilionWidth, deep = ground.PavilionDeep, high = ground.PavilionHigh, rise = ground.PavilionRise, porch = 3.2;
-        var body = at.Moved(0, -porch, 0);
+        double wide = ground.PavilionWidth, deep = ground.PavilionDeep, high = ground.PavilionHigh, rise = ground.PavilionRise;
+        var body = at.Moved(0, -PORCH, 0);
         SKColor wall = stage >= 5 ? Brush.Hex("#D98F6C") : stage >= 4 ? Palette.Cream : Palette.White, tiles = stage < 4 ? Palette.Tiles : Palette.Copper;
-        Mesh.House(body, wide, deep - porch, high, rise, wall, tiles, 3 + stage * 2, stage >= 5 ? 3 : stage >= 3 ? 2 : 1, chimney: stage < 4);
-        Veranda(at, wide, porch, stage);
-        Dormer(body, 0, deep - porch, high, rise, stage == 1 ? 3.4 : 4.6, wall, tiles);
+        Mesh.House(body, wide, deep - PORCH, high, rise, wall, tiles, 3 + stage * 2, stage >= 5 ? 3 : stage >= 3 ? 2 : 1, chimney: stage < 4);
+        Veranda(at, wide, stage);
+        Dormer(body, 0, deep - PORCH, high, rise, stage == 1 ? 3.4 : 4.6, wall, tiles);
         if (stage >= 2)
             foreach (int side in (int[])[-1, 1]) Wing(at, side * (wide / 2 - 3.3), stage, high, wall, tiles);
         if (stage >= 4)
-            foreach (int side in (int[])[-1, 1]) Turret(body, side * (wide / 2 + 1), -(deep - porch) * .3, high + 2.5, stage);
+            foreach (int side in (int[])[-1, 1]) Turret(body, side * (wide / 2 + 1), -(deep - PORCH) * .3, high + 2.5, stage);
         // White benches before the house, and a row of flower tubs.
         for (int i = 0; i < 3 + stage; i++)
         {
@@ -31,15 +34,15 @@ public sealed partial class GroundBuilder
             Mesh.Box(at, x - 1.2, x + 1.2, 1.5, 2, 0, .5, Palette.White);
             Mesh.Box(at, x - 1.2, x + 1.2, 1.3, 1.5, 0, 1.1, Palette.White);
         }
-        if (scale == Scale.Side) Flag(body.Moved(-wide / 2 + 3, -(deep - porch) / 2, high + rise), 7.5, 4.4);
+        if (scale == Scale.Side) Flag(body.Moved(-wide / 2 + 3, -(deep - PORCH) / 2, high + rise), 7.5, 4.4);
     }
 
-    private void Veranda(Frame at, double wide, double porch, int stage)
+    private void Veranda(Frame at, double wide, int stage)
     {
         // The wings stand before its ends.
         if (stage >= 2) wide -= 11.8;
         double w = wide / 2, roof = stage == 1 ? 2.9 : 3.3;
-        Mesh.Box(at, -w, w, -porch, 0, 0, .5, Palette.Wood, Palette.DarkWood);
+        Mesh.Box(at, -w, w, -PORCH, 0, 0, .5, Palette.Wood, Palette.DarkWood);
         for (int i = 0; i < 3; i++) Mesh.Box(at, -1.6, 1.6, i * .5, i * .5 + .5, 0, .5 - i * .16, Palette.Cream);
         int posts = 4 + stage * 2;
         for (int i = 0; i <= posts; i++)
@@ -50,11 +53,11 @@ public sealed partial class GroundBuilder
         }
         // An awning in the club's colour.
         double over = stage >= 2 ? 0 : .3;
-        Mesh.Face(Palette.Tinted, Part.Club, at.At(-w - over, -porch, roof + .9), at.At(w + over, -porch, roof + .9), at.At(w + over, .5, roof), at.At(-w - over, .5, roof));
+        Mesh.Face(Palette.Tinted, Part.Club, at.At(-w - over, -PORCH, roof + .9), at.At(w + over, -PORCH, roof + .9), at.At(w + over, .5, roof), at.At(-w - over, .5, roof));
         Mesh.Face(Palette.Tinted, Part.Club, at.At(-w - over, .5, roof), at.At(w + over, .5, roof), at.At(w + over, .5, roof - .35), at.At(-w - over, .5, roof - .35));
         if (stage < 3) return;
         // The members' balcony above it.
-        Mesh.Box(at, -w, w, -porch, -.4, roof + .95, roof + 1.15, Palette.Cream);
+        Mesh.Box(at, -w, w, -PORCH, -.4, roof + .95, roof + 1.15, Palette.Cream);
         for (int i = 0; i <= 16; i++) Mesh.Rod(Palette.White, at.At(-w + w * i / 8, -.45, roof + 1.1), at.At(-w + w * i / 8, -.45, roof + 2.1), .06, sides: 3);
         Mesh.Box(at, -w, w, -.52, -.38, roof + 2.05, roof + 2.2, Palette.White);
     }
@@ -93,7 +96,7 @@ public sealed partial class GroundBuilder
     private void Flag(Frame foot, double pole, double wide)
     {
         Mesh.Rod(Palette.White, foot.At(0, 0, 0), foot.At(0, 0, pole), .12, sides: 5);
-        var at = new Frame(foot.Origin, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        var at = Frame.World with { Origin = foot.Origin };
         for (int i = 0; i < 6; i++)
         {
             double x0 = wide * i / 6, x1 = wide * (i + 1) / 6;

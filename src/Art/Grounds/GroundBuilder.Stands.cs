@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestova.Art;
 
-// Stands: steps, seats, walls, roofs.
+// Stands: steps and seats, and the grass banks that come before them.
 public sealed partial class GroundBuilder
 {
     private const double AISLE = 12;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
 
 namespace Kestova.Art;
 
@@ -35,7 +34,7 @@ public sealed class GroundData(GroundModel ground)
     private bool Open(Vector3 place, double room)
     {
         if (UnderBoard(place, room)) return false;
-        double r = Math.Sqrt(place.X * place.X + place.Y * place.Y), bearing = Math.Atan2(place.X, place.Y) * 180 / Math.PI;
+        double r = Math.Sqrt(place.X * place.X + place.Y * place.Y), bearing = Mesh.Bearing(place.X, place.Y);
         if (ground.StandAt(bearing) is not { HasRoof: true } stand) return true;
         return r / (1 - place.Z / AboveView.LEAN) + room < stand.RoofR / (1 - stand.RoofH / AboveView.LEAN);
     }
@@ -61,14 +60,14 @@ public sealed class GroundData(GroundModel ground)
         return heads;
     }
 
-    public string Fans()
+    public object Fans()
     {
         // Their order is shuffled, so that neighbours differ in all three numbers.
         var heads = Heads().OrderBy(head => grain.At(head.Who.Key, 1)).ToList();
-        return Json(new { fans = heads.Select((head, i) => (double[])[.. head.At, Even(i + 1, .754877666), Even(i + 1, .569840291), Even(i + 1, .618033989)]) });
+        return new { fans = heads.Select((head, i) => (double[])[.. head.At, Even(i + 1, .754877666), Even(i + 1, .569840291), Even(i + 1, .618033989)]) };
     }
 
-    public string Umbrellas()
+    public object Umbrellas()
     {
         var up = new List<double[]>();
         foreach (var (at, who) in Heads())
@@ -80,10 +79,10 @@ public sealed class GroundData(GroundModel ground)
             int colour = grain.At(who.Key, 5) < .34 ? -1 : (int)(grain.At(who.Key, 6) * 6);
             up.Add([.. at, golf ? radius + 1 : radius, Math.Round(grain.At(who.Key, 7), 3), (int)(grain.At(who.Key, 8) * 8), colour, golf ? 1 : 0]);
         }
-        return Json(new { umbrellas = up });
+        return new { umbrellas = up };
     }
 
-    public string Landings()
+    public object Landings()
     {
         var pavilion = PavilionRoof();
         double[] sides = [.. pavilion.Select(Bearing)];
@@ -94,7 +93,7 @@ public sealed class GroundData(GroundModel ground)
         double[] board = At(builder.BoardMiddle);
         double[][] lights = [.. ground.Towers.Select(bearing => At(Mesh.Polar(ground.TowerR(bearing), bearing, GroundBuilder.TowerHigh)))];
         double[][] picnics = [.. builder.Picnics.Select(At)];
-        return Json(new
+        return new
         {
             level = ground.Level, stage = ground.PavilionStage, lot = ground.Level < 4 ? "meadow" : ground.Level < 7 ? "gravel" : "tarmac",
             pavilion = (double[])[sides.Min(), Round(sides.Max() - sides.Min())],
@@ -102,13 +101,13 @@ public sealed class GroundData(GroundModel ground)
             cars = cars.Select(Bearing), trees = trees.Select(tree => (double[])[.. tree.At, (int)tree.Tree.Shape]),
             boards = (double[][])[[Bearing(board), (int)ground.Board]], lights = lights.Select(Bearing), picnics = picnics.Select(Bearing),
             stands = ground.Stands.Select(stand => (double[])[stand.From, stand.To, (int)stand.Kind]),
-            screens = (double[][])[[90, ground.Level < 6 ? 0 : 1], [270, ground.Level < 6 ? 0 : 1]],
+            screens = (double[][])[[90, ground.HasBigScreens ? 1 : 0], [270, ground.HasBigScreens ? 1 : 0]],
             spots = new
             {
                 pavilion, roofs = covered.Select(stand => (double[])[Round(Out(stand.RoofR, stand.RoofH)), Round(Out(stand.OuterR, stand.RoofH))]),
                 cars, boards = (double[][])[board], lights, picnics,
             },
-        });
+        };
     }
 
     private static double Out(double r, double h) => (r * GroundModel.UNITS + GroundModel.BEYOND_ROPE) / (1 - h / AboveView.LEAN);
@@ -123,6 +122,4 @@ public sealed class GroundData(GroundModel ground)
 
     /// <summary>The foot of the pavilion's flag pole, on its ridge.</summary>
     public double[] FlagPole() => At(builder.PavilionFrame.At(-ground.PavilionWidth * .3, -1.6 - ground.PavilionDeep / 2, ground.PavilionHigh + ground.PavilionRise));
-
-    public static string Json(object value) => JsonSerializer.Serialize(value, new JsonSerializerOptions { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }) + "\n";
 }

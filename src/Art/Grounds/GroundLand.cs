@@ -133,30 +133,29 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
     private void Precinct()
     {
         int level = ground.Level;
-        double Smooth(double a, double more) => ground.Precinct(a) + more;
-        Ring(Brush.Hex("#8BC463"), a => Smooth(a, level < 4 ? 5 : 15));
+        double Edge(double a, double more) => ground.Precinct(a) + more;
+        SKColor path = level < 7 ? Palette.Gravel : Palette.Paving, floor = level < 4 ? Brush.Hex("#86C160") : path;
+        Ring(Brush.Hex("#8BC463"), a => Edge(a, level < 4 ? 5 : 15));
         if (level >= 4)
         {
-            var path = level < 7 ? Palette.Gravel : Palette.Paving;
-            Ring(Brush.Dark(path, .1), a => Smooth(a, 10.6));
-            Ring(path, a => Smooth(a, 10));
+            Ring(Brush.Dark(path, .1), a => Edge(a, 10.6));
+            Ring(path, a => Edge(a, 10));
             if (level >= 7)
                 for (double a = 0; a < 360; a += 4)
-                    canvas.Line(Brush.Dark(path, .07), .22, P(86, a), P(Smooth(a, 10), a));
+                    canvas.Line(Brush.Dark(path, .07), .22, P(86, a), P(Edge(a, 10), a));
             foreach (double more in level >= 7 ? (double[])[3.4, 6.8] : [])
-                canvas.Line(Brush.Dark(path, .07), .22, [.. Enumerable.Range(0, 121).Select(i => P(Smooth(i * 3, more), i * 3))]);
+                canvas.Line(Brush.Dark(path, .07), .22, [.. Enumerable.Range(0, 121).Select(i => P(Edge(i * 3, more), i * 3))]);
         }
-        Ring(level < 4 ? Brush.Hex("#86C160") : level < 7 ? Palette.Gravel : Palette.Paving, _ => 88);
+        Ring(floor, _ => 88);
         // Ways to the gates.
         foreach (var (a, on) in ((double, (double, double))[])[(94.5, (117, GroundModel.LotBottom)), (266, GroundModel.WoodLane[0]), (274, GroundModel.WoodLane[0])])
-            canvas.Line(level < 4 ? Palette.Lane : level < 7 ? Palette.Gravel : Palette.Paving, 5, P(71, a), P(92, a), P(108, a), on);
+            canvas.Line(level < 4 ? Palette.Lane : path, 5, P(71, a), P(92, a), P(108, a), on);
         // Before the pavilion: a lawn, flower beds, and the path that the players take.
         double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3, back = front + ground.PavilionDeep + 1.5;
         canvas.Save();
         canvas.RotateDegrees(45);
         // Turned so that up is towards the pavilion: x along its front, y from it to the pitch.
-        var forecourt = level < 4 ? Brush.Hex("#86C160") : level < 7 ? Palette.Gravel : Palette.Paving;
-        canvas.Fill(forecourt, (-half - 1, -back), (half + 1, -back), (half + 4, -front + 2.5), (-half - 4, -front + 2.5));
+        canvas.Fill(floor, (-half - 1, -back), (half + 1, -back), (half + 4, -front + 2.5), (-half - 4, -front + 2.5));
         canvas.Fill(Brush.Hex("#76BC58"), (-half, -front + 2.4), (half, -front + 2.4), (half * .92, -74.5), (-half * .92, -74.5));
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 5; i++)

@@ -46,13 +46,24 @@ public sealed partial class GroundModel
 
     public double TowerR(double bearing) => BuiltTo(bearing) + 3.5;
 
-    // ---- the countryside, the same at every level -------------------------------------------------
+    /// <summary>Whether a floodlight tower stands within so many degrees.</summary>
+    public bool IsByTower(double bearing, double degrees) => Towers.Any(tower => Math.Abs((tower - bearing + 540) % 360 - 180) < degrees);
+
+    /// <summary>The sightscreens grow with the stands around them.</summary>
+    public bool HasBigScreens => Level >= 6;
+    public double ScreenWidth => HasBigScreens ? 12.4 : 8.8;
+    public double ScreenHigh => HasBigScreens ? 8 : 5.4;
+
+    // ---- the countryside --------------------------------------------------------------------------
 
     /// <summary>The car park: between the ground and the stream. Each car has its place, wide enough that none hides another.</summary>
     public const double LotLeft = 108, LotRight = 143, LotTop = -74, LotBottom = -14, LotPlace = 4.1;
     public const int LotPlaces = 14;
 
     public static (double U, double V) Stream(double t) => (176 - 40 * t + 9 * Math.Sin(t * 9), -262 + 560 * t);
+
+    /// <summary>How far right it flows at a place of its way.</summary>
+    public static double StreamAt(double v) => Stream((v + 262) / 560).U;
 
     public static (double U, double V) Road(double t) => (-264 + 520 * t, RoadAt(-264 + 520 * t));
 
@@ -140,9 +151,10 @@ public sealed partial class GroundModel
 
     /// <summary>Fields in a loose grid: a corner lies near its crossing, never on it.</summary>
     public const int FieldColumns = 8, FieldRows = 9;
+    private const double FieldsFrom = -300, FieldWide = 78, FieldDeep = 70;
 
     public static (double U, double V) Corner(int column, int row) =>
-        (-300 + 78 * column + 30 * grain.At(column, row + 300) - 15, -300 + 70 * row + 26 * grain.At(column, row + 340) - 13);
+        (FieldsFrom + FieldWide * column + 30 * grain.At(column, row + 300) - 15, FieldsFrom + FieldDeep * row + 26 * grain.At(column, row + 340) - 13);
 
     /// <summary>The hedges between the fields; some farmers did without.</summary>
     public static IEnumerable<((double U, double V) From, (double U, double V) To)> Hedges
@@ -185,7 +197,7 @@ public sealed partial class GroundModel
             for (int i = 0; i < 60; i++)
             {
                 double u = -252 + 430 * grain.At(i, 186), v = -264 + 540 * grain.At(i, 187);
-                if (Math.Sqrt(u * u + v * v) < 126 || !Free(u, v, 5) || LifeOf((int)((u + 300) / 78), (int)((v + 300) / 70)) is not (FieldLife.Sheep or FieldLife.Cows)) continue;
+                if (Math.Sqrt(u * u + v * v) < 126 || !Free(u, v, 5) || LifeOf((int)((u - FieldsFrom) / FieldWide), (int)((v - FieldsFrom) / FieldDeep)) is not (FieldLife.Sheep or FieldLife.Cows)) continue;
                 yield return new(u, v, .8 + .5 * grain.At(i, 188), grain.At(i, 189) < .2 ? TreeShape.Tall : TreeShape.Round);
             }
             // Near trees shade the ground's edge until a stand takes their place.
@@ -194,7 +206,7 @@ public sealed partial class GroundModel
                 double a = 82 + i * 4.95 + 3 * grain.At(i, 190), r = 99 + 15 * grain.At(i, 191), bearing = a * Math.PI / 180;
                 double u = r * Math.Sin(bearing), v = r * Math.Cos(bearing);
                 if (r < BuiltTo(a) + (Level < 5 ? 7 : 12) || !Free(u, v, 4) || (a % 360 is > 112 and < 158) || grain.At(i, 192) < (Math.Cos(bearing) > .3 ? .5 : .12)) continue;
-                if (Math.Abs(a - SCOREBOARD) < 12 || Towers.Any(tower => Math.Abs((tower - a + 540) % 360 - 180) < 5)) continue;
+                if (Math.Abs(a - SCOREBOARD) < 12 || IsByTower(a, 5)) continue;
                 if (Level >= 4 && HidesKiosk(u, v)) continue;
                 yield return new(u, v, .72 + .4 * grain.At(i, 193), grain.At(i, 194) switch { < .2 => TreeShape.Tall, < .32 => TreeShape.Pine, _ => TreeShape.Round });
             }
@@ -205,18 +217,20 @@ public sealed partial class GroundModel
     private bool HidesKiosk(double u, double v) => Kiosks.Where(bearing => (int)bearing % 3 != 1).Any(bearing =>
     {
         var (sin, cos) = Math.SinCos(bearing * Math.PI / 180);
-        double r = BuiltTo(bearing) + 6.5;
+        double r = KioskR(bearing);
         return Math.Abs(u - r * sin) < 5 && v - r * cos is > 0 and < 11;
     });
 
     /// <summary>Where kiosks, tubs and tables stand behind the stands, by turns.</summary>
-    public static readonly double[] Kiosks = [.. Enumerable.Range(0, 28).Select(i => 84.0 + 13 * i)];
+    public static readonly double[] Kiosks = [.. Enumerable.Range(0, 28).Select(i => FirstKiosk + KioskStep * i)];
+    public const double FirstKiosk = 84, KioskStep = 13;
+
+    public double KioskR(double bearing) => BuiltTo(bearing) + 6.5;
 
     /// <summary>Whether a place is free of water, roads, houses and the car park, with some room to spare.</summary>
     public static bool Free(double u, double v, double room)
     {
-        double t = (v + 262) / 560;
-        if (Math.Abs(u - Stream(t).U) < 7 + room || Math.Abs(v - RoadAt(u)) < 4.5 + room) return false;
+        if (Math.Abs(u - StreamAt(v)) < 7 + room || Math.Abs(v - RoadAt(u)) < 4.5 + room) return false;
         if (u > LotLeft - 3 - room && u < LotRight + room && v > LotTop - room && v < LotBottom + room) return false;
         for (int i = 1; i < Lane.Length; i++)
         {

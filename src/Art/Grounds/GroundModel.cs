@@ -35,6 +35,9 @@ public sealed partial class GroundModel
         (277, 297.75), (297.75, 318.5), (318.5, 339.25), (339.25, 360), (360, 380.75), (380.75, 401.5), (401.5, 422.25), (422.25, 443),
     ];
 
+    /// <summary>The ring of boards leans back: where its foot and its upper edge are.</summary>
+    public static readonly (double R, double H) BoardFoot = (69, .3), BoardTop = (70.1, 1.87);
+
     public GroundModel(int level)
     {
         Level = level;

@@ -14,12 +14,15 @@ public static class GroundPictures
     /// <summary>Pixels along the picture from above, which is a thousand ground units wide.</summary>
     public const int ABOVE = 2560;
 
+    /// <summary>Picture units a metre in the view from the side; as it looks down, so much is left of one to the front and of one upwards.</summary>
+    public const double METRE = 3.5122, DEPTH = .6157, RISE = .788;
+
     private const string FROM_ABOVE = "in_match/Stadium/Grounds/";
 
     /// <summary>A page never shows more than this much to each side of the middle; the rest stays clear.</summary>
     private static readonly SKRectI shown = new(384, 0, 2176, ABOVE);
 
-    public static View SideOf(double pixels) => new ParallelView(864 * pixels, 545 * pixels, 3.5122 * pixels);
+    public static View SideOf(double pixels) => new ParallelView(864 * pixels, 545 * pixels, METRE * pixels);
     public static View FromAbove(double pixels) => new AboveView(500 * pixels, 500 * pixels, pixels);
 
     /// <summary>What a new level can change; the countryside around it stays.</summary>
@@ -34,9 +37,9 @@ public static class GroundPictures
             using (var masks = Half(side.Masks)) output.Png($"Stadium/Levels/level-{ground.Level:00}-masks", masks);
             Thumbnail(output, ground, land);
             var data = new GroundData(ground);
-            output.Text($"{FROM_ABOVE}fans-{ground.Level:00}", data.Fans());
-            output.Text($"{FROM_ABOVE}umbrellas-{ground.Level:00}", data.Umbrellas());
-            output.Text($"{FROM_ABOVE}landings-{ground.Level:00}", data.Landings());
+            output.Json($"{FROM_ABOVE}fans-{ground.Level:00}", data.Fans());
+            output.Json($"{FROM_ABOVE}umbrellas-{ground.Level:00}", data.Umbrellas());
+            output.Json($"{FROM_ABOVE}landings-{ground.Level:00}", data.Landings());
             return side;
         });
         Levels(output, level => $"{FROM_ABOVE}ground-{level:00}", (ground, land, first) =>
@@ -136,26 +139,27 @@ public static class GroundPictures
     /// </summary>
     public static void Thumbnail(Output output, GroundModel ground, LandDrawing land)
     {
-        const double pixels = 224 / 900.0, MIDDLE = 91;
-        var view = new ParallelView(112, MIDDLE, 3.5122 * pixels);
+        const int wide = Worn.THUMBNAIL_WIDE, high = Worn.THUMBNAIL_HIGH;
+        const double metre = METRE * (wide / 900.0), middle = 91;
+        var view = new ParallelView(wide / 2, middle, metre);
         var mesh = new GroundBuilder(ground, Scale.Side) { Small = true }.Place().Crowd(cheering: false).Mesh.Raised(1.55f);
         using var scene = new Scene(mesh, land).Light(view, Vector3.Zero, 160, 2048, 512);
-        using var taken = scene.Paint(view, 224, 144);
-        var pixelsOf = taken.Colours.GetPixelSpan().ToArray();
+        using var taken = scene.Paint(view, wide, high);
+        var colours = taken.Colours.GetPixelSpan().ToArray();
         var masks = taken.Masks.GetPixelSpan();
-        SKColor club = Brush.Hex("#2F6FC4"), seats = Brush.Hex("#7FA6DC");
-        for (int i = 0; i < 224 * 144; i++)
+        SKColor club = Worn.ThumbnailClub, seats = Brush.Hex("#7FA6DC");
+        for (int i = 0; i < wide * high; i++)
         {
-            double u = (i % 224 - 112) / (3.5122 * pixels), v = (i / 224 - MIDDLE) / (3.5122 * pixels * .6157), around = Math.Clamp((Math.Sqrt(u * u + v * v) - 122) / 26, 0, 1);
+            double u = (i % wide - wide / 2) / metre, v = (i / wide - middle) / (metre * DEPTH), around = Math.Clamp((Math.Sqrt(u * u + v * v) - 122) / 26, 0, 1);
             double red = masks[i * 4] / 255.0, green = masks[i * 4 + 1] / 255.0;
             for (int c = 0; c < 3; c++)
             {
                 double tone = (c == 0 ? club.Red : c == 1 ? club.Green : club.Blue) / 255.0, seat = (c == 0 ? seats.Red : c == 1 ? seats.Green : seats.Blue) / 255.0;
-                pixelsOf[i * 4 + c] = (byte)(pixelsOf[i * 4 + c] * (1 - red + red * tone) * (1 - green + green * seat) * (1 - .42 * around));
+                colours[i * 4 + c] = (byte)(colours[i * 4 + c] * (1 - red + red * tone) * (1 - green + green * seat) * (1 - .42 * around));
             }
         }
-        using var picture = new SKBitmap(new SKImageInfo(224, 144, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        System.Runtime.InteropServices.Marshal.Copy(pixelsOf, 0, picture.GetPixels(), pixelsOf.Length);
+        using var picture = new SKBitmap(new SKImageInfo(wide, high, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        System.Runtime.InteropServices.Marshal.Copy(colours, 0, picture.GetPixels(), colours.Length);
         output.Png($"Club/stadium-{ground.Level}", picture);
     }
 
@@ -174,7 +178,7 @@ public static class GroundPictures
             var points = new List<string>();
             for (double a = from; ; a = Math.Min(to, a + 2))
             {
-                Vector3 foot = view.At(Mesh.Polar(69, a, .3)), top = view.At(Mesh.Polar(70.1, a, 1.87));
+                Vector3 foot = view.At(Mesh.Polar(GroundModel.BoardFoot.R, a, GroundModel.BoardFoot.H)), top = view.At(Mesh.Polar(GroundModel.BoardTop.R, a, GroundModel.BoardTop.H));
                 points.Add(string.Create(CultureInfo.InvariantCulture, $"[{foot.X:0.##}, {foot.Y:0.##}, {top.X:0.##}, {top.Y:0.##}, {1 - (a - from) / (to - from):0.####}]"));
                 if (a >= to) break;
             }

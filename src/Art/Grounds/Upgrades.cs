@@ -32,7 +32,7 @@ public static class Upgrades
                 canvas.DrawBitmap(shape, 0, 0, SKSamplingOptions.Default, gold);
             });
         });
-        output.Text("Stadium/outlines", GroundData.Json(new { width = GroundPictures.WIDTH, height = GroundPictures.HEIGHT, levels = boxes }));
+        output.Json("Stadium/outlines", new { width = GroundPictures.WIDTH, height = GroundPictures.HEIGHT, levels = boxes });
     }
 
     private static void Glow(SKCanvas canvas, SKBitmap shape, int wide, float soft, SKColor colour)

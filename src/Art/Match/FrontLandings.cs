@@ -9,6 +9,9 @@ public static class FrontLandings
     private const string FOLDER = "in_match/Stadium/Landings/";
     private static readonly Grain grain = new(57);
 
+    /// <summary>How large the game shows each, in ground units.</summary>
+    private static readonly double[] units = [100, 72];
+
     public static void Paint(Output output, Action<string, object> add)
     {
         Action[] tasks =
@@ -17,7 +20,7 @@ public static class FrontLandings
             () => Floodlight(output, add), () => Picnic(output, add),
             () => Crowd(output, add, Stand.Bank, 1, 206), () => Crowd(output, add, Stand.Benches, 3, 210), () => Crowd(output, add, Stand.OpenSeats, 5, 362),
             () => Crowd(output, add, Stand.Covered, 5, 210), () => Crowd(output, add, Stand.TwoTiers, 8, 210), () => Crowd(output, add, Stand.Grandstand, 10, 210),
-            () => Sightscreen(output, add, "small", 3), () => Sightscreen(output, add, "big", 8),
+            () => Sightscreen(output, add, 3), () => Sightscreen(output, add, 8),
         ];
         Parallel.ForEach(tasks, new ParallelOptions { MaxDegreeOfParallelism = 3 }, task => task());
     }
@@ -64,7 +67,7 @@ public static class FrontLandings
         bool manual = kind == Scoreboard.Manual;
         // Before the large screens there is room for the ball to drop and lie.
         double span = manual ? 16 : 18.5;
-        var shot = Shot.Front(new(0, 0, 4.6f), 180, span, 1120, 808, 9);
+        var shot = Shot.Front(new(0, 0, 4.6f), 180, span, Landings.WIDE, Landings.HIGH, 9);
         var mesh = new Mesh();
         Landings.Ground(mesh);
         Trees(mesh, 3 + (int)kind);
@@ -94,11 +97,11 @@ public static class FrontLandings
         string name = kind.ToString().ToLowerInvariant(), id = "scoreboard-" + name;
         using (var canvas = new SKCanvas(taken.Colours))
         {
-            float metre = 1120 / (float)span;
+            float metre = Landings.WIDE / (float)span;
             void Word(string text, Vector3 place, float high, SKColor ink)
             {
                 var mark = shot.Mark(place);
-                Words.Write(canvas, text, (float)mark[0] * 1120, (float)mark[1] * 808, high * metre, ink);
+                Words.Write(canvas, text, (float)mark[0] * Landings.WIDE, (float)mark[1] * Landings.HIGH, high * metre, ink);
             }
             if (manual)
             {
@@ -107,11 +110,10 @@ public static class FrontLandings
                 string[] figures = ["1", "4", "2", "4", "9", "3", "7"];
                 for (int i = 0; i < plates.Length; i++) Word(figures[i], plates[i], .98f, Palette.Ink);
             }
-            else if (kind == Scoreboard.Video) Playing(canvas, shot.Mark(P(-half, top)), shot.Mark(P(half, low)));
+            else if (kind == Scoreboard.Video) DimLawn(canvas, shot.Mark(P(-half, top)), shot.Mark(P(half, low)));
         }
         Landings.Save(output, FOLDER + id, taken, masks: true);
         double[][] face = [shot.Mark(P(-half, low)), shot.Mark(P(half, low)), shot.Mark(P(half, top)), shot.Mark(P(-half, top))];
-        double[] units = [100, 72];
         add(id, manual
             ? new
             {
@@ -127,10 +129,10 @@ public static class FrontLandings
         mesh.Face(Palette.White, Part.Thin, P(-half, -high), P(half, -high), P(half, high), P(-half, high));
     }
 
-    /// <summary>What the large screen shows above the figures: grass and a batter in mid stroke, dimmed.</summary>
-    private static void Playing(SKCanvas canvas, double[] topLeft, double[] lowRight)
+    /// <summary>Behind its figures the large screen shows the lawn, dimmed, in the rows of its lamps.</summary>
+    private static void DimLawn(SKCanvas canvas, double[] topLeft, double[] lowRight)
     {
-        var box = new SKRect((float)topLeft[0] * 1120 + 11, (float)topLeft[1] * 808 + 10, (float)lowRight[0] * 1120 - 14, (float)lowRight[1] * 808 - 12);
+        var box = new SKRect((float)topLeft[0] * Landings.WIDE + 11, (float)topLeft[1] * Landings.HIGH + 10, (float)lowRight[0] * Landings.WIDE - 14, (float)lowRight[1] * Landings.HIGH - 12);
         using var shader = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), [Brush.Hex("#2F7A4C"), Brush.Hex("#1F5238"), Brush.Hex("#16293A")], [0, .42f, 1], SKShaderTileMode.Clamp);
         using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(box, paint);
         for (int i = 0; i < 9; i++) canvas.Line(new SKColor(255, 255, 255, 16), 1.6, (box.Left, box.Top + box.Height * i / 9), (box.Right, box.Top + box.Height * i / 9));
@@ -139,7 +141,7 @@ public static class FrontLandings
     private static void Floodlight(Output output, Action<string, object> add)
     {
         const double span = 13;
-        var shot = Shot.Front(new(0, 0, 31), 180, span, 1120, 808, 4);
+        var shot = Shot.Front(new(0, 0, 31), 180, span, Landings.WIDE, Landings.HIGH, 4);
         var mesh = new Mesh();
         var at = Frame.Facing(new(0, 0, 30), 0);
         Vector3 P(double x, double z, double y = .1) => at.At(-x, y, z);
@@ -157,7 +159,7 @@ public static class FrontLandings
                     var place = P(bank * 2.95 - 1.55 + i * 1.55, 1.9 - row * 1.68);
                     lamps.Add(place);
                     mesh.Rod(Palette.Steel, place - new Vector3(0, .12f, 0), place + new Vector3(0, .1f, 0), .74, .7, 24);
-                    mesh.Ball(new(place + new Vector3(0, .1f, 0), Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ), 0, 0, 0, .6, .16, .6, Palette.Lamp, Part.Bright, 3);
+                    mesh.Ball(Frame.World with { Origin = place + new Vector3(0, .1f, 0) }, 0, 0, 0, .6, .16, .6, Palette.Lamp, Part.Bright, 3);
                 }
         }
         using var taken = shot.Take(mesh, null);
@@ -167,7 +169,7 @@ public static class FrontLandings
             {
                 // A shine on each glass.
                 var mark = shot.Mark(lamp);
-                float x = (float)mark[0] * 1120, y = (float)mark[1] * 808;
+                float x = (float)mark[0] * Landings.WIDE, y = (float)mark[1] * Landings.HIGH;
                 canvas.Disc(SKColors.White, x - 14, y - 16, 14, 11);
                 using var edge = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 4, Color = Brush.Hex("#E8C86A"), IsAntialias = true };
                 canvas.DrawCircle(x, y, 50, edge);
@@ -175,7 +177,7 @@ public static class FrontLandings
         Landings.Save(output, FOLDER + "floodlight-mast", taken, masks: false);
         add("floodlight-mast", new
         {
-            id = "floodlight-mast", units = (double[])[100, 72], masks = false, span, marks = new { lamps = lamps.Select(shot.Mark) },
+            id = "floodlight-mast", units, masks = false, span, marks = new { lamps = lamps.Select(shot.Mark) },
             lamp = (double[])[1.34, 1.34], tones = new { panel = "#3B4650" },
         });
     }
@@ -183,7 +185,7 @@ public static class FrontLandings
     private static void Picnic(Output output, Action<string, object> add)
     {
         const double span = 10;
-        var shot = Shot.Front(new(0, -.4f, 1), 180, span, 1120, 808, 30);
+        var shot = Shot.Front(new(0, -.4f, 1), 180, span, Landings.WIDE, Landings.HIGH, 30);
         var mesh = new Mesh();
         Landings.Ground(mesh);
         Trees(mesh, 9);
@@ -208,7 +210,7 @@ public static class FrontLandings
         using var taken = shot.Take(mesh, land);
         Sky(taken);
         Landings.Save(output, FOLDER + "picnic-bank", taken, masks: false);
-        add("picnic-bank", new { id = "picnic-bank", units = (double[])[100, 72], masks = false, span, marks = new { rug = (double[][])[shot.Mark(new(.1f, -.1f, .05f))] } });
+        add("picnic-bank", new { id = "picnic-bank", units, masks = false, span, marks = new { rug = (double[][])[shot.Mark(new(.1f, -.1f, .05f))] } });
     }
 
     /// <summary>A block of the very stand: seated, one with the ball in his hand, all on their feet.</summary>
@@ -218,7 +220,7 @@ public static class FrontLandings
         var ground = new GroundModel(level);
         var stand = ground.StandAt(bearing)!;
         double r = kind == Stand.Bank ? 78.6 : 78.2, h = kind == Stand.Bank ? 2.3 : stand.Rakes[0].HeightAt(78.2) + 1.1;
-        var shot = Shot.Front(Mesh.Polar(r, bearing, h), bearing, span, 700, 504, 22);
+        var shot = Shot.Front(Mesh.Polar(r, bearing, h), bearing, span, Landings.POSE_WIDE, Landings.POSE_HIGH, 22);
         GroundBuilder Builder() => new(ground, Scale.Close) { Window = (bearing - 7, bearing + 7), Round = (Mesh.Polar(r, bearing, h), 10), Boarded = false };
         var place = Builder().Place(countryside: kind < Stand.OpenSeats).Mesh;
         using var land = shot.Land(canvas => new GroundLand(ground, canvas).Draw());
@@ -240,29 +242,29 @@ public static class FrontLandings
         }
         string id = $"crowd-{(int)kind}";
         double[][] hand = [shot.Mark(Person.RaisedHand(probe.FrameOf(catcher, Pose.Waves), probe.SwayOf(catcher)))];
-        add(id, new { id, units = (double[])[100, 72], masks = true, span, poses = (string[])["catch", "up"], marks = new { hand } });
+        add(id, new { id, units, masks = true, span, poses = (string[])["catch", "up"], marks = new { hand } });
     }
 
-    private static void Sightscreen(Output output, Action<string, object> add, string size, int level)
+    private static void Sightscreen(Output output, Action<string, object> add, int level)
     {
         const double span = 17, bearing = 270;
         var ground = new GroundModel(level);
         var builder = new GroundBuilder(ground, Scale.Close) { Window = (bearing - 14, bearing + 14) };
-        var at = Frame.Facing(Mesh.Polar(71.5, bearing), bearing + 180);
-        double half = size == "big" ? 6.2 : 4.4, high = size == "big" ? 8 : 5.4;
-        var shot = Shot.Front(at.At(0, 1, size == "big" ? 3.6 : 2.9), bearing, span, 700, 504, 17);
+        var at = builder.ScreenFrame(bearing);
+        double half = ground.ScreenWidth / 2, high = ground.ScreenHigh;
+        var shot = Shot.Front(at.At(0, 1, ground.HasBigScreens ? 3.6 : 2.9), bearing, span, Landings.POSE_WIDE, Landings.POSE_HIGH, 17);
         var all = builder.Place().Crowd(cheering: false).Mesh;
         using var land = shot.Land(canvas => new GroundLand(ground, canvas).Draw());
         var bare = new Mesh();
-        foreach (var face in all.Triangles) if ((face.Part & Part.Apart) == 0) bare.Smooth(face.Colour, face.Part, face.A, face.B, face.C, face.NormalA, face.NormalB, face.NormalC);
-        string id = "sightscreen-" + size;
+        foreach (var face in all.Triangles) if ((face.Part & Part.Apart) == 0) bare.Add(face);
+        string id = "sightscreen-" + (ground.HasBigScreens ? "big" : "small");
         using (var taken = shot.Take(bare, land)) { Sky(taken); Landings.Save(output, FOLDER + id + "-bare", taken, masks: false); }
         using (var taken = shot.Take(all, land, Part.Apart)) output.Png(FOLDER + id + "-screen", taken.Colours);
         // Looking at it, its right is on the left.
         Vector3 P(double x, double z) => at.At(-x, 0, .7 + z);
         add(id, new
         {
-            id, units = (double[])[100, 72], masks = false, span, cutout = "screen",
+            id, units, masks = false, span, cutout = "screen",
             marks = new
             {
                 face = (double[][])[shot.Mark(P(-half, 0)), shot.Mark(P(half, 0)), shot.Mark(P(half, high)), shot.Mark(P(-half, high))],

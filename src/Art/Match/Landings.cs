@@ -6,6 +6,9 @@ namespace Kestova.Art;
 /// <summary>Where a six comes down, seen close by: taken of the grounds themselves, so that it is that roof and that stand.</summary>
 public static class Landings
 {
+    /// <summary>Pixels of a tile, and of one of which there are several poses.</summary>
+    public const int WIDE = 1120, HIGH = 808, POSE_WIDE = 700, POSE_HIGH = 504;
+
     private const string FOLDER = "in_match/Stadium/Landings/";
     private static readonly Grain grain = new(31);
     private static readonly Lock writing = new();
@@ -21,7 +24,7 @@ public static class Landings
         foreach (var shape in Enum.GetValues<TreeShape>()) tasks.Add(() => Trees(output, Add, shape));
         Parallel.ForEach(tasks, new ParallelOptions { MaxDegreeOfParallelism = 3 }, task => task());
         FrontLandings.Paint(output, Add);
-        output.Text(FOLDER + "tiles", GroundData.Json(new { tiles = tiles.Values }));
+        output.Json(FOLDER + "tiles", new { tiles = tiles.Values });
     }
 
     public static void Save(Output output, string path, Taken taken, bool masks)
@@ -34,7 +37,7 @@ public static class Landings
     private static void Cars(Output output, Action<string, object> add, string lot, int level)
     {
         const double size = 1.55, across = 4.6, along = 8.4;
-        var shot = Shot.Above(Vector3.Zero, 53, 1120, 808);
+        var shot = Shot.Above(Vector3.Zero, 53, WIDE, HIGH);
         var mesh = new Mesh();
         Ground(mesh);
         bool rows = lot != "meadow";
@@ -78,11 +81,11 @@ public static class Landings
         var builder = new GroundBuilder(ground, Scale.Above) { Window = (90, 180) };
         var at = builder.PavilionFrame;
         // A little on the pitch's side of the ridge.
-        double ridge = -3.2 - (ground.PavilionDeep - 3.2) / 2, down = (ground.PavilionDeep - 3.2) * .1;
+        double deep = ground.PavilionDeep - GroundBuilder.PORCH, ridge = -GroundBuilder.PORCH - deep / 2, down = deep * .1;
         double along = ground.PavilionWidth * .24;
         var middle = at.At(along, ridge + down, 0);
-        var shot = Shot.Above(middle, 75, 1120, 808);
-        var mesh = builder.Place(countryside: true).Crowd(cheering: false).Mesh;
+        var shot = Shot.Above(middle, 75, WIDE, HIGH);
+        var mesh = builder.Place().Crowd(cheering: false).Mesh;
         using var land = shot.Land(canvas => new GroundLand(ground, canvas).Draw());
         using var taken = shot.Take(mesh, land);
         Save(output, $"{FOLDER}pavilion-{stage}", taken, masks: true);
@@ -92,7 +95,7 @@ public static class Landings
         add($"pavilion-{stage}", new
         {
             id = $"pavilion-{stage}", units = (double[])[75, 54], masks = true, way = (double[])[.7071, -.7071],
-            edge = Math.Round(((ground.PavilionDeep - 3.2) / 2 - down + gutter) * GroundModel.UNITS, 1),
+            edge = Math.Round((deep / 2 - down + gutter) * GroundModel.UNITS, 1),
         });
     }
 
@@ -115,7 +118,7 @@ public static class Landings
 
     private static void Trees(Output output, Action<string, object> add, TreeShape shape)
     {
-        var shot = Shot.Above(Vector3.Zero, 59, 1120, 808);
+        var shot = Shot.Above(Vector3.Zero, 59, WIDE, HIGH);
         var mesh = new Mesh();
         Ground(mesh);
         void Plant(double u, double v, double size, TreeShape kind, int key) =>

@@ -18,7 +18,7 @@ public static class Moments
             foreach (var paint in (Func<Output, Place, object>[])[Outfield, Banner, Shirt, Heads, Bats])
                 all.Add(() => { object tile = paint(output, new(stage, level)); lock (writing) tiles[$"{paint.Method.Name}-{stage}"] = tile; });
         Parallel.ForEach(all, new ParallelOptions { MaxDegreeOfParallelism = 3 }, task => task());
-        output.Text(FOLDER + "tiles", GroundData.Json(new { tiles = tiles.Values }));
+        output.Json(FOLDER + "tiles", new { tiles = tiles.Values });
     }
 
     /// <summary>A block of a stand, looked at from the pitch.</summary>
@@ -29,10 +29,10 @@ public static class Moments
         private readonly GroundModel ground = new(level);
 
         /// <summary>The stand with its crowd; a space around a place is left free for those who matter.</summary>
-        public Mesh Stand(Vector3 free, double room, bool boarded, Pose pose = Pose.Sits)
+        public Mesh Stand(Vector3 free, double room, bool boarded)
         {
             var builder = new GroundBuilder(ground, Scale.Close) { Window = (BEARING - 8, BEARING + 8), Round = (Mesh.Polar(78, BEARING, 3), 9), Boarded = boarded };
-            return builder.Place(countryside: false).Crowd(fan => Near(fan.Place, free, room) ? null : fan.Key % 4 == 0 && pose != Pose.Sits ? pose : Pose.Sits).Mesh;
+            return builder.Place(countryside: false).Crowd(fan => Near(fan.Place, free, room) ? null : Pose.Sits).Mesh;
         }
 
         // Whoever sits before them would hide them; whoever sits beside them needn't go.
@@ -70,7 +70,7 @@ public static class Moments
     private static object Outfield(Output output, Place place)
     {
         const double b = Place.BEARING;
-        var shot = Shot.Front(Mesh.Polar(68.6, b, 1.1), b, 11, 700, 504, 22);
+        var shot = Shot.Front(Mesh.Polar(68.6, b, 1.1), b, 11, Landings.POSE_WIDE, Landings.POSE_HIGH, 22);
         var spot = Mesh.Polar(63.2, b);
         // Small things are as much larger than life here as the dog.
         const double DOG = 2.9;
@@ -95,7 +95,7 @@ public static class Moments
     {
         const double b = Place.BEARING, half = 2.7, high = 1.2;
         var row = place.Row(77);
-        var shot = Shot.Front(row + new Vector3(0, 0, 1.5f), b, 8.4, 700, 504, 15);
+        var shot = Shot.Front(row + new Vector3(0, 0, 1.5f), b, 8.4, Landings.POSE_WIDE, Landings.POSE_HIGH, 15);
         Frame Cloth(double turn) => Frame.Facing(row + Mesh.Polar(-.55, b, .62), b + 180).Tilted(-turn);
         // Seen from the pitch its right is on the left; the name runs from left to right.
         Vector3[] Corners(double turn, double w, double z0, double z1) { var at = Cloth(turn); return [at.At(w, 0, z1), at.At(-w, 0, z1), at.At(-w, 0, z0), at.At(w, 0, z0)]; }
@@ -123,7 +123,7 @@ public static class Moments
     {
         const double b = Place.BEARING, size = 1.5;
         var row = place.Row(76.6);
-        var shot = Shot.Front(row + new Vector3(0, 0, 1.85f), b, 3.3, 700, 504, 10);
+        var shot = Shot.Front(row + new Vector3(0, 0, 1.85f), b, 3.3, Landings.POSE_WIDE, Landings.POSE_HIGH, 10);
         // He turns his back to the pitch, so that everybody can read the name.
         Frame Man(double turn) => Fan(row, b, size).Tilted(turn);
         void Shown(Mesh mesh, double turn)
@@ -144,7 +144,7 @@ public static class Moments
     {
         const double b = Place.BEARING;
         var row = place.Row(76.6);
-        var shot = Shot.Front(row + new Vector3(0, 0, 2.4f), b, 5.2, 700, 504, 13);
+        var shot = Shot.Front(row + new Vector3(0, 0, 2.4f), b, 5.2, Landings.POSE_WIDE, Landings.POSE_HIGH, 13);
         (Frame At, Vector3 Hand, Vector3 Foot, Vector3 Head) Holder(int i, double turn)
         {
             var at = Fan(Along(row, b, i == 0 ? -1.15 : 1.05), b + 180);
@@ -173,7 +173,7 @@ public static class Moments
     {
         const double b = Place.BEARING;
         var row = place.Row(76.4);
-        var shot = Shot.Front(row + new Vector3(0, 0, 2f), b, 6, 700, 504, 14);
+        var shot = Shot.Front(row + new Vector3(0, 0, 2f), b, 6, Landings.POSE_WIDE, Landings.POSE_HIGH, 14);
         void Held(Mesh mesh, int beat)
         {
             for (int i = 0; i < 4; i++)

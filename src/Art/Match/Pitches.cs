@@ -24,7 +24,7 @@ public static class Pitches
             using var paint = new SKPaint { Shader = shader, IsAntialias = true };
             canvas.DrawCircle(64, 64, 62, paint);
         });
-        output.Text("in_match/Pitch/pitch", GroundData.Json(new
+        output.Json("in_match/Pitch/pitch", new
         {
             strip = (double[])[WIDE, LONG], wicket = 12, stumps = STUMPS,
             mark = new { radii = (double[])[.62, .95], alpha = .3, turn = 47 }, print = new { radii = (double[])[.55, 1.15], alpha = .2 },
@@ -34,7 +34,7 @@ public static class Pitches
                 green = new { mark = "#4A7B36", print = "#8A7A48" }, flat = new { mark = "#A98C55", print = "#9C8050" },
                 cracked = new { mark = "#7A532C", print = "#6F4A28" }, mixed = new { mark = "#85683A", print = "#7C6438" },
             },
-        }));
+        });
     }
 
     /// <summary>From above: bare turf with soft, worn edges that run out into the grass.</summary>
@@ -72,9 +72,9 @@ public static class Pitches
         const float unit = 4;
         int high = surface == "green" ? 481 : 480, foot = surface == "green" ? 454 : 453;
         for (int i = 0; i < 8; i++) canvas.Area(Brush.Hex(i % 2 == 0 ? "#5FB254" : "#6DBE60"), 0, i * high * unit / 8, 197 * unit, (i + 1) * high * unit / 8);
+        var grain = new Grain(5);
         for (int i = 0; i < 900; i++)
         {
-            var grain = new Grain(5);
             double x = grain.At(i, 1) * 197 * unit, y = grain.At(i, 2) * high * unit;
             canvas.Line(new SKColor(30, 90, 40, 40), 2, (x, y), (x + 2, y - 9));
         }

@@ -18,11 +18,11 @@ public static class PreparedPitches
         State(output, "mixed", "mixed", 1);
         foreach (string surface in (string[])["flat", "cracked", "green"])
             for (int strength = 2; strength <= 5; strength++) State(output, $"{surface}-{strength}", surface, (strength - 1) / 4.0);
-        output.Text(FOLDER + "pitch", GroundData.Json(new
+        output.Json(FOLDER + "pitch", new
         {
             width = WIDE, height = HIGH, bandTop = TOP, bandHeight = BAND, cardWidth = CARD_WIDE, cardHeight = CARD_HIGH,
             middle = (int[])[WIDE / 2, 420], nearStumps = (double[])[Math.Round(End(-1)), 420], farStumps = (double[])[Math.Round(End(1)), 420],
-        }));
+        });
     }
 
     private static double End(int side) => WIDE / 2.0 + side * 10.06 * PIXELS;

@@ -9,7 +9,7 @@ public static class StadiumFile
     private static object Edge(SKColor ground) => new { bezel = Hex(Brush.Dark(ground, .42)), top = Hex(Brush.Light(ground, .3)) };
     private static object Look(string picture, SKColor ground) => new { texture = "Boards/" + picture, bezel = Hex(Brush.Dark(ground, .42)), top = Hex(Brush.Light(ground, .3)) };
 
-    public static void Write(Output output) => output.Text("in_match/Stadium/stadium", GroundData.Json(new
+    public static void Write(Output output) => output.Json("in_match/Stadium/stadium", new
     {
         ground = new { extent = 500, levels = 10, seat = new { saturation = .62, brightness = 1.06 } },
         bands = new { shadow = 168, bezel = 170, face = 171, top = 174.4, boards = 175.4 },
@@ -39,7 +39,7 @@ public static class StadiumFile
             shadow = (double[])[3.2, 4.2], points = 14, at = Enumerable.Range(1, 10).Select(level => new GroundData(new GroundModel(level)).FlagPole()),
         },
         iceCream = IceCream(),
-    }));
+    });
 
     private static object Sponsor(Boards.Firm firm)
     {

@@ -46,7 +46,7 @@ public static class Turf
                 return Brush.Mix(plain, At("green", u, v * .4), sward);
             case "flat":
                 // Each pass of the roller leaves it paler and smoother.
-                double rolled = Math.Sin(v * 0 + u * 5.6) > 0 ? .1 * strength : 0;
+                double rolled = Math.Sin(u * 5.6) > 0 ? .1 * strength : 0;
                 return Brush.Light(Brush.Mix(Brush.Mix(plain, burnt, .3 * (1 - strength) + .5 * (1 - strength) * Math.Max(0, fine)), pale, strength), rolled);
             case "cracked":
                 var tone = Brush.Mix(Brush.Mix(plain, dry, strength), burnt, Math.Clamp(soft * .7 * strength + fine * .4, 0, 1));

@@ -35,7 +35,7 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         double skin = grain.At(seed, 903);
         // Fair hair goes with the fairest skin only, or it wouldn't be seen; grey with every one.
         int tones = skin < .2 ? Palette.Hair.Length : skin < .4 ? 4 : 3;
-        var hair = grain.At(seed, 905) is < .1 ? Palette.Grey : Palette.Hair[(int)(grain.At(seed, 908) * tones)];
+        var hair = grain.At(seed, 905) < .1 ? Palette.Grey : Palette.Hair[(int)(grain.At(seed, 908) * tones)];
         return new(club ? Palette.Tinted : Palette.Shirts.Pick(grain.At(seed, 902)), Palette.Skins.Pick(skin), hair, club,
             hat < .3 ? Hat.Cap : hat < .38 ? Hat.Sun : Hat.None, hat < .16 ? Palette.Tinted : hat < .3 ? Palette.Shirts.Pick(grain.At(seed, 906)) : Palette.Cream, grain.At(seed, 907) < .4, hat < .16);
     }
@@ -44,7 +44,6 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
     /// <param name="detail">0 for a speck in a full stand, 1 seen from above, 2 and 3 with hands and a face</param>
     public void Build(Mesh mesh, Frame at, Pose pose, int detail, double sway = 0)
     {
-        var whole = at;
         Part cloth = Part.Person | (Club ? Part.Club : Part.Plain), body = Part.Person;
         bool sits = pose == Pose.Sits;
         // Seen from above one who cheers keeps his shirt in view: only his arms say that he is up.
@@ -54,11 +53,10 @@ public sealed record Person(SKColor Shirt, SKColor Skin, SKColor Hair, bool Club
         mesh.Lathe(at, hip, .66, Shirt, cloth, detail switch { 0 => 6, 1 => 9, _ => 22 }, detail == 0 ? specks : trunk);
         Legs(mesh, at, sits, hip, detail, body);
         // The head is larger than life: it carries the expression. From above it would hide the shirt.
-        if (detail == 1) at = at.Moved(0, 0, head * .2, .8);
-        mesh.Ball(at, 0, .02, head, .2, .2, .225, Skin, body, Math.Max(round, detail > 2 ? 3 : 0));
-        Top(mesh, at, head, round, body);
-        if (detail > 1) Face(mesh, at, head, pose != Pose.Sits, body);
-        at = whole;
+        var top = detail == 1 ? at.Moved(0, 0, head * .2, .8) : at;
+        mesh.Ball(top, 0, .02, head, .2, .2, .225, Skin, body, Math.Max(round, detail > 2 ? 3 : 0));
+        Top(mesh, top, head, round, body);
+        if (detail > 1) Face(mesh, top, head, pose != Pose.Sits, body);
         if (detail > 0) Arms(mesh, at, pose, neck - .1, sway, detail, cloth, body);
         else if (pose == Pose.Cheers)
             foreach (int side in (int[])[-1, 1]) mesh.Rod(Skin, at.At(side * .26, 0, neck - .1), at.At(side * .4, .05, neck + .62), .075, .07, 4, body);

@@ -7,25 +7,23 @@ public static class GroundSheets
 {
     private static readonly SKColor[] clubs = [Brush.Hex("#C0473F"), Brush.Hex("#D8B840"), Brush.Hex("#34549E")];
 
-    public static void Write(Output output, params int[] levels)
+    public static void Write(Output output, params int[] levels) => Each(levels, (ground, land) =>
     {
-        foreach (int level in levels.Length > 0 ? levels : [.. Enumerable.Range(1, 10)])
-        {
-            var ground = new GroundModel(level);
-            using var land = GroundPictures.Land(ground);
-            Side(output, ground, land);
-            AsPlayed(output, ground, land, clubs[level % 3]);
-        }
-    }
+        Side(output, ground, land);
+        AsPlayed(output, ground, land, clubs[ground.Level % 3]);
+    });
 
     /// <summary>Only the views of the stadium page.</summary>
-    public static void Side(Output output, params int[] levels)
+    public static void Side(Output output, params int[] levels) => Each(levels, (ground, land) => Side(output, ground, land));
+
+    /// <summary>One ground after the other; all of them when no level is named.</summary>
+    private static void Each(int[] levels, Action<GroundModel, LandDrawing> show)
     {
         foreach (int level in levels.Length > 0 ? levels : [.. Enumerable.Range(1, 10)])
         {
             var ground = new GroundModel(level);
             using var land = GroundPictures.Land(ground);
-            Side(output, ground, land);
+            show(ground, land);
         }
     }
 

@@ -72,7 +72,12 @@ public sealed partial class Mesh
         return new((float)(r * Math.Sin(a)), (float)(r * Math.Cos(a)), (float)h);
     }
 
+    /// <summary>The bearing at which a place lies, in degrees.</summary>
+    public static double Bearing(double u, double v) => Math.Atan2(u, v) * 180 / Math.PI;
+
     public void Add(Mesh other) => triangles.AddRange(other.Triangles);
+
+    public void Add(Triangle triangle) => triangles.Add(triangle);
 
     /// <summary>What is painted in one colour, by itself.</summary>
     public Mesh Only(SKColor colour)
