@@ -20,6 +20,19 @@ internal struct Span1D(int last)
     }
 }
 
+/// <summary>A triangle as it lies in a picture: how the weights of its second and third corner grow along x and y.</summary>
+internal readonly struct Weights
+{
+    public readonly float Area, Bx, By, Cx, Cy;
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public Weights(Vector3 a, Vector3 b, Vector3 c)
+    {
+        Area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        (Bx, By, Cx, Cy) = ((c.Y - a.Y) / Area, -(c.X - a.X) / Area, -(b.Y - a.Y) / Area, (b.X - a.X) / Area);
+    }
+}
+
 /// <summary>What a light sees first: everything behind it lies in shade.</summary>
 public sealed class DepthMap : IDisposable
 {
@@ -93,15 +106,14 @@ public sealed class DepthMap : IDisposable
             if (y0 > y1) continue;
             int x0 = Math.Max(0, (int)MathF.Ceiling(low.X - .5f)), x1 = Math.Min(size - 1, (int)MathF.Floor(high.X - .5f));
             if (x0 > x1) continue;
-            float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-            if (Math.Abs(area) < 1e-7f) continue;
-            float bx = (c.Y - a.Y) / area, by = -(c.X - a.X) / area, cx = -(b.Y - a.Y) / area, cy = (b.X - a.X) / area;
-            float zx = bx * (b.Z - a.Z) + cx * (c.Z - a.Z);
+            var grow = new Weights(a, b, c);
+            if (Math.Abs(grow.Area) < 1e-7f) continue;
+            float zx = grow.Bx * (b.Z - a.Z) + grow.Cx * (c.Z - a.Z);
             for (int y = y0; y <= y1; y++)
             {
-                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * bx + v * by, wc = u * cx + v * cy;
+                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * grow.Bx + v * grow.By, wc = u * grow.Cx + v * grow.Cy;
                 var span = new Span1D(x1 - x0);
-                if (!span.Keep(wb, bx) || !span.Keep(wc, cx) || !span.Keep(1 - wb - wc, -bx - cx)) continue;
+                if (!span.Keep(wb, grow.Bx) || !span.Keep(wc, grow.Cx) || !span.Keep(1 - wb - wc, -grow.Bx - grow.Cx)) continue;
                 float z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z) + zx * span.From;
                 foreach (ref float seen in depth.AsSpan(start + y * size + x0 + span.From, span.To - span.From + 1))
                 {

@@ -21,11 +21,10 @@ public sealed partial class Scene
 
         public void Take(in Triangle triangle, Vector3 a, Vector3 b, Vector3 c)
         {
-            float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-            float bx = (c.Y - a.Y) / area, by = -(c.X - a.X) / area, cx = -(b.Y - a.Y) / area, cy = (b.X - a.X) / area;
+            var grow = new Weights(a, b, c);
             Vector3 ab = triangle.B - triangle.A, ac = triangle.C - triangle.A;
-            AlongX = ab * bx + ac * cx;
-            AlongY = ab * by + ac * cy;
+            AlongX = ab * grow.Bx + ac * grow.Cx;
+            AlongY = ab * grow.By + ac * grow.Cy;
             origin = triangle.A - AlongX * a.X - AlongY * a.Y;
             Colour = new(triangle.Colour.Red, triangle.Colour.Green, triangle.Colour.Blue);
             Part = triangle.Part;
@@ -33,8 +32,8 @@ public sealed partial class Scene
             normal = triangle.NormalA;
             if (!curved) return;
             Vector3 nb = triangle.NormalB - triangle.NormalA, nc = triangle.NormalC - triangle.NormalA;
-            normalX = nb * bx + nc * cx;
-            normalY = nb * by + nc * cy;
+            normalX = nb * grow.Bx + nc * grow.Cx;
+            normalY = nb * grow.By + nc * grow.Cy;
             normal = triangle.NormalA - normalX * a.X - normalY * a.Y;
         }
 

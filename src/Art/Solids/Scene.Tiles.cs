@@ -71,16 +71,15 @@ public sealed partial class Scene
             int y0 = Math.Max(0, (int)MathF.Ceiling(Math.Min(a.Y, Math.Min(b.Y, c.Y)) - .5f)), y1 = Math.Min(SIDE - 1, (int)MathF.Floor(Math.Max(a.Y, Math.Max(b.Y, c.Y)) - .5f));
             int x0 = Math.Max(0, (int)MathF.Ceiling(Math.Min(a.X, Math.Min(b.X, c.X)) - .5f)), x1 = Math.Min(SIDE - 1, (int)MathF.Floor(Math.Max(a.X, Math.Max(b.X, c.X)) - .5f));
             if (y0 > y1 || x0 > x1) return;
-            float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-            if (Math.Abs(area) < 1e-8f) return;
-            float bx = (c.Y - a.Y) / area, by = -(c.X - a.X) / area, cx = -(b.Y - a.Y) / area, cy = (b.X - a.X) / area;
-            float zx = bx * (b.Z - a.Z) + cx * (c.Z - a.Z);
+            var grow = new Weights(a, b, c);
+            if (Math.Abs(grow.Area) < 1e-8f) return;
+            float zx = grow.Bx * (b.Z - a.Z) + grow.Cx * (c.Z - a.Z);
             for (int y = y0; y <= y1; y++)
             {
                 // A hair's breadth of overlap closes the seams between neighbours.
-                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * bx + v * by, wc = u * cx + v * cy;
+                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * grow.Bx + v * grow.By, wc = u * grow.Cx + v * grow.Cy;
                 var span = new Span1D(x1 - x0);
-                if (!span.Keep(wb + 1e-5f, bx) || !span.Keep(wc + 1e-5f, cx) || !span.Keep(1.00001f - wb - wc, -bx - cx)) continue;
+                if (!span.Keep(wb + 1e-5f, grow.Bx) || !span.Keep(wc + 1e-5f, grow.Cx) || !span.Keep(1.00001f - wb - wc, -grow.Bx - grow.Cx)) continue;
                 int at = y * SIDE + x0 + span.From;
                 float z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z) + zx * span.From;
                 for (int x = span.From; x <= span.To; x++, at++, z += zx)
