@@ -105,9 +105,17 @@ public sealed class GroundData(GroundModel ground)
             spots = new
             {
                 pavilion, roofs = covered.Select(stand => (double[])[Round(Out(stand.RoofR, stand.RoofH)), Round(Out(stand.OuterR, stand.RoofH))]),
-                cars, boards = (double[][])[board], lights, picnics,
+                cars, boards = (double[][])[board], lights, picnics, litBoard = LitBoard(),
             },
         };
+    }
+
+    /// <summary>The corners of the scoreboard's face, in order, where it shines by itself; none for a painted one.</summary>
+    private double[][] LitBoard()
+    {
+        double half = builder.BoardWide / 2;
+        double[] Corner(double x, double z) => At(builder.BoardAbove.At(x, .06, z));
+        return ground.Board == Scoreboard.Manual ? [] : [Corner(-half, 0), Corner(half, 0), Corner(half, half), Corner(-half, half)];
     }
 
     private static double Out(double r, double h) => (r * GroundModel.UNITS + GroundModel.BEYOND_ROPE) / (1 - h / AboveView.LEAN);

@@ -44,6 +44,8 @@ public static partial class SixLandings
         /// <summary>Inner and outer distance of each roof.</summary>
         public List<double[]> roofReach = [];
         public List<double[]> carSpots = [], boardSpots = [], lightSpots = [], picnicSpots = [];
+        /// <summary>The corners of the face of a scoreboard that shines by itself.</summary>
+        public List<double[]> litBoard = [];
     }
 
     /// <summary>One place where a six could come down.</summary>
@@ -98,7 +100,7 @@ public static partial class SixLandings
         if (file.Maybe("spots") is not { } spots) return ground;
         (ground.pavilionRoof, ground.roofReach) = (Rows(spots, "pavilion"), Rows(spots, "roofs"));
         (ground.carSpots, ground.boardSpots) = (Rows(spots, "cars"), Rows(spots, "boards"));
-        (ground.lightSpots, ground.picnicSpots) = (Rows(spots, "lights"), Rows(spots, "picnics"));
+        (ground.lightSpots, ground.picnicSpots, ground.litBoard) = (Rows(spots, "lights"), Rows(spots, "picnics"), Rows(spots, "litBoard"));
         return ground;
     }
 

@@ -12,7 +12,7 @@ public sealed partial class MatchLights
     private readonly List<(TextureView Spill, TextureView Lamp)> banks = [];
     private Material? multiply, additive;
     private Node? layer, grassLayer;
-    private TextureView? nightSky, duskSky, sun, shade, grassDusk, grassSun, grassPools;
+    private TextureView? nightSky, duskSky, sun, shade, board, grassDusk, grassSun, grassPools;
 
     private Color[] NightColours => championsLeague ? ChampionsNight : LeagueNight;
 
@@ -30,6 +30,7 @@ public sealed partial class MatchLights
         if (night)
         {
             nightSky = Raw("night", layer, new(WIDE), Ramp(NightRadii, NightColours), multiply);
+            board = BoardFace.On(layer, stands.GroundPicture!, level);
             Lamps();
         }
         else
@@ -96,7 +97,7 @@ public sealed partial class MatchLights
     {
         foreach (var one in (ReadOnlySpan<Node?>)[layer, grassLayer, shadowLayer?.Node, flashLayer?.Node]) one?.Destroy();
         (layer, grassLayer, shadowLayer, flashLayer) = (null, null, null, null);
-        (nightSky, duskSky, sun, shade, grassDusk, grassSun, grassPools) = (null, null, null, null, null, null, null);
+        (nightSky, duskSky, sun, shade, board, grassDusk, grassSun, grassPools) = (null, null, null, null, null, null, null, null);
         banks.Clear();
         flashedAt = -1;
         laidShadow = -1;

@@ -118,6 +118,7 @@ public sealed partial class MatchLights : ProjectBaseBehavior
         }
         if (banks.Count == 0) pools = sky;
         Alpha(nightSky, sky);
+        Alpha(board, sky);
         Alpha(duskSky, 1 - sky);
         Alpha(grassPools, pools);
         Alpha(grassDusk, 1 - pools);
