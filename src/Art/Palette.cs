@@ -8,7 +8,7 @@ public static class Palette
     public static readonly SKColor
         Tinted = Hex("#F4F2EE"), White = Hex("#FBF8F0"), Cream = Hex("#F3E6CB"), Paper = Hex("#E9E5DA"),
         Lawn = Hex("#58AE50"), LawnStripe = Hex("#66BA5B"), Verge = Hex("#4E9F48"), Bank = Hex("#82C55C"), Meadow = Hex("#9CCB68"), Hedge = Hex("#5C9A4B"),
-        Gravel = Hex("#DCCBA2"), Paving = Hex("#D3CCBD"), Slab = Hex("#C3BCAE"), Tarmac = Hex("#8F959C"), Lane = Hex("#E0D2B4"),
+        Gravel = Hex("#C8BC9E"), Paving = Hex("#D3CCBD"), Slab = Hex("#C3BCAE"), Tarmac = Hex("#8F959C"), Lane = Hex("#E0D2B4"),
         Concrete = Hex("#CFCBC1"), Steps = Hex("#BDB9B0"), Steel = Hex("#8D99A3"), DarkSteel = Hex("#56626D"), Glass = Hex("#7FB2CC"), DarkGlass = Hex("#3F5B6E"),
         Wood = Hex("#B98552"), DarkWood = Hex("#8A5B38"), Tiles = Hex("#C4613F"), DarkTiles = Hex("#9C4A35"), Slate = Hex("#71808F"), Copper = Hex("#5F9C8A"),
         Roof = Hex("#DDE3E4"), TinRoof = Hex("#B4C0C6"), Water = Hex("#6CBCD8"), Turf = Hex("#DCC68E"), Gold = Hex("#FFC300"), Lamp = Hex("#FFF6D2"), Ink = Hex("#2B343D"),

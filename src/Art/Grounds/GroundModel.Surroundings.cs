@@ -134,8 +134,18 @@ public sealed partial class GroundModel
         }
     }
 
-    /// <summary>A wood behind the Woodland Stand, trees along the hedges, single ones between.</summary>
+    /// <summary>Firs keep clear of round crowns, out of which only their tips would look.</summary>
     public IEnumerable<Tree> Trees
+    {
+        get
+        {
+            Tree[] planted = [.. Planted], round = Array.FindAll(planted, tree => tree.Shape == TreeShape.Round);
+            return planted.Where(tree => tree.Shape != TreeShape.Pine || !Array.Exists(round, other => Math.Sqrt(Math.Pow(tree.U - other.U, 2) + Math.Pow(tree.V - other.V, 2)) < 4.6 * other.Size));
+        }
+    }
+
+    /// <summary>A wood behind the Woodland Stand, trees along the hedges, single ones between.</summary>
+    private IEnumerable<Tree> Planted
     {
         get
         {
