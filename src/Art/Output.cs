@@ -16,8 +16,6 @@ public sealed class Output(string folder)
     /// <summary>All that was written.</summary>
     public IReadOnlyCollection<string> Files => files;
 
-    public string At(string file) => Path.Combine(folder, file);
-
     public string Place(string path, string ending)
     {
         string file = Path.Combine(folder, path + ending);

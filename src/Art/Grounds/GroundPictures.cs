@@ -80,8 +80,8 @@ public static class GroundPictures
         return scene.Paint(view, (int)(WIDTH * pixels), (int)(HEIGHT * pixels), part: first == null ? null : besideChanged, rest: first);
     }
 
-    /// <summary>Both pictures from above, masks and shadows; writes all but the resting one.</summary>
-    public static (Taken Resting, SKBitmap Cheering) Above(GroundModel ground, LandDrawing land, Output output, Taken? first = null)
+    /// <summary>Both pictures from above, the cheering one with the masks of both. Writes them and the shadows, but not the resting picture.</summary>
+    public static (Taken Resting, Taken Cheering) Above(GroundModel ground, LandDrawing land, Output output, Taken? first = null)
     {
         var view = FromAbove(ABOVE / 1000.0);
         Scene With(bool cheering) => new Scene(new GroundBuilder(ground, Scale.Above) { Risen = cheering }.Place().Crowd(cheering).Mesh, land).Light(view, Vector3.Zero, 215);
@@ -98,10 +98,11 @@ public static class GroundPictures
             output.Png($"{FROM_ABOVE}shadow-{ground.Level:00}", shadow);
         }
         using (var party = With(cheering: true)) cheering = party.Paint(view, ABOVE, ABOVE, part: aboveChanged, rest: resting);
-        using (cheering.Masks)
-        using (var both = Together(resting, cheering)) output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", both);
+        var both = Together(resting, cheering);
+        cheering.Masks.Dispose();
+        output.Png($"{FROM_ABOVE}masks-{ground.Level:00}", both);
         output.Png($"{FROM_ABOVE}cheer-{ground.Level:00}", cheering.Colours);
-        return (resting, cheering.Colours);
+        return (resting, cheering with { Masks = both });
     }
 
     /// <summary>

@@ -64,9 +64,7 @@ public static class GroundSheets
         using (resting)
         using (cheering)
         {
-            string file = output.At($"in_match/Stadium/Grounds/masks-{ground.Level:00}.png");
-            using var masks = SKBitmap.Decode(file, new SKImageInfo(GroundPictures.ABOVE, GroundPictures.ABOVE, SKColorType.Rgba8888, SKAlphaType.Premul));
-            using SKBitmap seated = Worn.By(club, resting.Colours, masks), risen = Worn.By(club, cheering, masks, cheering: true);
+            using SKBitmap seated = Worn.By(club, resting.Colours, cheering.Masks), risen = Worn.By(club, cheering.Colours, cheering.Masks, cheering: true);
             output.Png($"grounds/above-{ground.Level:00}", seated);
             const float wide = 436, high = 340;
             var sheet = new Sheet(2, 1072, 836);
