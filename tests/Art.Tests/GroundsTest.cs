@@ -37,7 +37,7 @@ public class GroundsTest
     [Fact]
     public void No_house_stands_in_another()
     {
-        var houses = GroundModel.Cottages.Append(new(GroundModel.ChurchU, GroundModel.ChurchV, 27, 0, 0)).ToArray();
+        var houses = GroundModel.Cottages.Append(new(GroundModel.CHURCH_U, GroundModel.CHURCH_V, 27, 0, 0)).ToArray();
         foreach (var house in houses)
             Assert.All(houses, other => Assert.True(other == house || Math.Abs(house.U - other.U) > (house.Wide + other.Wide) / 2 || Math.Abs(house.V - other.V) > 9, $"{house} and {other}"));
     }

@@ -9,10 +9,10 @@ public sealed partial class GroundBuilder
     private void Around()
     {
         Rope();
-        if (ground.Level <= 3) VillageThings();
+        if (ground.IsVillage) VillageThings();
         if (ground.Level <= 8) TeaGarden();
         Bunting();
-        if (ground.Level >= 4) Forecourt();
+        if (!ground.IsVillage) Forecourt();
         Gates();
         Promenade();
         Fences();
@@ -69,7 +69,7 @@ public sealed partial class GroundBuilder
         Vector3 top = tent.At(0, -2.5, 5.4);
         Vector3[] eaves = [tent.At(-4.4, -5.4, 2.7), tent.At(4.4, -5.4, 2.7), tent.At(4.4, .4, 2.7), tent.At(-4.4, .4, 2.7)];
         for (int i = 0; i < 4; i++) Mesh.Face(i % 2 == 0 ? Palette.White : Palette.Cream, eaves[i], eaves[(i + 1) % 4], top);
-        if (ground.Level < 4) return;
+        if (ground.IsVillage) return;
         for (int i = 0; i < 7; i++)
         {
             // In a loose half circle before it, clear of the way to the gate.
@@ -169,11 +169,11 @@ public sealed partial class GroundBuilder
     /// <summary>People who stroll around the stands, in twos and threes.</summary>
     private void Promenade()
     {
-        for (int i = 0; i < (ground.Level < 4 ? 0 : ground.Level * 11); i++)
+        for (int i = 0; i < (ground.IsVillage ? 0 : ground.Level * 11); i++)
         {
             double a = 162 + 292 * grain.At(i, 670), r = ground.BuiltTo(a) + 3.4 + 5.4 * grain.At(i, 671);
             // Clear of the kiosks and tubs.
-            if ((a - GroundModel.FirstKiosk) % GroundModel.KioskStep is < 3 or > 10 || Math.Abs(a - GroundModel.SCOREBOARD) < 5 || ground.IsByTower(a, 3)) continue;
+            if ((a - GroundModel.FIRST_KIOSK) % GroundModel.KIOSK_STEP is < 3 or > 10 || Math.Abs(a - GroundModel.SCOREBOARD) < 5 || ground.IsByTower(a, 3)) continue;
             for (int k = 0; k < 1 + (int)(2.6 * grain.At(i, 672)); k++)
                 Walker(Frame.Facing(Mesh.Polar(r + k * 1.15, a), a), 9000 + i * 10 + k, grain.At(i, 673) < .5 ? 90 : 270);
         }
@@ -184,7 +184,7 @@ public sealed partial class GroundBuilder
     {
         foreach (double a in (double[])[94.5, 266, 274])
         {
-            double r = 92 + ground.Level * .9;
+            double r = GroundModel.BANKS + ground.Level * .9;
             var at = Frame.Facing(Mesh.Polar(r, a), a);
             if (ground.Level >= 3 && !Above) Flag(at.Moved(2.4, 0, 0), 8, 3.4);
             for (int i = 0; i < Math.Min(9, 1 + ground.Level); i++)

@@ -26,7 +26,7 @@ public sealed partial class GroundBuilder
             var at = Frame.Facing(new((float)house.U, (float)house.V, 0), house.Bearing);
             Mesh.House(at.Moved(0, 4, 0), house.Wide, 8, house.Kind == 5 ? 5.4 : 4.6, 3.6, wall, roof, 3, chimney: house.Kind != 5);
         }
-        Church(Frame.Facing(new((float)GroundModel.ChurchU, (float)GroundModel.ChurchV, 0), 0));
+        Church(Frame.Facing(new((float)GroundModel.CHURCH_U, (float)GroundModel.CHURCH_V, 0), 0));
         Traffic();
         Farmland();
     }

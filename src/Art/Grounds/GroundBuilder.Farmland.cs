@@ -13,15 +13,15 @@ public sealed partial class GroundBuilder
         foreach (var house in GroundModel.Cottages.Where(house => InPicture(house.U, house.V))) Garden(house);
         Churchyard();
         Bounds();
-        for (int column = 0; column < GroundModel.FieldColumns; column++)
-            for (int row = 0; row < GroundModel.FieldRows; row++)
+        for (int column = 0; column < GroundModel.FIELD_COLUMNS; column++)
+            for (int row = 0; row < GroundModel.FIELD_ROWS; row++)
                 if (GroundModel.LifeOf(column, row) is not FieldLife.None and var life) Life(column, row, life);
     }
 
     /// <summary>Whether something may stand there: off the roads and outside everything that the ground has laid around itself.</summary>
     private bool OnLand(double u, double v, double room)
     {
-        double built = Math.Max(ground.BuiltTo(Mesh.Bearing(u, v)), 92) + (ground.Level < 4 ? 6 : 16);
+        double built = Math.Max(ground.BuiltTo(Mesh.Bearing(u, v)), GroundModel.BANKS) + (ground.IsVillage ? 6 : 16);
         return InPicture(u, v) && Math.Sqrt(u * u + v * v) > built + room && GroundModel.Free(u, v, room) && GroundModel.Wood(u, v) < .05;
     }
 
@@ -50,13 +50,13 @@ public sealed partial class GroundBuilder
     {
         for (double a = 0; a < 360; a += .78)
         {
-            var at = Mesh.Polar(ground.Precinct(a) + (ground.Level < 4 ? 5.4 : 15.2), a);
+            var at = Mesh.Polar(ground.Precinct(a) + (ground.IsVillage ? 5.4 : 15.2), a);
             bool way = a is > 91 and < 99 or > 262 and < 278 || Math.Abs(a - GroundModel.PAVILION) < ground.PavilionWidth * .42;
             // At a small ground cars and the ice-cream van come up to the grass.
-            way |= ground.Level < 4 && (Math.Abs(a - GroundModel.VAN) < 4 || a is > 99 and < 116);
+            way |= ground.IsVillage && (Math.Abs(a - GroundModel.VAN) < 4 || a is > 99 and < 116);
             if (!way && GroundModel.Free(at.X, at.Y, .5)) Bush(at.X, at.Y, .98 + .3 * grain.At((int)(a * 9), 815), (int)(a * 11));
         }
-        var oak = Frame.World with { Origin = new((float)GroundModel.OakU, (float)GroundModel.OakV, 0) };
+        var oak = Frame.World with { Origin = new((float)GroundModel.OAK_U, (float)GroundModel.OAK_V, 0) };
         Mesh.Rod(Palette.White, oak.At(0, 0, .1), oak.At(0, 0, .75), 2, sides: 12);
         Mesh.Rod(Palette.Hedge, oak.At(0, 0, .7), oak.At(0, 0, .8), 1.35, sides: 12);
     }
@@ -96,10 +96,10 @@ public sealed partial class GroundBuilder
     {
         for (int i = 0; i < 15; i++)
         {
-            var at = Frame.Facing(new((float)(GroundModel.ChurchU - 13 + i % 8 * 2.2), (float)(GroundModel.ChurchV + 8.2 + i / 8 * 2.4), 0), 0);
+            var at = Frame.Facing(new((float)(GroundModel.CHURCH_U - 13 + i % 8 * 2.2), (float)(GroundModel.CHURCH_V + 8.2 + i / 8 * 2.4), 0), 0);
             Mesh.Box(at, -.42, .42, -.14, .14, 0, 1.1, Palette.Paper, Palette.Slab);
         }
-        foreach (double side in (double[])[-15.5, 18]) Tree(new(GroundModel.ChurchU + side, GroundModel.ChurchV + 6, .8, TreeShape.Tall));
+        foreach (double side in (double[])[-15.5, 18]) Tree(new(GroundModel.CHURCH_U + side, GroundModel.CHURCH_V + 6, .8, TreeShape.Tall));
     }
 
     private void Life(int column, int row, FieldLife life)

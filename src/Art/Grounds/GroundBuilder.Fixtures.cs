@@ -158,7 +158,7 @@ public sealed partial class GroundBuilder
         {
             // As small as a stamp, the backs of the near ones are specks on the grass.
             if (Small && Math.Cos(bearing * Math.PI / 180) > 0) continue;
-            double r = ground.TowerR(bearing), high = TowerHigh;
+            double r = ground.TowerR(bearing), high = TOWER_HIGH;
             Vector3 foot = Mesh.Polar(r, bearing), top = Mesh.Polar(r, bearing, high);
             Mesh.Rod(Palette.Slab, foot, foot + new Vector3(0, 0, .8f), 1.9, sides: 8);
             // From afar the lattice alone would leave the lamps floating.
@@ -180,7 +180,7 @@ public sealed partial class GroundBuilder
         }
     }
 
-    public const double TowerHigh = 36;
+    public const double TOWER_HIGH = 36;
 
     /// <summary>The near towers turn their backs to the viewer of the side view: cans on rails, and the lawn between them.</summary>
     private void LampsFromBehind(Frame at)

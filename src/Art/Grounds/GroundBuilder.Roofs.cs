@@ -6,15 +6,18 @@ namespace Kestova.Art;
 // Roofs: sheets of tin on posts at first, later a white ring that hangs from masts.
 public sealed partial class GroundBuilder
 {
+    /// <summary>How far a roof begins above its front edge, how much the large ones fall towards the back, and how far all reach over the wall.</summary>
+    private const double LIFT = .9, FALL = 1.8, EAVES = 1.2;
+
     private static readonly SKColor clearSheet = Brush.Hex("#BFDDE8");
 
     private void Roof(StandPart stand)
     {
-        double front = stand.RoofR, back = stand.OuterR + 1.2, h = stand.RoofH, drop = stand.Kind == Stand.Covered ? 1.1 : 1.8;
+        double front = stand.RoofR, back = stand.OuterR + EAVES, h = stand.RoofH, drop = stand.Kind == Stand.Covered ? 1.1 : FALL;
         bool tin = stand.Kind == Stand.Covered;
         SKColor sheet = tin ? Palette.TinRoof : Palette.Roof;
         double clear = tin ? 0 : 2.6;
-        double HeightAt(double r) => h + .9 - drop * (r - front) / (back - front);
+        double HeightAt(double r) => h + LIFT - drop * (r - front) / (back - front);
         // The ribs of the large ones go on from the fins of the wall.
         var (bays, wide) = Bays(stand, tin ? 9.4 : FIN);
         for (int i = 0; i < bays; i++)
@@ -73,7 +76,7 @@ public sealed partial class GroundBuilder
             // It leads from one roof to the other, even when they differ in height.
             double Between(Func<StandPart, double> of, double a) => of(before) + (of(after) - of(before)) * (a - from) / (to - from);
             double High(double a) => Between(stand => stand.RoofH, a);
-            Vector3 P(double a, double back, double up) => Mesh.Polar(Between(stand => stand.RoofR + (stand.OuterR + 1.2 - stand.RoofR) * back, a), a, High(a) + .9 - 1.8 * back + up);
+            Vector3 P(double a, double back, double up) => Mesh.Polar(Between(stand => stand.RoofR + (stand.OuterR + EAVES - stand.RoofR) * back, a), a, High(a) + LIFT - FALL * back + up);
             for (double a = from; a < to - .01; a += 2)
             {
                 double b = a + 2;

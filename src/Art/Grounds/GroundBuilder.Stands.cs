@@ -99,11 +99,11 @@ public sealed partial class GroundBuilder
     }
 
     private double BankHeight(StandPart bank, double r, double bearing) =>
-        2.6 * BankRise(bank, bearing) * Math.Clamp(r < 83 ? (r - 74) / 9 : (92 - r) / 7, 0, 1);
+        2.6 * BankRise(bank, bearing) * Math.Clamp(r < 83 ? (r - GroundModel.STANDS) / 9 : (GroundModel.BANKS - r) / 7, 0, 1);
 
     private void Bank(StandPart bank)
     {
-        double[] rings = [74, 77, 80, 83, 85, 88.5, 92];
+        double[] rings = [GroundModel.STANDS, 77, 80, 83, 85, 88.5, GroundModel.BANKS];
         var level = Brush.Hex("#87C161");
         // Two banks side by side are one.
         double to = ground.StandAt(bank.To + 1.5) is { Kind: Stand.Bank } next ? next.From : bank.To;

@@ -91,11 +91,11 @@ public sealed class GroundData(GroundModel ground)
         var trees = ground.Trees.Select(tree => (Tree: tree, At: At(new((float)tree.U, (float)tree.V, (float)(5 * tree.Size)))))
             .Where(tree => Distance(tree.At, [0, 0]) < 345).ToArray();
         double[] board = At(builder.BoardMiddle);
-        double[][] lights = [.. ground.Towers.Select(bearing => At(Mesh.Polar(ground.TowerR(bearing), bearing, GroundBuilder.TowerHigh)))];
+        double[][] lights = [.. ground.Towers.Select(bearing => At(Mesh.Polar(ground.TowerR(bearing), bearing, GroundBuilder.TOWER_HIGH)))];
         double[][] picnics = [.. builder.Picnics.Select(At)];
         return new
         {
-            level = ground.Level, stage = ground.PavilionStage, lot = ground.Level < 4 ? "meadow" : ground.Level < 7 ? "gravel" : "tarmac",
+            level = ground.Level, stage = ground.PavilionStage, lot = ground.IsVillage ? "meadow" : ground.Level < 7 ? "gravel" : "tarmac",
             pavilion = (double[])[sides.Min(), Round(sides.Max() - sides.Min())],
             roofs = covered.Select(stand => (double[])[stand.From, stand.To, (int)stand.Kind]),
             cars = cars.Select(Bearing), trees = trees.Select(tree => (double[])[.. tree.At, (int)tree.Tree.Shape]),

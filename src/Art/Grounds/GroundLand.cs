@@ -25,8 +25,8 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
 
     private void Fields()
     {
-        for (int column = 0; column < GroundModel.FieldColumns; column++)
-            for (int row = 0; row < GroundModel.FieldRows; row++)
+        for (int column = 0; column < GroundModel.FIELD_COLUMNS; column++)
+            for (int row = 0; row < GroundModel.FIELD_ROWS; row++)
                 Field([GroundModel.Corner(column, row), GroundModel.Corner(column + 1, row), GroundModel.Corner(column + 1, row + 1), GroundModel.Corner(column, row + 1)],
                     GroundModel.CropOf(column, row), GroundModel.LifeOf(column, row), column * 31 + row * 17);
         // The floor of the wood.
@@ -92,10 +92,10 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
             Garden(Brush.Hex("#A9D57E"), left, top, right, bottom);
             if (Math.Abs(house.V - street) < 26) canvas.Line(Palette.Lane, 1.3, (house.U, house.V), (house.U, street));
         }
-        canvas.Area(Brush.Hex("#A3D07A"), GroundModel.ChurchU - 17, GroundModel.ChurchV - 10, GroundModel.ChurchU + 17, GroundModel.ChurchV + 11);
+        canvas.Area(Brush.Hex("#A3D07A"), GroundModel.CHURCH_U - 17, GroundModel.CHURCH_V - 10, GroundModel.CHURCH_U + 17, GroundModel.CHURCH_V + 11);
         // From the church door between the gardens to the street.
-        const double door = GroundModel.ChurchU + 9.5;
-        canvas.Line(Palette.Lane, 1.9, (door, GroundModel.ChurchV + 3), (door, GroundModel.ChurchV + 8), (door - 10, GroundModel.ChurchV + 21), (door - 10, GroundModel.RoadAt(door - 10)));
+        const double door = GroundModel.CHURCH_U + 9.5;
+        canvas.Line(Palette.Lane, 1.9, (door, GroundModel.CHURCH_V + 3), (door, GroundModel.CHURCH_V + 8), (door - 10, GroundModel.CHURCH_V + 21), (door - 10, GroundModel.RoadAt(door - 10)));
         foreach (var (width, colour) in ((double, SKColor)[])[(6.2, Brush.Hex("#BBCB8C")), (4.2, Palette.Lane)])
             foreach (var lane in ((double, double)[][])[GroundModel.Lane, GroundModel.WoodLane, GroundModel.LotLane]) canvas.Line(colour, width, lane);
         var road = Enumerable.Range(0, 101).Select(i => GroundModel.Road(i / 100.0)).ToArray();
@@ -114,15 +114,15 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
 
     private void CarPark()
     {
-        const double left = GroundModel.LotLeft - 2, right = GroundModel.LotRight, top = GroundModel.LotTop, bottom = GroundModel.LotBottom;
-        var surface = ground.Level < 4 ? Brush.Hex("#A6CC78") : ground.Level < 7 ? Palette.Gravel : Palette.Tarmac;
+        const double left = GroundModel.LOT_LEFT - 2, right = GroundModel.LOT_RIGHT, top = GroundModel.LOT_TOP, bottom = GroundModel.LOT_BOTTOM;
+        var surface = ground.IsVillage ? Brush.Hex("#A6CC78") : ground.Level < 7 ? Palette.Gravel : Palette.Tarmac;
         canvas.Area(Brush.Dark(surface, .12), left - .7, top - .7, right + .7, bottom + .7);
         canvas.Area(surface, left, top, right, bottom);
-        if (ground.Level >= 4)
+        if (!ground.IsVillage)
             for (int row = 0; row < 4; row++)
-                for (int i = 0; i <= GroundModel.LotPlaces; i++)
+                for (int i = 0; i <= GroundModel.LOT_PLACES; i++)
                 {
-                    double u = GroundModel.LotLeft + 1.6 + row / 2 * 16.5 + row % 2 * 8, v = top + 3.4 + (i - .5) * GroundModel.LotPlace;
+                    double u = GroundModel.LOT_LEFT + 1.6 + row / 2 * 16.5 + row % 2 * 8, v = top + 3.4 + (i - .5) * GroundModel.LOT_PLACE;
                     canvas.Line(ground.Level < 7 ? Brush.Light(surface, .4) : Palette.White, .16, (u, v), (u + 6, v));
                 }
         else
@@ -134,9 +134,9 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
     {
         int level = ground.Level;
         double Edge(double a, double more) => ground.Precinct(a) + more;
-        SKColor path = level < 7 ? Palette.Gravel : Palette.Paving, floor = level < 4 ? Brush.Hex("#86C160") : path;
-        Ring(Brush.Hex("#8BC463"), a => Edge(a, level < 4 ? 5 : 15));
-        if (level >= 4)
+        SKColor path = level < 7 ? Palette.Gravel : Palette.Paving, floor = ground.IsVillage ? Brush.Hex("#86C160") : path;
+        Ring(Brush.Hex("#8BC463"), a => Edge(a, ground.IsVillage ? 5 : 15));
+        if (!ground.IsVillage)
         {
             Ring(Brush.Dark(path, .1), a => Edge(a, 10.6));
             Ring(path, a => Edge(a, 10));
@@ -148,8 +148,8 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         }
         Ring(floor, _ => 88);
         // Ways to the gates.
-        foreach (var (a, on) in ((double, (double, double))[])[(94.5, (117, GroundModel.LotBottom)), (266, GroundModel.WoodLane[0]), (274, GroundModel.WoodLane[0])])
-            canvas.Line(level < 4 ? Palette.Lane : path, 5, P(71, a), P(92, a), P(108, a), on);
+        foreach (var (a, on) in ((double, (double, double))[])[(94.5, (117, GroundModel.LOT_BOTTOM)), (266, GroundModel.WoodLane[0]), (274, GroundModel.WoodLane[0])])
+            canvas.Line(ground.IsVillage ? Palette.Lane : path, 5, P(71, a), P(GroundModel.BANKS, a), P(108, a), on);
         // Before the pavilion: a lawn, flower beds, and the path that the players take.
         double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3, back = front + ground.PavilionDeep + 1.5;
         canvas.Save();
@@ -179,7 +179,7 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         canvas.Area(Palette.Lawn, -70, -70, 70, 70);
         for (int i = -8; i < 8; i += 2) canvas.Area(Palette.LawnStripe, i * 8.4, -70, (i + 1) * 8.4, 70);
         // Good groundsmen mow twice: stripes across the stripes.
-        if (ground.Level >= 4)
+        if (!ground.IsVillage)
             for (int i = -8; i < 8; i += 2) canvas.Area(new SKColor(190, 230, 120, 34), -70, i * 8.4, 70, (i + 1) * 8.4);
         canvas.Restore();
         canvas.Line(Brush.Dark(Palette.Verge, .1), 1, [.. Enumerable.Range(0, 181).Select(i => P(GroundModel.ROPE + .5, i * 2))]);

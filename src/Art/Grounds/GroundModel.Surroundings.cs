@@ -21,8 +21,8 @@ public sealed partial class GroundModel
     private static readonly Grain grain = new(2026);
 
     /// <summary>The car park: between the ground and the stream. Each car has its place, wide enough that none hides another.</summary>
-    public const double LotLeft = 108, LotRight = 143, LotTop = -74, LotBottom = -14, LotPlace = 4.1;
-    public const int LotPlaces = 14;
+    public const double LOT_LEFT = 108, LOT_RIGHT = 143, LOT_TOP = -74, LOT_BOTTOM = -14, LOT_PLACE = 4.1;
+    public const int LOT_PLACES = 14;
 
     public static (double U, double V) Stream(double t) => (176 - 40 * t + 9 * Math.Sin(t * 9), -262 + 560 * t);
 
@@ -48,14 +48,14 @@ public sealed partial class GroundModel
         {
             // Four rows, nose to nose.
             for (int row = 0; row < 4; row++)
-                for (int i = 0; i < LotPlaces; i++)
+                for (int i = 0; i < LOT_PLACES; i++)
                 {
                     if (grain.At(i, 72 + row) >= .5 + .04 * Level) continue;
-                    double u = LotLeft + 4.5 + row / 2 * 16.5 + row % 2 * 8 + .5 * grain.At(i, 76 + row);
-                    yield return new(u, LotTop + 3.4 + i * LotPlace, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
+                    double u = LOT_LEFT + 4.5 + row / 2 * 16.5 + row % 2 * 8 + .5 * grain.At(i, 76 + row);
+                    yield return new(u, LOT_TOP + 3.4 + i * LOT_PLACE, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
                 }
             // At a village match some watch from their bonnets.
-            for (int i = 0; i < 4 && Level < 4; i++) yield return new(97 + i % 2, -15 - i * 5.6, 278 - i * 3, grain.At(i, 90));
+            for (int i = 0; i < 4 && IsVillage; i++) yield return new(97 + i % 2, -15 - i * 5.6, 278 - i * 3, grain.At(i, 90));
         }
     }
 
@@ -81,9 +81,9 @@ public sealed partial class GroundModel
     }
 
     /// <summary>The old oak beside the pavilion.</summary>
-    public const double OakU = 56, OakV = -105;
+    public const double OAK_U = 56, OAK_V = -105;
 
-    public const double ChurchU = 92, ChurchV = -214;
+    public const double CHURCH_U = 92, CHURCH_V = -214;
 
     /// <summary>Where families spread their rugs once the banks are gone: in the meadows beyond the hedge, clear of trees and of the ways in.</summary>
     public static readonly (double U, double V)[] Meadows = [(110.7, 8.3), (-113.5, 28.3)];
@@ -114,19 +114,19 @@ public sealed partial class GroundModel
         [.. new[] { "#C9D272", "#A8D070", "#E2CC78", "#B6D67A", "#92C564", "#E6D484", "#BBD478", "#DAC470", "#ACD174", "#9DCB68", "#A2CE6C" }.Select(SKColor.Parse)];
 
     /// <summary>Fields in a loose grid: a corner lies near its crossing, never on it.</summary>
-    public const int FieldColumns = 8, FieldRows = 9;
-    private const double FieldsFrom = -300, FieldWide = 78, FieldDeep = 70;
+    public const int FIELD_COLUMNS = 8, FIELD_ROWS = 9;
+    private const double FIELDS_FROM = -300, FIELD_WIDE = 78, FIELD_DEEP = 70;
 
     public static (double U, double V) Corner(int column, int row) =>
-        (FieldsFrom + FieldWide * column + 30 * grain.At(column, row + 300) - 15, FieldsFrom + FieldDeep * row + 26 * grain.At(column, row + 340) - 13);
+        (FIELDS_FROM + FIELD_WIDE * column + 30 * grain.At(column, row + 300) - 15, FIELDS_FROM + FIELD_DEEP * row + 26 * grain.At(column, row + 340) - 13);
 
     /// <summary>The hedges between the fields; some farmers did without.</summary>
     public static IEnumerable<((double U, double V) From, (double U, double V) To)> Hedges
     {
         get
         {
-            for (int column = 0; column < FieldColumns; column++)
-                for (int row = 0; row < FieldRows; row++)
+            for (int column = 0; column < FIELD_COLUMNS; column++)
+                for (int row = 0; row < FIELD_ROWS; row++)
                 {
                     if (grain.At(column, row + 400) < .8) yield return (Corner(column, row), Corner(column + 1, row));
                     if (grain.At(column, row + 440) < .8) yield return (Corner(column, row), Corner(column, row + 1));
@@ -150,7 +150,7 @@ public sealed partial class GroundModel
         get
         {
             // It has seen every match that was played here.
-            yield return new(OakU, OakV, 1.75, TreeShape.Round);
+            yield return new(OAK_U, OAK_V, 1.75, TreeShape.Round);
             int number = 0;
             foreach (var (from, to) in Hedges)
                 for (double t = .06 + .1 * grain.At(++number, 170); t < .96; t += .07 + .2 * grain.At(number++, 171))
@@ -171,7 +171,7 @@ public sealed partial class GroundModel
             for (int i = 0; i < 60; i++)
             {
                 double u = -252 + 430 * grain.At(i, 186), v = -264 + 540 * grain.At(i, 187);
-                if (Math.Sqrt(u * u + v * v) < 126 || !Free(u, v, 5) || LifeOf((int)((u - FieldsFrom) / FieldWide), (int)((v - FieldsFrom) / FieldDeep)) is not (FieldLife.Sheep or FieldLife.Cows)) continue;
+                if (Math.Sqrt(u * u + v * v) < 126 || !Free(u, v, 5) || LifeOf((int)((u - FIELDS_FROM) / FIELD_WIDE), (int)((v - FIELDS_FROM) / FIELD_DEEP)) is not (FieldLife.Sheep or FieldLife.Cows)) continue;
                 yield return new(u, v, .8 + .5 * grain.At(i, 188), grain.At(i, 189) < .2 ? TreeShape.Tall : TreeShape.Round);
             }
             // Near trees shade the ground's edge until a stand takes their place.
@@ -181,7 +181,7 @@ public sealed partial class GroundModel
                 double u = r * Math.Sin(bearing), v = r * Math.Cos(bearing);
                 if (r < BuiltTo(a) + (Level < 5 ? 7 : 12) || !Free(u, v, 4) || (a % 360 is > 112 and < 158) || grain.At(i, 192) < (Math.Cos(bearing) > .3 ? .5 : .12)) continue;
                 if (Math.Abs(a - SCOREBOARD) < 12 || IsByTower(a, 5)) continue;
-                if (Level >= 4 && HidesKiosk(u, v)) continue;
+                if (!IsVillage && HidesKiosk(u, v)) continue;
                 yield return new(u, v, .72 + .4 * grain.At(i, 193), grain.At(i, 194) switch { < .2 => TreeShape.Tall, < .32 => TreeShape.Pine, _ => TreeShape.Round });
             }
         }
@@ -196,8 +196,8 @@ public sealed partial class GroundModel
     });
 
     /// <summary>Where kiosks, tubs and tables stand behind the stands, by turns.</summary>
-    public static readonly double[] Kiosks = [.. Enumerable.Range(0, 28).Select(i => FirstKiosk + KioskStep * i)];
-    public const double FirstKiosk = 84, KioskStep = 13;
+    public static readonly double[] Kiosks = [.. Enumerable.Range(0, 28).Select(i => FIRST_KIOSK + KIOSK_STEP * i)];
+    public const double FIRST_KIOSK = 84, KIOSK_STEP = 13;
 
     public double KioskR(double bearing) => BuiltTo(bearing) + 6.5;
 
@@ -205,13 +205,13 @@ public sealed partial class GroundModel
     public static bool Free(double u, double v, double room)
     {
         if (Math.Abs(u - StreamAt(v)) < 7 + room || Math.Abs(v - RoadAt(u)) < 4.5 + room) return false;
-        if (u > LotLeft - 3 - room && u < LotRight + room && v > LotTop - room && v < LotBottom + room) return false;
+        if (u > LOT_LEFT - 3 - room && u < LOT_RIGHT + room && v > LOT_TOP - room && v < LOT_BOTTOM + room) return false;
         for (int i = 1; i < Lane.Length; i++)
         {
             var (from, to) = (Lane[i - 1], Lane[i]);
             if (v > from.V - room && v < to.V + room && Math.Abs(u - (from.U + (to.U - from.U) * (v - from.V) / (to.V - from.V))) < 3 + room) return false;
         }
-        if (Math.Abs(u - OakU) < 6 + room && Math.Abs(v - OakV) < 6 + room) return false;
+        if (Math.Abs(u - OAK_U) < 6 + room && Math.Abs(v - OAK_V) < 6 + room) return false;
         foreach (var rug in Meadows) if (Math.Abs(u - rug.U) < 4 + room && Math.Abs(v - rug.V) < 4 + room) return false;
         // The ways from its gates, and where they meet.
         if (u > WoodLane[0].U - room && u < -88 && Math.Abs(v) < 9 + room) return false;
@@ -222,6 +222,6 @@ public sealed partial class GroundModel
         }
         foreach (var house in Cottages)
             if (Math.Abs(house.U - u) < house.Wide * .6 + room && Math.Abs(house.V - v) < 7 + room) return false;
-        return Math.Abs(ChurchU - u) > 15 + room || Math.Abs(ChurchV - v) > 9 + room;
+        return Math.Abs(CHURCH_U - u) > 15 + room || Math.Abs(CHURCH_V - v) > 9 + room;
     }
 }

@@ -28,6 +28,9 @@ public sealed partial class GroundModel
 {
     public const double ROPE = 65, STANDS = 74, PAVILION = 135;
 
+    /// <summary>Where the grass banks end; the country doesn't come nearer where they are gone.</summary>
+    public const double BANKS = 92;
+
     /// <summary>The sixteen strips of the board ring; the gaps are sightscreens and the players' gate.</summary>
     public static readonly (double From, double To)[] Strips =
     [
@@ -60,6 +63,10 @@ public sealed partial class GroundModel
     }
 
     public int Level { get; }
+
+    /// <summary>At first it is a green with a few benches: cars come up to the grass, and nothing is paved.</summary>
+    public bool IsVillage => Level < 4;
+
     public IReadOnlyList<StandPart> Stands { get; }
     public int PavilionStage { get; }
     public Scoreboard Board { get; }
@@ -86,12 +93,12 @@ public sealed partial class GroundModel
         double a = (bearing % 360 + 360) % 360;
         foreach (var (from, to) in Level == 10 ? Bridges : [])
             if (a > from && a < to) return Math.Max(StandAt(from - 1)!.OuterR, StandAt(to + 1)!.OuterR);
-        return 92;
+        return BANKS;
     }
 
     /// <summary>How far the ground reaches beyond its stands: a wide mean keeps its edge round.</summary>
     public double Precinct(double bearing) =>
-        Enumerable.Range(-32, 65).Sum(i => (1 + Math.Cos(i * Math.PI / 33)) * Math.Max(BuiltTo(bearing + i * .75), 92)) / 66;
+        Enumerable.Range(-32, 65).Sum(i => (1 + Math.Cos(i * Math.PI / 33)) * Math.Max(BuiltTo(bearing + i * .75), BANKS)) / 66;
 
     private Stand At(params (int From, Stand Kind)[] steps)
     {

@@ -10,23 +10,23 @@ namespace Kestova.Art;
 /// </summary>
 internal static class RainPictures
 {
-    private const int Field = 256, Pool = 128;
-    private const float Trail = 12;
+    private const int FIELD = 256, POOL = 128;
+    private const float TRAIL = 12;
 
     public static void Paint(Output output)
     {
         using var ground = JsonDocument.Parse(Assets.Text("no_atlas/rain/ground/ground.json"));
         using var sopper = JsonDocument.Parse(Assets.Text("no_atlas/rain/sopper/sopper.json"));
-        Data(output, "no_atlas/rain/ground/patches", Field, p => new(Math.Clamp((Cloudy(Bent(p * 5), 4) - .5f) * 2.1f + .5f, 0, 1), 0));
+        Data(output, "no_atlas/rain/ground/patches", FIELD, p => new(Math.Clamp((Cloudy(Bent(p * 5), 4) - .5f) * 2.1f + .5f, 0, 1), 0));
         int seed = 0;
         foreach (var puddle in ground.RootElement.GetProperty("puddles").EnumerateArray())
         {
             var shift = new Vector2(++seed * 19.7f, seed * 7.3f);
-            Data(output, "no_atlas/rain/ground/" + puddle.GetProperty("name").GetString(), Pool, p => new(Depth(p * 2 - Vector2.One, shift), 0));
+            Data(output, "no_atlas/rain/ground/" + puddle.GetProperty("name").GetString(), POOL, p => new(Depth(p * 2 - Vector2.One, shift), 0));
         }
         float extent = sopper.RootElement.GetProperty("sweep").GetProperty("extent").GetSingle();
         Vector2[] lap = [.. sopper.RootElement.GetProperty("lap").GetProperty("points").EnumerateArray().Select(point => new Vector2(point[0].GetSingle(), point[1].GetSingle()))];
-        Data(output, "no_atlas/rain/sopper/sweep", Field, p => Swept((p * 2 - Vector2.One) * extent, lap));
+        Data(output, "no_atlas/rain/sopper/sweep", FIELD, p => Swept((p * 2 - Vector2.One) * extent, lap));
     }
 
     /// <summary>Shallow at an uneven shore, deep in the middle.</summary>
@@ -47,7 +47,7 @@ internal static class RainPictures
             if (distance < nearest) (nearest, at) = (distance, far + along * length);
             far += length;
         }
-        return new(at / far, Math.Clamp((Trail - nearest) / 4, 0, 1));
+        return new(at / far, Math.Clamp((TRAIL - nearest) / 4, 0, 1));
     }
 
     /// <param name="paint">Red and green of a point, 0 to 1 from the upper left corner.</param>
