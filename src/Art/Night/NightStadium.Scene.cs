@@ -21,7 +21,6 @@ public static partial class NightStadium
         Wings(canvas);
         Roof(canvas);
         for (int tier = 0; tier < 3; tier++) Tier(canvas, tier);
-        FrontRows(canvas);
         Grass(canvas);
         AllBoards(canvas, (at, firm, wide) =>
         {
@@ -106,9 +105,9 @@ public static partial class NightStadium
     /// <summary>Beyond the last aisle the lowest tier's line rises from the boards. No card is held there, so its wall runs on beside them, as it does on the left.</summary>
     private static double FootOf(int tier, double x)
     {
-        const double LAST = 750, SLOPE = .09;
+        const double LAST = 750;
         var line = StartMenuCards.TierBottom[tier];
-        return tier == 2 && x > LAST ? Along(line, LAST) + (x - LAST) * SLOPE : Along(line, x);
+        return tier == 2 && x > LAST ? Along(line, LAST) + Edge(x) - Edge(LAST) : Along(line, x);
     }
 
     private static void Tier(SKCanvas canvas, int tier)
@@ -147,14 +146,6 @@ public static partial class NightStadium
         var rail = foot.Select(p => (p.X, p.Y + (tier == 2 ? 10 : 7))).ToArray();
         canvas.Fill(Brush.Hex("#5F6E8E"), [.. foot, .. rail.Reverse()]);
         canvas.Line(Brush.Hex("#DDE5F1"), 1, [.. foot]);
-    }
-
-    /// <summary>Where the lowest tier bends away from the boards, people stand at the rail.</summary>
-    private static void FrontRows(SKCanvas canvas)
-    {
-        double Foot(double x) => FootOf(2, x) + 12;
-        for (double x = 312; x <= 824; x += 4.9)
-            for (double y = Foot(x) + 5; y < Edge(x) - 4; y += 5.6) Fan(canvas, x, y, 1);
     }
 
     /// <summary>Every board with its firm, as a frame whose x runs along the edge of the field. One stands in the middle.</summary>
