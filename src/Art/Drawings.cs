@@ -11,7 +11,7 @@ public readonly record struct Tint(string Base, string Worn);
 /// <summary>The drawings as the game would show them, tinted where it tints them.</summary>
 public sealed partial class Drawings(string folder)
 {
-    private readonly Dictionary<(string, Tint?), SKPicture> known = [];
+    private readonly Dictionary<(string, Tint?, bool), SKPicture> known = [];
 
     /// <summary>The paths of a family, numbers in order.</summary>
     public string[] In(string family) =>
@@ -20,9 +20,9 @@ public sealed partial class Drawings(string folder)
             .OrderBy(path => Digits().Replace(path, number => number.Value.PadLeft(3, '0')), StringComparer.Ordinal),
     ];
 
-    public void Draw(SKCanvas canvas, string path, SKRect box, Tint? tint = null)
+    public void Draw(SKCanvas canvas, string path, SKRect box, Tint? tint = null, bool onColour = false)
     {
-        var picture = Read(path, tint);
+        var picture = Read(path, tint, onColour);
         var frame = picture.CullRect;
         float scale = Math.Min(box.Width / frame.Width, box.Height / frame.Height);
         canvas.Save();
@@ -34,12 +34,13 @@ public sealed partial class Drawings(string folder)
         canvas.Restore();
     }
 
-    private SKPicture Read(string path, Tint? tint)
+    private SKPicture Read(string path, Tint? tint, bool onColour)
     {
-        if (known.TryGetValue((path, tint), out var picture)) return picture;
+        if (known.TryGetValue((path, tint, onColour), out var picture)) return picture;
         string text = File.ReadAllText(Path.Combine(folder, path + ".svg"));
+        if (onColour) text = CompiledDrawings.WithoutRim(text) ?? text;
         if (tint is { } t) text = Colour().Replace(text, colour => Tinted(colour.Value, t));
-        return known[(path, tint)] = new SKSvg().FromSvg(text) ?? throw new InvalidDataException($"{path} is no drawing.");
+        return known[(path, tint, onColour)] = new SKSvg().FromSvg(text) ?? throw new InvalidDataException($"{path} is no drawing.");
     }
 
     /// <summary>The base tone becomes exactly the worn one; darker tones run on to black, lighter ones to white.</summary>

@@ -55,16 +55,18 @@ public static class Sheets
     /// <summary>A row for each crest: on every colour that its club may wear, and on a dark card.</summary>
     private static void Crests(Output output, Drawings drawings)
     {
-        string[] grounds = [.. ClubColours, "#303131"];
+        const string CARD = "#303131";
+        string[] grounds = [.. ClubColours, CARD];
         var sheet = new Sheet(grounds.Length, 134, 96);
         foreach (var path in drawings.In("team_logos"))
             foreach (var ground in grounds)
                 sheet.Add((canvas, box) =>
                 {
-                    drawings.Draw(canvas, path, SKRect.Create(box.Left + 4, box.Top + 4, 88, 88));
-                    drawings.Draw(canvas, path, SKRect.Create(box.Left + 94, box.Top + 4, 22 * UNIT, 22 * UNIT));
+                    bool onColour = ground != CARD;
+                    drawings.Draw(canvas, path, SKRect.Create(box.Left + 4, box.Top + 4, 88, 88), onColour: onColour);
+                    drawings.Draw(canvas, path, SKRect.Create(box.Left + 94, box.Top + 4, 22 * UNIT, 22 * UNIT), onColour: onColour);
                     // The crowd of the title page shows it in 29 rows of cards.
-                    using var rows = Output.Paint(29, 29, cards => drawings.Draw(cards, path, new SKRect(0, 0, 29, 29)));
+                    using var rows = Output.Paint(29, 29, cards => drawings.Draw(cards, path, new SKRect(0, 0, 29, 29), onColour: true));
                     using var image = SKImage.FromBitmap(rows);
                     canvas.DrawImage(image, SKRect.Create(box.Left + 94, box.Top + 50, 38, 38), new SKSamplingOptions(SKFilterMode.Nearest), null);
                 }, Brush.Hex(ground));

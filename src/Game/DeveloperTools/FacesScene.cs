@@ -83,11 +83,14 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
     private void Crests()
     {
         foreach (var team in GameManager.currentGame.league.teams)
-            foreach (var (ground, size) in new (Color, float)[] { (ClubColours.Shown(team)?.color ?? Color.White, 60), (YouthAcademyUIFactory.Panel, 60), (YouthAcademyUIFactory.Panel, 22) })
+            foreach (var (ground, size, sprite) in new (Color, float, Sprite?)[]
+            {
+                (ClubColours.Shown(team)?.color ?? Color.White, 60, team.spriteOnColour), (YouthAcademyUIFactory.Panel, 60, team.sprite), (YouthAcademyUIFactory.Panel, 22, team.sprite),
+            })
             {
                 if (!Room(size, size, out var at)) return;
                 var card = AcademyRows.Box("card", Node, at.X, at.Y, size, size, ground);
-                new Node("crest", card).Fill().Add(new Image { Sprite = team.sprite, KeepAspect = true });
+                new Node("crest", card).Fill().Add(new Image { Sprite = sprite, KeepAspect = true });
             }
     }
 

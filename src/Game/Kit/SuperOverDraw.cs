@@ -42,8 +42,8 @@ public static partial class SuperOverDraw
     public static SmoothDiscGraphic Disc(string name, Node parent, float x, float y, float size, Color color) =>
         Place(Rect(name, parent), x - size / 2, y - size / 2, size, size).Add(new SmoothDiscGraphic { Color = color });
 
-    public static Image Crest(string name, Node parent, Team team, float x, float y, float size) =>
-        Place(Rect(name, parent), x, y, size, size).Add(new Image { Sprite = team.sprite, KeepAspect = true, TakesTaps = false });
+    public static Image Crest(string name, Node parent, Team team, float x, float y, float size, bool onColour = false) =>
+        Place(Rect(name, parent), x, y, size, size).Add(new Image { Sprite = onColour ? team.spriteOnColour : team.sprite, KeepAspect = true, TakesTaps = false });
 
     public static Node Avatar(string name, Node parent, Player player, Team? team, float x, float y, float size, AvatarMood mood) =>
         Avatar(name, parent, player, team, x, y, size, AvatarLook.Of(mood));

@@ -67,7 +67,7 @@ public static class MainMenuView
         var colour = champions ? championsNight : UnderWhite.Of(ClubColours.Shown(club)!.color);
         var band = SuperOverDraw.Place(new Node("headline", column), 0, 0, 337, 56);
         band.Add(new ShapeGraphic { Draws = (sketch, r) => sketch.Box(r, 0, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), colour.WithAlpha(.95f), colour.WithAlpha(.35f))) });
-        SuperOverDraw.Crest("crest", band, club, 10, 7, 42);
+        SuperOverDraw.Crest("crest", band, club, 10, 7, 42, onColour: true);
         var name = SuperOverDraw.Label("club_name", band, club.name, 18, ink, Align.MiddleLeft);
         name.Bold = true;
         YouthAcademyUIFactory.FitLine(name, 186);
@@ -153,7 +153,7 @@ public static class MainMenuView
         {
             const float wide = 152;
             float x = i == 0 ? 3 : Width - 3 - wide;
-            SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x + (wide - 60) / 2, 24, 60);
+            SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x + (wide - 60) / 2, 24, 60, onColour: true);
             var name = SuperOverDraw.Label("name", face, side.name, 14, ink, Align.MiddleCentre);
             name.Bold = true;
             YouthAcademyUIFactory.FitLine(name, wide);
