@@ -25,11 +25,30 @@ internal readonly struct Weights
 {
     public readonly float Area, Bx, By, Cx, Cy;
 
+    private readonly Vector3 a, b, c;
+
+    /// <summary>How much nearer the next dot of a row lies.</summary>
+    public float Zx => Bx * (b.Z - a.Z) + Cx * (c.Z - a.Z);
+
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Weights(Vector3 a, Vector3 b, Vector3 c)
     {
+        (this.a, this.b, this.c) = (a, b, c);
         Area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
         (Bx, By, Cx, Cy) = ((c.Y - a.Y) / Area, -(c.X - a.X) / Area, -(b.Y - a.Y) / Area, (b.X - a.X) / Area);
+    }
+
+    /// <summary>The dots of a row that lie on the triangle, counted from x0, and how near the first of them is.</summary>
+    /// <param name="overlap">How far the triangle reaches beyond its edges.</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public bool Row(int y, int x0, int x1, float overlap, out Span1D span, out float z)
+    {
+        float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * Bx + v * By, wc = u * Cx + v * Cy;
+        span = new(x1 - x0);
+        z = 0;
+        if (!span.Keep(wb + overlap, Bx) || !span.Keep(wc + overlap, Cx) || !span.Keep(1 + overlap - wb - wc, -Bx - Cx)) return false;
+        z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z) + Zx * span.From;
+        return true;
     }
 }
 
@@ -108,13 +127,10 @@ public sealed class DepthMap : IDisposable
             if (x0 > x1) continue;
             var grow = new Weights(a, b, c);
             if (Math.Abs(grow.Area) < 1e-7f) continue;
-            float zx = grow.Bx * (b.Z - a.Z) + grow.Cx * (c.Z - a.Z);
+            float zx = grow.Zx;
             for (int y = y0; y <= y1; y++)
             {
-                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * grow.Bx + v * grow.By, wc = u * grow.Cx + v * grow.Cy;
-                var span = new Span1D(x1 - x0);
-                if (!span.Keep(wb, grow.Bx) || !span.Keep(wc, grow.Cx) || !span.Keep(1 - wb - wc, -grow.Bx - grow.Cx)) continue;
-                float z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z) + zx * span.From;
+                if (!grow.Row(y, x0, x1, 0, out var span, out float z)) continue;
                 foreach (ref float seen in depth.AsSpan(start + y * size + x0 + span.From, span.To - span.From + 1))
                 {
                     if (z > seen) seen = z;

@@ -73,15 +73,12 @@ public sealed partial class Scene
             if (y0 > y1 || x0 > x1) return;
             var grow = new Weights(a, b, c);
             if (Math.Abs(grow.Area) < 1e-8f) return;
-            float zx = grow.Bx * (b.Z - a.Z) + grow.Cx * (c.Z - a.Z);
+            float zx = grow.Zx;
             for (int y = y0; y <= y1; y++)
             {
                 // A hair's breadth of overlap closes the seams between neighbours.
-                float v = y + .5f - a.Y, u = x0 + .5f - a.X, wb = u * grow.Bx + v * grow.By, wc = u * grow.Cx + v * grow.Cy;
-                var span = new Span1D(x1 - x0);
-                if (!span.Keep(wb + 1e-5f, grow.Bx) || !span.Keep(wc + 1e-5f, grow.Cx) || !span.Keep(1.00001f - wb - wc, -grow.Bx - grow.Cx)) continue;
+                if (!grow.Row(y, x0, x1, 1e-5f, out var span, out float z)) continue;
                 int at = y * SIDE + x0 + span.From;
-                float z = a.Z + wb * (b.Z - a.Z) + wc * (c.Z - a.Z) + zx * span.From;
                 for (int x = span.From; x <= span.To; x++, at++, z += zx)
                 {
                     if (z <= near[at]) continue;
