@@ -106,11 +106,11 @@ public static class EffectTemplates
             All = Particles.Many(90, (random, i) => new(new((float)(random.NextDouble() - .5) * 300, 0), new((float)(random.NextDouble() - .5) * 14, 90 + 60 * (float)random.NextDouble()),
                 i * .05, 2.4f, 2 + 4 * (float)random.NextDouble(), VornColor.GREEN.color.WithAlpha(.75f))),
         });
-        // Over the menu's upper band only, where nothing has to be read.
+        // In the menu's upper band, around the trophy: further left they would lie among the words.
         Add(Stars, () => new Particles
         {
             Twinkles = true,
-            All = Particles.Many(22, (random, i) => new(new(((i + (float)random.NextDouble()) / 22 - .5f) * 330, 247 + 50 * (float)random.NextDouble()), default,
+            All = Particles.Many(14, (random, i) => new(new(42 + (i + (float)random.NextDouble()) / 14 * 124, 247 + 50 * (float)random.NextDouble()), default,
                 -4 * random.NextDouble(), 1.8f + 2.4f * (float)random.NextDouble(), 2 + 3.2f * (float)random.NextDouble(), Color.Hex("#FFF3CF").WithAlpha(.85f))),
         });
         for (int i = 0; i < Fireworks.Length; i++)
