@@ -94,7 +94,7 @@ public sealed class WheelFace : Component
             var coins => ("icons/coins/coin", coins["coins".Length..]),
         };
         // Notes lie flat, so they may be wider.
-        if (words is [.., '0', 'K']) Resting("art", spoke, art, 4, 15, 32);
+        if (WheelOfFortuneManager.PRIZE_NAMES[index].StartsWith("cash", StringComparison.Ordinal)) Resting("art", spoke, art, 4, 15, 32);
         else if (art.Length > 0) Resting("art", spoke, art, 9, 20, 22);
         else BoardObjectivesBoard.Mark(spoke, good: false, 10, 21, 20);
         SuperOverDraw.Place(SuperOverDraw.Line("words", spoke, words, words.Length > 4 ? 8 : 10, Color.White, Align.MiddleCentre).Node, 0, 42, 40, 12);
