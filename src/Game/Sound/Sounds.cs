@@ -147,7 +147,7 @@ public sealed class ButtonClickSound : GameSound
 {
     private static ButtonClickSound? buttonClickSound;
     public static void Instantiate() => Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND).Ring(); }
+    public static void Play() => Sounds.Kept(ref buttonClickSound, Prefabs.BUTTON_CLICK_SOUND).Ring();
 
     /// <summary>The same click in other pitches: it is heard thousands of times.</summary>
     public SoundSource[] others = [];
@@ -160,7 +160,7 @@ public sealed class ItemDragSound : GameSound
 {
     private static ItemDragSound? itemDragSound;
     public static void Instantiate() => Sounds.Kept(ref itemDragSound, Prefabs.ROSTER_DRAG_SOUND);
-    public static void Play() { if (GameManager.soundEnabled) Sounds.Kept(ref itemDragSound, Prefabs.ROSTER_DRAG_SOUND).Ring(); }
+    public static void Play() => Sounds.Kept(ref itemDragSound, Prefabs.ROSTER_DRAG_SOUND).Ring();
 }
 
 public sealed class ConstructSound : GameSound
