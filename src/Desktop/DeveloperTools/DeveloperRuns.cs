@@ -29,10 +29,11 @@ internal static class DeveloperRuns
             foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
             return 0;
         }
+        RepeatableRun.Begin(options.Seed);
         // What a window of that size shows of the game.
         var area = GameArea.Fit(options.Size?.Width ?? 450, options.Size?.Height ?? 800);
         var (width, height) = (area.Width, area.Height);
-        if (options.Tour is { } folder) return Tour(folder, width * 600f / height, height / 600f);
+        if (options.Tour is { } folder) return Tour(folder, options.Against, width * 600f / height, height / 600f);
         if (options.Endurance is { } seasons)
         {
             Endurance.Run(seasons);
@@ -55,12 +56,17 @@ internal static class DeveloperRuns
         return errors == 0 ? 0 : 1;
     }
 
-    private static int Tour(string folder, float width, float scale)
+    private static int Tour(string folder, string? earlier, float width, float scale)
     {
         using var tour = new PageTour(folder, width, scale);
         var (shots, bad) = tour.Run();
         foreach (string clash in tour.Clashes) Console.WriteLine(clash);
         Console.WriteLine($"{shots} pictures, {bad} of them with errors: {Path.Combine(folder, PageTour.SHEET)}");
+        if (earlier != null)
+        {
+            var changed = tour.Against(earlier);
+            Console.WriteLine(changed.Length == 0 ? "Every picture is as it was." : $"{changed.Length} look different now: {string.Join(", ", changed)}. Old beside new: {Path.Combine(folder, PageTour.CHANGES)}");
+        }
         return bad == 0 ? 0 : 1;
     }
 

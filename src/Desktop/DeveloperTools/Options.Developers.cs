@@ -18,6 +18,7 @@ public sealed partial record Options
           --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
           --debug           puts a button onto each page that opens the developers' tools; the coach keeps quiet
           --tour FOLDER     takes pictures of every page, popup and state, and puts them onto one sheet
+          --against FOLDER  with --tour: names the pictures that differ from an earlier tour's, and puts old beside new
           --random-hand N   plays by chance, without a window; the same number does the same. It stops at the first
                             trouble with exit code 1, a picture and the steps that led there
           --endurance N     plays N seasons in one process and tells after each what is still held in memory
@@ -38,6 +39,7 @@ public sealed partial record Options
     public bool ListsPages { get; private set; }
 
     public string? Tour { get; private set; }
+    public string? Against { get; private set; }
     public int? RandomHand { get; private set; }
     public int? Endurance { get; private set; }
     public int Steps { get; private set; } = 5000;
@@ -60,6 +62,7 @@ public sealed partial record Options
             case "--strip": Strip = ReadStrip(value()); break;
             case "--debug": Kestova.Career.GameManager.DEBUG_isDebugMode = true; break;
             case "--tour": Tour = Path.GetFullPath(value()); break;
+            case "--against": Against = Path.GetFullPath(value()); break;
             case "--endurance": Endurance = (int)ReadNumber(value()); break;
             case "--random-hand": RandomHand = (int)ReadNumber(value()); break;
             case "--steps": Steps = (int)ReadNumber(value()); break;

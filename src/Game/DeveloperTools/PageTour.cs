@@ -10,11 +10,15 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed class PageTour : IDisposable
 {
-    public const string SHEET = "all.png";
+    public const string SHEET = "all.png", CHANGES = "changes.png";
+
+    /// <summary>Seconds of play; a popup without a way on ends it.</summary>
+    private const double LONGEST_MATCH = 900;
     private const int Columns = 12, Cell = 225, Title = 22, Gap = 6;
 
     private readonly string folder;
     private readonly HeadlessHost host;
+    private readonly float shape;
     private readonly List<(string Name, byte[] Png, bool Bad)> shots = [];
     private int errors, errorsBefore;
 
@@ -23,6 +27,7 @@ public sealed class PageTour : IDisposable
         this.folder = Directory.CreateDirectory(folder).FullName;
         Log.Written += Count;
         host = Relaunch.Open(width, scale: scale);
+        shape = Stage.AreaSize.Y / Stage.AreaSize.X;
         host.WaitsForWorkers = true;
     }
 
@@ -32,26 +37,30 @@ public sealed class PageTour : IDisposable
     /// <summary>How many pictures were taken, and of how many an error was logged.</summary>
     public (int Shots, int Bad) Run()
     {
-        PlayedCareers.Open("mid-season");
-        foreach (string page in Pages.Names.Order().ToArray()) Visit(page, page);
+        foreach (string page in Pages.Names.Order().ToArray())
+        {
+            Begin(page, "mid-season");
+            Visit(page, page);
+        }
         foreach (string state in PlayedCareers.States)
         {
-            GameStart.StartOver();
-            PlayedCareers.Open(state);
+            Begin(state, state);
             Visit($"{state} - {PageVisits.WhereTheGameIs}", PageVisits.WhereTheGameIs.name);
         }
-        GameStart.StartOver();
-        PlayedCareers.Open("mid-season");
-        foreach (var (name, open) in GalleryExhibits.Popups)
-        {
-            PageVisits.Open(Scene.GALLERY.name);
-            host.Run(.2);
-            open();
-            host.Run(1.6);
-            Shoot("popup " + name);
-        }
-        WriteSheet();
+        foreach (var (name, open) in GalleryExhibits.Popups) Stop(new("popup " + name, "mid-season", Scene.GALLERY, open, After: 1.6));
+        foreach (var stop in TourStops.All) Stop(stop);
+        foreach (string state in new[] { "first-ball", "last-over", "super-over" }) PlayOn(state);
+        host.Dispose();
+        WriteSheet(shots, SHEET);
         return (shots.Count, shots.Count(shot => shot.Bad));
+    }
+
+    /// <summary>Each picture has a career and a chance of its own, or a change on one page would show on those after it.</summary>
+    private void Begin(string name, string state)
+    {
+        GameStart.StartOver();
+        PlayedCareers.Open(state);
+        RepeatableRun.Seed(name.Aggregate(17u, (seed, letter) => seed * 31 + letter));
     }
 
     private void Visit(string name, string page)
@@ -59,6 +68,41 @@ public sealed class PageTour : IDisposable
         PageVisits.Open(page);
         host.Run(3);
         Shoot(name);
+    }
+
+    private void Stop(TourStops.Stop stop)
+    {
+        Begin(stop.Name, stop.State);
+        PageVisits.Open(stop.Page.name);
+        host.Run(.5);
+        stop.Act();
+        host.Run(stop.After);
+        Shoot(stop.Name);
+    }
+
+    /// <summary>Plays the match to its end, and takes each kind of popup when it comes for the first time.</summary>
+    private void PlayOn(string state)
+    {
+        Begin(state + " to the end", state);
+        PageVisits.Open(PageVisits.WhereTheGameIs.name);
+        HashSet<Type> seen = [];
+        host.FrameSeconds = .05;
+        for (double until = StageClock.GameTime + LONGEST_MATCH; StageClock.GameTime < until && MatchController.isMatchOn();)
+        {
+            host.Run(.5);
+            if (Overlay.AllOpen.LastOrDefault() is not { } popup)
+            {
+                if (GamePlayScene.live is { Exists: true, simulationState: GamePlayScene.SimulationState.STOPPED } match) match.onClickNext();
+                continue;
+            }
+            if (seen.Add(popup.GetType()))
+            {
+                host.Run(2);
+                Shoot($"{state} - {popup.GetType().Name}");
+            }
+            if ((popup.AndroidBackWayOut() ?? host.Pressable().Find(button => button.Node.IsBelow(popup.Node))) is { } way) host.Tap(way.Node);
+        }
+        host.FrameSeconds = 1 / 60.0;
     }
 
     private void Shoot(string name)
@@ -70,11 +114,22 @@ public sealed class PageTour : IDisposable
         errorsBefore = errors;
     }
 
-    /// <summary>The sheet is a page as well, as large as it needs to be.</summary>
-    private void WriteSheet()
+    /// <summary>The names of all pictures that differ from an earlier tour's, and one sheet with each beside its forerunner.</summary>
+    public string[] Against(string earlier)
     {
-        int height = (int)(Cell * Stage.AreaSize.Y / Stage.AreaSize.X), rows = (shots.Count + Columns - 1) / Columns;
-        host.Dispose();
+        var changed = shots.Select(shot => (shot.Name, shot.Png, Old: Read(Path.Combine(earlier, shot.Name + ".png"))))
+            .Where(shot => !shot.Png.AsSpan().SequenceEqual(shot.Old)).ToList();
+        var pairs = changed.SelectMany(shot => new[] { (shot.Name + (shot.Old.Length > 0 ? " - before" : " - new"), shot.Old, false), ("now", shot.Png, false) }).ToList();
+        if (pairs.Count > 0) WriteSheet(pairs, CHANGES);
+        return [.. changed.Select(shot => shot.Name)];
+
+        static byte[] Read(string file) => File.Exists(file) ? File.ReadAllBytes(file) : [];
+    }
+
+    /// <summary>The sheet is a page as well, as large as it needs to be.</summary>
+    private void WriteSheet(List<(string Name, byte[] Png, bool Bad)> shots, string file)
+    {
+        int height = (int)(Cell * shape), rows = (shots.Count + Columns - 1) / Columns;
         Vector2 size = new(Columns * (Cell + Gap), rows * (height + Title + Gap));
         using var paper = new HeadlessHost(size.X, 1, size.Y);
         var root = new Node("sheet");
@@ -83,11 +138,11 @@ public sealed class PageTour : IDisposable
         {
             float x = i % Columns * (Cell + Gap), y = i / Columns * (height + Title + Gap);
             new Node("name", root).Place(x + 2, y, Cell, Title).Add(new Label { Text = shots[i].Name, Size = 14, Color = shots[i].Bad ? new(1, .4f, .35f) : Color.White, Align = Align.MiddleLeft });
-            new Node("picture", root).Place(x, y + Title, Cell, height).Add(new Image { Sprite = new Sprite(Texture.FromFile(shots[i].Png)!) });
+            if (shots[i].Png.Length > 0) new Node("picture", root).Place(x, y + Title, Cell, height).Add(new Image { Sprite = new Sprite(Texture.FromFile(shots[i].Png)!) });
         }
         Stage.AddRoot(root);
         paper.Frame();
-        File.WriteAllBytes(Path.Combine(folder, SHEET), paper.Png());
+        File.WriteAllBytes(Path.Combine(folder, file), paper.Png());
     }
 
     private void Count(LogLine line) { if (line.Kind is LogKind.Error or LogKind.Exception) Interlocked.Increment(ref errors); }

@@ -46,14 +46,13 @@ public sealed class RandomHand : IDisposable
     public RandomHand(int seed, string? state = null)
     {
         random = new Random(seed);
-        StageClock.Source = new GameClock();
+        RepeatableRun.Begin((uint)seed);
         DezodOdaPrefab.NetworkTime = NetworkTime;
         Links.Opener = _ => true;
         Log.Written += Hear;
         host = Relaunch.Open();
         host.WaitsForWorkers = true;
-        Chance.Seed((uint)seed);
-        utils.seed(seed);
+        RepeatableRun.Seed((uint)seed);
         if (state != null) PlayedCareers.Open(state, (uint)seed);
         PageVisits.Open(PageVisits.WhereTheGameIs.name);
         host.Run(1);
@@ -266,13 +265,4 @@ public sealed class RandomHand : IDisposable
     }
 
     /// <summary>Dates follow the game's frames, so that a run can be had again.</summary>
-    private sealed class GameClock : ITimeSource
-    {
-        private static readonly DateTime start = new(2026, 5, 2, 12, 0, 0, DateTimeKind.Utc);
-
-        public double Seconds => StageClock.RealTime;
-        public DateTime UtcNow => start.AddSeconds(StageClock.RealTime);
-        public DateTime LocalNow => DateTime.SpecifyKind(UtcNow, DateTimeKind.Local);
-        public long TickCount => (long)(StageClock.RealTime * 1000);
-    }
 }

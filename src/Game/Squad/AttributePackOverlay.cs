@@ -47,7 +47,7 @@ public sealed class AttributePackOverlay : PackPopup
         SuperOverDraw.Fill("face", window, WindowFill, 0, 0, Window, Window - WindowLip);
         var view = new Node("view", window).Fill();
         view.Add(new RectClip { Softness = new(0, Soft) });
-        var reel = motion ? ReelFor(pack, drawn, Environment.TickCount & 0xFFFF) : [drawn];
+        var reel = motion ? ReelFor(pack, drawn, (int)(StageClock.TickCount & 0xFFFF)) : [drawn];
         strip = new Node("strip", view).PlaceFromCorner(0, 0, Window, Window * reel.Count);
         for (int i = 0; i < reel.Count; i++)
         {

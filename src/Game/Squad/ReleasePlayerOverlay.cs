@@ -60,7 +60,7 @@ public sealed partial class ReleasePlayerOverlay : YesNoOverlay
 
     private static int Year() => GameManager.currentGame?.currentSeason?.year ?? 2026;
 
-    private static int Roll() => Random.Shared.Next();
+    private static int Roll() => Chance.Below(0, int.MaxValue);
 
     private Team? club => player?.team ?? GameManager.currentGame?.playerTeam;
 

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
@@ -14,7 +15,6 @@ public static partial class CommentaryWordings
 
     /// <summary>What was said last of each line, oldest first and with its braces. It outlives a match on purpose.</summary>
     private static readonly Dictionary<string, List<string>> Said = [];
-    private static readonly Random Rolls = new();
 
     [GeneratedRegex("defen[cd]|block|dead bat|stopped dead|played down", RegexOptions.IgnoreCase)]
     public static partial Regex Defends { get; }
@@ -36,7 +36,7 @@ public static partial class CommentaryWordings
 
         var apt = Array.FindAll(wordings, wording => avoid?.IsMatch(wording) != true && !(hittingOut && Defends.IsMatch(wording)));
         if (apt.Length == 0) apt = wordings;
-        string said = apt.Length == 1 ? apt[0] : Draw(Said, known, apt, RecentOf(wordings.Length), Rolls);
+        string said = apt.Length == 1 ? apt[0] : Draw(Said, known, apt, RecentOf(wordings.Length));
         return Filled(said, batter, bowler) ?? said;
     }
 
@@ -65,10 +65,10 @@ public static partial class CommentaryWordings
     }
 
     /// <summary>Draws a line and remembers it.</summary>
-    internal static string Draw<TOf>(Dictionary<TOf, List<string>> memory, TOf of, IReadOnlyList<string> lines, int remembers, Random rolls) where TOf : notnull
+    internal static string Draw<TOf>(Dictionary<TOf, List<string>> memory, TOf of, IReadOnlyList<string> lines, int remembers) where TOf : notnull
     {
         if (!memory.TryGetValue(of, out var recent)) memory[of] = recent = [];
-        string line = DrawFresh(lines, recent, rolls.Next());
+        string line = DrawFresh(lines, recent, Chance.Below(0, int.MaxValue));
         recent.Add(line);
         if (recent.Count > remembers) recent.RemoveRange(0, recent.Count - remembers);
         return line;

@@ -34,7 +34,6 @@ public static partial class LiveMatchLines
     private static readonly string[] Positions = ["", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten", "eleven"];
 
     private static readonly Dictionary<Moment, List<string>> Said = [];
-    private static readonly Random Rolls = new();
 
     public static string Say(Moment moment, string name, int balls) => Braces.Fill(Draw(moment), ("batter", name), ("bowler", name), ("balls", balls));
 
@@ -63,6 +62,6 @@ public static partial class LiveMatchLines
     {
         var lines = Wordings[moment];
         if (fits != null && lines.Where(fits).ToArray() is { Length: > 0 } fitting) lines = fitting;
-        return CommentaryWordings.Draw(Said, moment, lines, RecentPerMoment, Rolls);
+        return CommentaryWordings.Draw(Said, moment, lines, RecentPerMoment);
     }
 }

@@ -18,7 +18,7 @@ public sealed class FieldBallBox : ProjectBaseBehavior
     private static readonly WeakReference<Inning?> visitedInning = new(null);
     private static int visited;
 
-    private readonly Gulls.Dice dice = new(unchecked((uint)Environment.TickCount64 * 2246822519 + 3266489917));
+    private readonly Gulls.Dice dice = new(unchecked((uint)StageClock.TickCount * 2246822519 + 3266489917));
     private readonly Image[] balls = new Image[BallBox.SLOTS];
     private FieldBallPlay play = null!;
     private Field field = null!;

@@ -1,0 +1,32 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Whatever is asked of clock and chance comes out alike in every run: pictures can be compared to the byte.</summary>
+public static class RepeatableRun
+{
+    public static void Begin(uint seed)
+    {
+        StageClock.Source = new GameClock();
+        Seed(seed);
+    }
+
+    /// <summary>For each picture of many: what one page draws must not move another's.</summary>
+    public static void Seed(uint seed)
+    {
+        Chance.Seed(seed);
+        utils.seed((int)seed);
+    }
+
+    /// <summary>Time passes by frames only.</summary>
+    private sealed class GameClock : ITimeSource
+    {
+        private static readonly DateTime start = new(2026, 5, 2, 12, 0, 0, DateTimeKind.Utc);
+
+        public double Seconds => StageClock.RealTime;
+        public DateTime UtcNow => start.AddSeconds(StageClock.RealTime);
+        public DateTime LocalNow => DateTime.SpecifyKind(UtcNow, DateTimeKind.Local);
+        public long TickCount => (long)(StageClock.RealTime * 1000);
+    }
+}

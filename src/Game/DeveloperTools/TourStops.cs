@@ -1,0 +1,23 @@
+using Kestova.Career;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// What the tour looks at beside every page as it opens: popups, and pages in a state that a player must bring about.
+/// Each stands alone, in a career of its own.
+/// </summary>
+public static class TourStops
+{
+    /// <param name="State">The career, of <see cref="PlayedCareers"/>.</param>
+    /// <param name="Act">Does what the player would do on that page.</param>
+    /// <param name="After">Seconds from there to the picture.</param>
+    public sealed record Stop(string Name, string State, Scene Page, Action Act, double After = 2);
+
+    public static readonly IReadOnlyList<Stop> All =
+    [
+        new("wheel of fortune", "mid-season", Scene.MAIN_MENU, WheelOfFortuneOverlay.load),
+        new("next bowler", "mid-match-bowling", Scene.BOWLING_VIEW, () => OneClickBowlingSelectionOverlay.load(GameManager.canvas, GameManager.currentGame.currentUserMatchController)),
+        new("play-off", "end-of-season", Scene.MAIN_MENU, () => PlayoffQualificationOverlay.load(GameManager.currentSeason.getPlayerCalendar(GameManager.currentGame.playerTeam)[^1])),
+        new("match settings", "mid-season", Scene.MAIN_MENU, () => SimSettingsOverlay.load(null, null, null)),
+    ];
+}
