@@ -44,6 +44,7 @@ public static class GameStart
         EndSeasonScene.Register();
         ChallengesScene.Register();
         CalendarScene.Register();
+        YouthAcademyCandidatesScene.Register();
         WheelOfFortuneOverlay.Register();
         Statistics.Register();
         PlayerStatsScene.Register();

@@ -111,9 +111,11 @@ public static class AcademyRows
         return rail;
     }
 
-    public static float Line(Node card, string text, float x, float y, float w, out Label line)
+    /// <param name="text">Rich text.</param>
+    public static float Line(Node card, string text, float x, float y, float w)
     {
-        line = Label(card, text, x, y, w, StripHeight, 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
+        var line = Label(card, text, x, y, w, StripHeight, 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
+        line.Markup = true;
         float height = MathF.Max(MathF.Ceiling(line.HeightAt(w)), StripHeight);
         Place(line.Node, x, y, w, height);
         return height;
