@@ -37,9 +37,10 @@ public sealed class Pen
         if (Ready(fill, 0)) canvas.DrawRoundRect(new SKRect(rect.x, rect.y, rect.Right, rect.Top), radius, radius, paint);
     }
 
-    public void Polygon(ReadOnlySpan<Vector2> points, Color fill) => Points(points, fill, 0, true);
+    /// <param name="round">Grows by half of it on all sides, with round corners.</param>
+    public void Polygon(ReadOnlySpan<Vector2> points, Color fill, float round = 0) => Points(points, fill, round, true, round > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill);
 
-    public void Lines(ReadOnlySpan<Vector2> points, float width, Color fill, bool closed = false) => Points(points, fill, width, closed);
+    public void Lines(ReadOnlySpan<Vector2> points, float width, Color fill, bool closed = false) => Points(points, fill, width, closed, SKPaintStyle.Stroke);
 
     /// <summary>What is drawn until the end of the call moves, turns (degrees) and grows with the pen.</summary>
     public void Push(Vector2 at, float turn = 0, float scale = 1)
@@ -52,9 +53,10 @@ public sealed class Pen
 
     public void Pop() => canvas.Restore();
 
-    private void Points(ReadOnlySpan<Vector2> points, Color fill, float width, bool closed)
+    private void Points(ReadOnlySpan<Vector2> points, Color fill, float width, bool closed, SKPaintStyle style)
     {
         if (points.Length < 2 || !Ready(fill, width)) return;
+        paint.Style = style;
         PlainPath.Move(outline, points[0].X, points[0].Y);
         for (int i = 1; i < points.Length; i++) PlainPath.Line(outline, points[i].X, points[i].Y);
         if (closed) PlainPath.Close(outline);
