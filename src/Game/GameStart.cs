@@ -32,6 +32,7 @@ public static class GameStart
         MarketScene.Register();
         PlayerTransferNegotiationScene.Register();
         PlayerContractScene.Register();
+        LoansScene.Register();
         CoinTossOverlay.Register();
         LivePages.Register();
         InningsCompletedOverlay.Register();

@@ -1,4 +1,5 @@
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
@@ -19,5 +20,11 @@ public static class TourStops
         new("next bowler", "mid-match-bowling", Scene.BOWLING_VIEW, () => OneClickBowlingSelectionOverlay.load(GameManager.canvas, GameManager.currentGame.currentUserMatchController)),
         new("play-off", "end-of-season", Scene.MAIN_MENU, () => PlayoffQualificationOverlay.load(GameManager.currentSeason.getPlayerCalendar(GameManager.currentGame.playerTeam)[^1])),
         new("match settings", "mid-season", Scene.MAIN_MENU, () => SimSettingsOverlay.load(null, null, null)),
+        new("loan running", "mid-season", Scene.LOANS, () => Page<LoansScene>().CaptureRunning()),
+        new("loan missed", "mid-season", Scene.LOANS, () => { Page<LoansScene>().CaptureMoved(); CoachSpeechOverlay.CloseAll(); }),
+        new("loan asked for", "mid-season", Scene.LOANS, () => Page<LoansScene>().CaptureBorrow()),
+        new("loan paid off", "mid-season", Scene.LOANS, () => Page<LoansScene>().CapturePaidOff()),
     ];
+
+    private static T Page<T>() where T : SceneBaseBehavior => Pages.Root!.Get<T>()!;
 }

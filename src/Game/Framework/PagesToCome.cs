@@ -18,7 +18,6 @@ public static class PagesToCome
         [Scene.INVESTMENTS] = "The shop: coins for cash, and gifts of the day.",
         [Scene.FINANCES] = "The club's books.",
         [Scene.FINANCES_LANDING] = "Money: income, loans and merchandise.",
-        [Scene.LOANS] = "The bank's loans.",
         [Scene.MERCHANDISE] = "Shirts and scarves.",
     };
 

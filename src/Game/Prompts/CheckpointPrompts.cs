@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestova.Career;
 
 namespace Kestova.Screens;
@@ -27,20 +26,18 @@ public sealed class LoanRepaymentCheckPoint : ICheckPoint
         SaveGameCheckpoint.yesPleaseSave = true;
         if (last.moved < 1)
         {
-            CoachSpeechOverlay.Explain("Loan paid off!", $"That's the loan paid off, boss. The bank will lend us up to {Money(loans.Limit(career.getReputation()))} from now on.");
+            int stars = loans.Stars(career.getReputation());
+            LoansPopup.PaidOff(stars, last.starsEarned >= 1 ? stars : 0, null);
             return;
         }
         CoachSpeechOverlay.Explain("Missed repayment",
         [
-            $"We couldn't cover the bank's {Money(last.movedAmount)} after that match, boss.",
-            $"They've moved it to the end of the loan with a {Money(last.lateFees)} late fee, so we stay out of the red.",
+            $"We couldn't cover the bank's {LoansView.money(last.movedAmount)} after that match, boss.",
+            $"They've moved it to the end of the loan with a {LoansView.money(last.lateFees)} late fee, so we stay out of the red.",
         ]).BadNews();
     }
 
     public bool isStackable() => false;
-
-    // The bank counts in dollars, whatever the club's currency is.
-    private static string Money(int amount) => (amount < 0 ? "-$" : "$") + Math.Abs((long)amount).ToString("N0", CultureInfo.InvariantCulture);
 }
 
 /// <summary>Once a season, when hardly any money is left.</summary>

@@ -1,0 +1,133 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Asks before the club borrows, and celebrates a loan that is paid off.</summary>
+public sealed class LoansPopup : Overlay
+{
+    private const float Pad = 14, PadTop = 18, Gap = 12, Art = 56, Star = 24, StarGap = 4, LineWidth = 250;
+    private const float LandAfter = .35f, LandTime = .45f, LandGrows = .7f, LandOver = 1.3f;
+
+    private Node panel = null!;
+    private Button wayOut = null!;
+    private float width, inner, y = PadTop;
+    private bool fired;
+
+    public static LoansPopup Borrow(LoanManager.Step step, Action onBorrow)
+    {
+        var popup = Open("loan_borrow");
+        int perMatch = step.RepaymentPerMatch;
+        popup.Picture(step.art);
+        popup.Heading($"Borrow {LoansView.money(step.amount)}?");
+        popup.Line($"{LoansView.money(perMatch)} comes out after each of the next {NumberWords.Count(step.matches, "match", "matches")}. You pay back {LoansView.money((long)perMatch * step.matches)} in all.");
+        popup.Pair("Cancel", "Borrow", onBorrow);
+        popup.Finish();
+        return popup;
+    }
+
+    /// <param name="stars">The bank's rating now.</param>
+    /// <param name="fresh">The star that was just earned, which lands; 0 when there is none.</param>
+    public static LoansPopup PaidOff(int stars, int fresh, Action? onDone)
+    {
+        var popup = Open("loan_paid_off");
+        popup.Picture(LoansView.BankSprite);
+        popup.Heading("Loan paid off!");
+        popup.Stars(stars, fresh);
+        popup.Line(stars < LoanManager.MAX_STARS || fresh != 0
+            ? $"The bank will now lend you up to {LoansView.money(LoanManager.LADDER[Math.Clamp(stars, 1, LoanManager.MAX_STARS) - 1].amount)}."
+            : "The bank will lend you anything on its books.");
+        popup.Single("OK", onDone);
+        popup.Finish();
+        return popup;
+    }
+
+    public override Button? AndroidBackWayOut() => wayOut is { Exists: true, Interactable: true } ? wayOut : null;
+
+    private static LoansPopup Open(string name)
+    {
+        var (root, panel) = PopupTemplates.Veiled(name, 0);
+        root.SetParent(GameManager.canvas, keepPlace: false);
+        var popup = root.Add(new LoansPopup { panel = panel, width = panel.Width, inner = panel.Width - 2 * Pad });
+        return popup;
+    }
+
+    private void Picture(string sprite)
+    {
+        SuperOverDraw.Picture("art", panel, Prefabs.loadSprite(sprite), (width - Art) / 2, y, Art);
+        y += Art + Gap;
+    }
+
+    private void Heading(string text)
+    {
+        title = SuperOverDraw.Words("title", panel, text, 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
+        title.Node.Place(Pad, y, inner, 26);
+        y += 26 + Gap;
+    }
+
+    private void Line(string text)
+    {
+        var line = SuperOverDraw.Label("line", panel, text, 12, VornColor.TEXT_MUTED, Align.UpperCentre);
+        float wide = MathF.Min(inner, LineWidth), high = SuperOverDraw.Height(line, wide);
+        line.Node.Place((width - wide) / 2, y, wide, high);
+        y += high + 14;
+    }
+
+    private void Stars(int have, int fresh)
+    {
+        const float wide = LoanManager.MAX_STARS * (Star + StarGap) - StarGap;
+        var row = new Node("stars", panel).Place((width - wide) / 2, y, wide, Star);
+        LoansView.StarRow(row, 0, 0, Star, StarGap, have, LoanManager.MAX_STARS);
+        if (row.Child("Star " + fresh) is { } landing && !ReducedMotion.Enabled) Run(Land(landing));
+        y += Star + Gap;
+    }
+
+    private static IEnumerator Land(Node star)
+    {
+        star.Scale = default;
+        for (double start = MotionClock.Now + LandAfter; ;)
+        {
+            yield return null;
+            float u = (float)((MotionClock.Now - start) / LandTime);
+            if (u >= 1) break;
+            star.Scale = new(u <= 0 ? 0 : u < LandGrows ? LandOver * u / LandGrows : LandOver - (LandOver - 1) * (u - LandGrows) / (1 - LandGrows));
+        }
+        star.Scale = new(1);
+    }
+
+    private void Pair(string back, string go, Action onGo)
+    {
+        var no = SlabLayout.Create(panel, "no_button", back, SlabButton.Size.Regular, SlabLayout.Role.Back, () => Close(null));
+        var yes = SlabLayout.Create(panel, "yes_button", go, SlabButton.Size.Regular, SlabLayout.Role.Go, () => Close(onGo));
+        float wide = MathF.Min(MathF.Max(no.Node.Width, yes.Node.Width), (inner - SlabLayout.PairGap) / 2), high = no.Node.Height;
+        float x = (width - 2 * wide - SlabLayout.PairGap) / 2;
+        no.Node.Place(x, y, wide, high);
+        yes.Node.Place(x + wide + SlabLayout.PairGap, y, wide, high);
+        wayOut = no;
+        y += high + 16;
+    }
+
+    private void Single(string text, Action? action)
+    {
+        wayOut = SlabLayout.Create(panel, "ok_button", text, SlabButton.Size.Large, SlabLayout.Role.Go, () => Close(action));
+        float wide = MathF.Min(inner, wayOut.Node.Width), high = wayOut.Node.Height;
+        wayOut.Node.Place((width - wide) / 2, y, wide, high);
+        y += high + 16;
+    }
+
+    private void Finish()
+    {
+        panel.Height = y;
+        PopupEntrance.Attach(Node);
+    }
+
+    private void Close(Action? then)
+    {
+        if (fired) return;
+        fired = true;
+        foreach (var button in Node.FindAll<Button>()) button.Interactable = false;
+        Node.Destroy();
+        then?.Invoke();
+    }
+}
