@@ -58,10 +58,11 @@ public abstract class PageTest : IDisposable
     }
 
     /// <summary>Goes to the page as if the player had come to it, and waits until it stands.</summary>
-    protected void Open(Scene scene)
+    /// <param name="about">what it shows; none takes the example that the tour shows</param>
+    protected void Open(Scene scene, object? about = null)
     {
         PageVisits.Prepare(scene);
-        Scene.load(scene);
+        Scene.load(scene, about);
         host.Run(1);
     }
 

@@ -12,6 +12,23 @@ public sealed class PlayerPageTest() : PageTest("mid-season")
     private void Press(string button) { Overlay.AllOpen[^1].Node.Named(button)!.Get<Button>()!.Press(); host.Run(1); }
 
     [Fact]
+    public void Each_page_on_the_way_back_is_about_what_it_was_about()
+    {
+        var (first, second) = (Player, career.playerTeam.players[1]);
+        Open(Scene.PLAYER_STATS, first);
+        ProjectBaseBehavior.loadPlayerView(first);
+        host.Run(1);
+        ProjectBaseBehavior.loadPlayerStatsAdditive(second);
+        host.Run(1);
+        Assert.Equal(second, PlayerStatsScene.player);
+        Back();
+        Back();
+        Assert.Equal((Scene.PLAYER_STATS, first), (Scene.activeScene, PlayerStatsScene.player));
+        Leftovers.ForgetAll();
+        Assert.Null(PlayerStatsScene.player);
+    }
+
+    [Fact]
     public void An_upgrade_is_paid_once_and_its_card_stays_open()
     {
         var trait = new FinisherAttribute { attributeLevel = 1 };

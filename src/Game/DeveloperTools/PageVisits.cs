@@ -6,26 +6,31 @@ namespace Kestova.Screens;
 /// <summary>Opens any page at once, as if the player had come to it.</summary>
 public static class PageVisits
 {
-    /// <summary>What a page takes from whoever opens it. Most take nothing.</summary>
+    /// <summary>Something for each page to be about.</summary>
+    private static readonly Dictionary<Scene, Func<Game, object?>> examples = new()
+    {
+        [Scene.PLAYER_CONTRACT_NEGOTITATION] = game => game.playerTeam.players[0],
+        [Scene.PREVIEW_SELECT_LINEUP] = NextFixture,
+        [Scene.CUSTOM_AVATAR] = game => game.playerTeam.players[0],
+        [Scene.PLAYER_STATS] = game => game.playerTeam.players[0],
+        [Scene.STANDINGS] = game => game.currentSeason,
+    };
+
+    /// <summary>What has to happen before a page makes sense, where that is more than its subject.</summary>
     private static readonly Dictionary<Scene, Action<Game>> given = new()
     {
         [Scene.PREVIEW] = game => Preview.Open(NextFixture(game)),
         [Scene.TRANSFER_NEGOTIATION] = Negotiate,
-        [Scene.PLAYER_CONTRACT_NEGOTITATION] = game => PlayerContractScene.TalkTo(game.playerTeam.players[0]),
         [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
-        [Scene.PREVIEW_SELECT_LINEUP] = game => RosterPreviewSelectLineupScene.calendarItem = NextFixture(game),
         [Scene.ROSTER_OTHER_TEAM] = game => RosterOtherTeamScene.Open(game.currentSeason.teams.First(club => !club.isUserTeam()), true, null, null),
         [Scene.PLAYER_VIEW] = game => PlayerViewBaseBehavior.Open(game.playerTeam.players[0]),
         [Scene.PLAYER_SELECT] = game => (PlayerSelectScene.playersToLoad, PlayerSelectScene.callback) = (game.playerTeam.players, _ => { }),
-        [Scene.CUSTOM_AVATAR] = game => CustomAvatarScene.playerToLoad = game.playerTeam.players[0],
         [Scene.SCORECARD] = game =>
         {
             if ((MatchController.isMatchOn() ? game.currentUserMatchController.scorecard : game.currentSeason.scorecards.LastOrDefault()) is { } card)
                 ScorecardScene.Opening(card, null, "Back", seen: true);
         },
-        [Scene.PLAYER_STATS] = game => PlayerStatsScene.player = game.playerTeam.players[0],
-        [Scene.STANDINGS] = game => StandingsScene.seasonToLoad = game.currentSeason,
         [Scene.BUILD_TEAM_QOV] = _ => (BuildTeamQovScene.leagueType, BuildTeamQovScene.citySelected) = (LeagueType.INDIA, Location.BANGALORE),
         [Scene.PICK_CITY] = _ => PickCityScene.selectLeague(LeagueType.INDIA),
     };
@@ -85,7 +90,8 @@ public static class PageVisits
         if (scene == null) return;
         // The coach explains a page on the first visit, and would stand in the picture.
         if (GameManager.currentGame is { } career && !career.scenesOverlayShownFor.Contains(scene.name)) career.scenesOverlayShownFor.Add(scene.name);
-        if (given.TryGetValue(scene, out var give) && (GameManager.currentGame != null || !scene.requireGameManager()))
-            give(GameManager.currentGame!);
+        if (GameManager.currentGame == null && scene.requireGameManager()) return;
+        if (examples.TryGetValue(scene, out var example)) scene.about = example(GameManager.currentGame!);
+        if (given.TryGetValue(scene, out var give)) give(GameManager.currentGame!);
     }
 }

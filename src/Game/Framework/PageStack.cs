@@ -3,12 +3,12 @@ using Kestova.Career;
 namespace Kestova.Screens;
 
 /// <summary>
-/// The pages to go back to. A page that is left can leave a keeper: it captures the page's state at that
-/// moment and gives back an action that restores it when the player returns.
+/// The pages to go back to, each with what it was about. A page that is left can leave a keeper, too: it captures
+/// how the page was left (a tab, a place in a list) and gives back an action that restores it when the player returns.
 /// </summary>
 public sealed class PageStack
 {
-    public readonly record struct Entry(Scene scene, Func<Action?>? keeper, Action? restore);
+    public readonly record struct Entry(Scene scene, object? about, Func<Action?>? keeper, Action? restore);
 
     private readonly Stack<Entry> entries = new();
     private Func<Action?>? keeper;
@@ -30,7 +30,7 @@ public sealed class PageStack
         Action? restore = null;
         try { restore = keeper?.Invoke(); }
         catch (Exception error) { VornAnalytics.logHandledException(error); }
-        entries.Push(new(showing, keeper, restore));
+        entries.Push(new(showing, showing.about, keeper, restore));
         keeper = null;
     }
 
@@ -38,6 +38,7 @@ public sealed class PageStack
     {
         var entry = entries.Pop();
         keeper = entry.keeper;
+        entry.scene.about = entry.about;
         // A failing restore must not lock the player on the page: he goes back without it.
         try { entry.restore?.Invoke(); }
         catch (Exception error) { VornAnalytics.logHandledException(error); }

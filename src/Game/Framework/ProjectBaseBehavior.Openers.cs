@@ -3,8 +3,7 @@ using Kestova.Career;
 namespace Kestova.Screens;
 
 /// <summary>
-/// One way into each page: what the page needs to know is stored first, then the page is opened. The
-/// openers that pass something on stand beside the page that takes it.
+/// One way into each page. The openers that pass something on stand beside the page that takes it.
 /// </summary>
 public abstract partial class ProjectBaseBehavior
 {
@@ -49,8 +48,7 @@ public abstract partial class ProjectBaseBehavior
     public void loadStandings(Season seasonToLoad)
     {
         if (game.knockoutCupManager?.cupOf(seasonToLoad) is { championsLeague: true }) { Scene.loadAdditive(Scene.KNOCKOUT_CUP); return; }
-        StandingsScene.seasonToLoad = seasonToLoad;
-        Scene.loadAdditive(Scene.STANDINGS);
+        Scene.loadAdditive(Scene.STANDINGS, seasonToLoad);
     }
 
     /// <summary>A player of old seasons of whom only his name is kept has no page.</summary>

@@ -25,28 +25,33 @@ public sealed partial class Scene
     /// <summary>Registers what captures the state of the page now shown when another is opened over it.</summary>
     public static void Keep(Func<Action?> keeper) => sceneStack.Keep(keeper);
 
+    public static void load(Scene scene) => load(scene, null);
+
+    public static void loadAdditive(Scene scene) => loadAdditive(scene, null);
+
     /// <summary>Goes to a page as a new root: nothing is left to go back to.</summary>
-    public static void load(Scene scene)
+    /// <param name="about">what the page shows; none leaves it with what it has</param>
+    public static void load(Scene scene, object? about)
     {
         if (!PagesToCome.CanOpen(scene)) return;
         sceneStack.Clear();
-        Move(scene, back: false);
+        Move(scene, about);
     }
 
     /// <summary>Goes to a page over the current one.</summary>
-    public static void loadAdditive(Scene scene)
+    public static void loadAdditive(Scene scene, object? about)
     {
         if (!PagesToCome.CanOpen(scene)) return;
         if (scene != currentScene) sceneStack.Push(currentScene);
-        Move(scene, back: false);
+        Move(scene, about);
     }
 
     /// <summary>Goes to a page in place of the current one.</summary>
-    public static void loadInPlace(Scene scene)
+    public static void loadInPlace(Scene scene, object? about = null)
     {
         if (!PagesToCome.CanOpen(scene)) return;
         sceneStack.Replace();
-        Move(scene, back: false);
+        Move(scene, about);
     }
 
     /// <summary>Goes back one page; from the last one to the main menu, or to the start page without a career.</summary>
@@ -65,8 +70,9 @@ public sealed partial class Scene
         return true;
     }
 
-    private static void Move(Scene scene, bool back)
+    private static void Move(Scene scene, object? about = null, bool back = false)
     {
+        if (about != null) scene.about = about;
         cameBack = back;
         _currentScene = scene;
         MemoryRelief.PageClosing();

@@ -1,3 +1,5 @@
+using Kestova.Career;
+
 namespace Kestova.Screens;
 
 public enum SceneMusicConfigEnum { INTRO_MUSIC = 0, MATCH_PREVIEW_MUSIC = 1, IN_MATCH_MUSIC = 2, CONTINUE_WHATEVER_IS_PLAYING = 3, NO_MUSIC = 4 }
@@ -78,6 +80,17 @@ public sealed partial class Scene
         this.musicConfig = musicConfig;
         all.Add(this);
     }
+
+    /// <summary>
+    /// What the page shows: a player, a season, a slot. Whoever opens the page hands it over
+    /// (<c>Scene.loadAdditive(Scene.PLAYER_STATS, player)</c>); the way back restores it, and it is forgotten with the career.
+    /// </summary>
+    public object? about;
+
+    static Scene() => Leftovers.Forget += () => all.ForEach(scene => scene.about = null);
+
+    /// <summary>The same as what it is; none when the page was opened without.</summary>
+    public T? About<T>() => about is T subject ? subject : default;
 
     /// <summary>False for the pages that come before a career, and those that do without.</summary>
     public bool requireGameManager() => !withoutCareer.Contains(this);

@@ -16,14 +16,14 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     private const double ShufflePause = .09;
 
     /// <summary>None edits the club's first player.</summary>
-    public static Player? playerToLoad;
+    public static Player? playerToLoad => Scene.CUSTOM_AVATAR.About<Player>();
 
     /// <summary>What was being edited when another page was opened over this one.</summary>
     private sealed record Draft(Player player, CustomAvatar look, Stack<CustomAvatar> history, string name, EditPlayerModel.Part tab);
 
     private static Draft? draft;
 
-    static CustomAvatarScene() => Leftovers.Forget += () => (playerToLoad, draft) = (null, null);
+    static CustomAvatarScene() => Leftovers.Forget += () => draft = null;
 
     private Stack<CustomAvatar> history = new();
     private Player player = null!;
@@ -52,7 +52,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
 
     private void Begin()
     {
-        player = playerToLoad ??= GameManager.currentGame.playerTeam.players[0];
+        player = playerToLoad ?? GameManager.currentGame.playerTeam.players[0];
         playerTeam = player.team;
         if (draft?.player != player) draft = null;
         editingAvatar = draft?.look ?? player.profile.getCustomAvatar().getCopy();
@@ -181,9 +181,5 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
 
 public abstract partial class ProjectBaseBehavior
 {
-    public void loadAvatar(Player playerToLoad)
-    {
-        CustomAvatarScene.playerToLoad = playerToLoad;
-        Scene.loadAdditive(Scene.CUSTOM_AVATAR);
-    }
+    public void loadAvatar(Player playerToLoad) => Scene.loadAdditive(Scene.CUSTOM_AVATAR, playerToLoad);
 }

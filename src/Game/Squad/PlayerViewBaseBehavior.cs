@@ -10,10 +10,10 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         TabsTop = 192, OfferPad = 16;
     private const int NameSize = 18;
 
-    public static Player? playerToLoad;
+    public static Player? playerToLoad => Scene.PLAYER_VIEW.About<Player>();
     public static bool attributesViewLoaded, progressViewLoaded;
 
-    static PlayerViewBaseBehavior() => Leftovers.Forget += () => (playerToLoad, attributesViewLoaded, progressViewLoaded) = (null, false, false);
+    static PlayerViewBaseBehavior() => Leftovers.Forget += () => (attributesViewLoaded, progressViewLoaded) = (false, false);
 
     private PlayerAvatarPrefab prefab = null!;
     private PlayerViewMainPanel mainPanel = null!;
@@ -29,13 +29,13 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
     private Player player => playerToLoad!;
 
     /// <summary>The page opens on its first tab.</summary>
-    public static void Open(Player player) => (playerToLoad, attributesViewLoaded, progressViewLoaded) = (player, false, false);
+    public static void Open(Player player) => (Scene.PLAYER_VIEW.about, attributesViewLoaded, progressViewLoaded) = (player, false, false);
 
-    private static Func<Action?> Kept(Player player) => () =>
+    private static Action Kept()
     {
         var (attributes, progress) = (attributesViewLoaded, progressViewLoaded);
-        return () => (playerToLoad, attributesViewLoaded, progressViewLoaded) = (player, attributes, progress);
-    };
+        return () => (attributesViewLoaded, progressViewLoaded) = (attributes, progress);
+    }
 
     public static void Register() => Pages.Register(Scene.PLAYER_VIEW.name, () =>
     {
@@ -104,7 +104,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         // The foot gets its words only when the page stands.
         laidFor = 0;
         Show(chosen);
-        Scene.Keep(Kept(player));
+        Scene.Keep(Kept);
 
         Node Panel(string name)
         {

@@ -11,25 +11,27 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
     private const float InViewGap = 12;
     private static readonly Color MarkedFill = Color.Hex("#33405C");
 
-    public static Team? teamToLoad;
+    private sealed record Asked(Team team, bool bench, Player? him, string? pitch);
+
+    private static Asked? asked => Scene.ROSTER_OTHER_TEAM.About<Asked>();
+
+    public static Team? teamToLoad => asked?.team;
 
     /// <summary>The players outside the eleven are shown, too.</summary>
-    public static bool withBench;
+    public static bool withBench => asked?.bench == true;
 
     /// <summary>Who is asked about.</summary>
-    public static Player? marked;
+    public static Player? marked => asked?.him;
 
     /// <summary>The club picks its eleven for this pitch.</summary>
-    public static string? pitchToLoad;
-
-    static RosterOtherTeamScene() => Leftovers.Forget += () => (teamToLoad, withBench, marked, pitchToLoad) = (null, false, null, null);
+    public static string? pitchToLoad => asked?.pitch;
 
     private TListViewContent list = null!;
 
     public static void Open(Team team, string? pitchType) => Open(team, false, null, pitchType);
 
     public static void Open(Team team, bool bench, Player? him, string? pitchType) =>
-        (teamToLoad, withBench, marked, pitchToLoad) = (team, bench, bench ? him : null, pitchType);
+        Scene.ROSTER_OTHER_TEAM.about = new Asked(team, bench, bench ? him : null, pitchType);
 
     public static void Register() => Pages.Register(Scene.ROSTER_OTHER_TEAM.name, () =>
     {
@@ -51,8 +53,8 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
 
         SquadHeadings.AddPlayingXI(list.Node);
         var eleven = club.getStartingEleven(pitchToLoad);
-        Node? asked = null;
-        for (int i = 0; i < eleven.Count; i++) asked = Card(eleven[i], i) ?? asked;
+        Node? his = null;
+        for (int i = 0; i < eleven.Count; i++) his = Card(eleven[i], i) ?? his;
         List<Player> bench = withBench ? [.. club.players.Except(eleven).OrderByDescending(player => player.getOVR())] : [];
         if (bench.Count > 0)
         {
@@ -60,11 +62,8 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
             header.name = BenchName;
             header.Find<Label>()!.Text = BenchWords(bench.Count);
         }
-        for (int i = 0; i < bench.Count; i++) asked = Card(bench[i], eleven.Count + i) ?? asked;
-        if (asked != null) Run(ScrollTo(asked));
-
-        var (team, withOthers, him, pitch) = (club, withBench, marked, pitchToLoad);
-        Scene.Keep(() => () => Open(team, withOthers, him, pitch));
+        for (int i = 0; i < bench.Count; i++) his = Card(bench[i], eleven.Count + i) ?? his;
+        if (his != null) Run(ScrollTo(his));
     }
 
     public static string BenchWords(int count) => $"Bench ({count})";

@@ -7,9 +7,7 @@ namespace Kestova.Screens;
 public sealed class RosterPreviewSelectLineupScene : RosterUserTeamScene, NextButtonInterface, IShowAssistantOverlayOnFirstVisit
 {
     /// <summary>The match that the eleven is for.</summary>
-    public static MatchDayCalendarItem? calendarItem;
-
-    static RosterPreviewSelectLineupScene() => Leftovers.Forget += () => calendarItem = null;
+    public static MatchDayCalendarItem? calendarItem => Scene.PREVIEW_SELECT_LINEUP.About<MatchDayCalendarItem>();
 
     protected override bool isStrict => true;
 
@@ -42,8 +40,7 @@ public abstract partial class ProjectBaseBehavior
 {
     public static void loadPreviewSelectLineup(MatchDayCalendarItem fixture)
     {
-        RosterPreviewSelectLineupScene.calendarItem = fixture;
         GroundAhead.Ask(fixture);
-        Scene.loadAdditive(Scene.PREVIEW_SELECT_LINEUP);
+        Scene.loadAdditive(Scene.PREVIEW_SELECT_LINEUP, fixture);
     }
 }

@@ -8,18 +8,18 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 {
     private const string SelectLineup = "Select lineup";
 
-    private static MatchDayCalendarItem? item;
+    private static MatchDayCalendarItem? item => Scene.PREVIEW.About<MatchDayCalendarItem>();
 
     private static bool shouldAnimate = true;
 
     private Node footer = null!;
 
-    static Preview() => Leftovers.Forget += () => (item, shouldAnimate) = (null, true);
+    static Preview() => Leftovers.Forget += () => shouldAnimate = true;
 
     /// <summary>Says what the page is to show when it opens.</summary>
     public static void Open(MatchDayCalendarItem fixture)
     {
-        (item, shouldAnimate) = (fixture, true);
+        (Scene.PREVIEW.about, shouldAnimate) = (fixture, true);
         GroundAhead.Ask(fixture);
     }
 

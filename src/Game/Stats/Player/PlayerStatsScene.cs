@@ -9,10 +9,10 @@ public sealed class PlayerStatsScene : SceneBaseBehavior, BackButtonInterface
     /// <summary>How the page was left.</summary>
     public sealed record Left(Player player, int pick, float scrolled);
 
-    public static Player? player;
+    public static Player? player => Scene.PLAYER_STATS.About<Player>();
     public static Left? cameBackTo;
 
-    static PlayerStatsScene() => Leftovers.Forget += () => (player, cameBackTo) = (null, null);
+    static PlayerStatsScene() => Leftovers.Forget += () => cameBackTo = null;
 
     public PlayerStatsView? view;
 
@@ -37,7 +37,7 @@ public sealed class PlayerStatsScene : SceneBaseBehavior, BackButtonInterface
     public static Func<Action?> Kept(Player shown, Func<PlayerStatsView?> view) => () =>
     {
         var left = view() is { Exists: true } there ? new Left(shown, there.Picked, there.Scrolled) : null;
-        return () => (player, cameBackTo) = (shown, left);
+        return () => cameBackTo = left;
     };
 
     protected override void Started()
@@ -55,12 +55,7 @@ public sealed class PlayerStatsScene : SceneBaseBehavior, BackButtonInterface
     protected override string getAssistantOverlayText() => Assistant.PLAYER_STATS;
 }
 
-// One way into each page: what it needs to know is stored first.
 public abstract partial class ProjectBaseBehavior
 {
-    public static void loadPlayerStatsAdditive(Player player)
-    {
-        PlayerStatsScene.player = player;
-        Scene.loadAdditive(Scene.PLAYER_STATS);
-    }
+    public static void loadPlayerStatsAdditive(Player player) => Scene.loadAdditive(Scene.PLAYER_STATS, player);
 }

@@ -14,9 +14,7 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
     private const float NoteRow = 18;
 
     /// <summary>None shows the current season.</summary>
-    public static Season? seasonToLoad;
-
-    static StandingsScene() => Leftovers.Forget += () => seasonToLoad = null;
+    public static Season? seasonToLoad => Scene.STANDINGS.About<Season>();
 
     private Season season = null!;
     private TListViewContent content = null!;

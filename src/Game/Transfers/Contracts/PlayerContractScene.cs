@@ -12,13 +12,16 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
 {
     private const float ThinksFor = .65f;
 
-    /// <summary>Who is talked to, and who signed here last: a page that returns here then passes on.</summary>
-    private static Player? player, signedHere;
+    /// <summary>Who is talked to.</summary>
+    private static Player? player => Scene.PLAYER_CONTRACT_NEGOTITATION.About<Player>();
+
+    /// <summary>Who signed here last: a page that returns here then passes on.</summary>
+    private static Player? signedHere;
 
     private ContractTalk? talk;
     private PlayerContractView? view;
 
-    static PlayerContractScene() => Leftovers.Forget += () => (player, signedHere, running) = (null, null, null);
+    static PlayerContractScene() => Leftovers.Forget += () => (signedHere, running) = (null, null);
 
     public static void Register() => Pages.Register(Scene.PLAYER_CONTRACT_NEGOTITATION.name, () =>
     {
@@ -29,7 +32,7 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
         return root;
     });
 
-    public static void TalkTo(Player player) => (PlayerContractScene.player, signedHere, running) = (player, null, null);
+    public static void TalkTo(Player player) => (Scene.PLAYER_CONTRACT_NEGOTITATION.about, signedHere, running) = (player, null, null);
 
     public static bool SignedHere(Player? player) => player != null && player == signedHere;
 
@@ -49,7 +52,7 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
 
     private void Open(Player player)
     {
-        PlayerContractScene.player = player;
+        Scene.PLAYER_CONTRACT_NEGOTITATION.about = player;
         talk = queue?.TalkWith(player) ?? new(player);
         view ??= PlayerContractView.Build(this, Node.Child("safe_area")!);
         view.Show(talk);
