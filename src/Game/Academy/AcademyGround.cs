@@ -1,0 +1,33 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The academy's ground: one large picture for each level.</summary>
+public sealed class AcademyGround() : CampusGround(new("academy ground", "Academy", new(1600, 1200), PageShare: .5f, MaxGroundZoom: 4,
+    NameUp: 31.2f, NameHeight: 21.3f, ButtonsUp: 48, Fade: height => .22f * height, Dash: width => 1600 / width))
+{
+    protected override string NameOf(int level) => YouthAcademyRules.LevelAt(level).name;
+
+    protected override bool DrawLevel(Node layer, int level, bool atOnce) =>
+        new Node("academy ground art", layer).Fill().Add(new LevelPicture("Academy/ground-" + YouthAcademyRules.LevelAt(level).art, atOnce: true)).Texture != null;
+
+    protected override bool Apologise(Node content, float width, float middle)
+    {
+        SuperOverDraw.Place(SuperOverDraw.Label("unavailable", content, "Ground view unavailable", 18, Color.White, Align.MiddleLeft).Node, 10, middle - 20, width - 20, 22);
+        return true;
+    }
+
+    protected override StadiumGroundCare.Frame FrameFor(float width, float height) =>
+        new(look.Art / 2, new(width / 2 + groundPan.X, height / 2 - groundPan.Y), width / look.Art.X * groundZoom);
+
+    // Pulled in u, up to the picture's edge.
+    protected override Vector2 Panned(Vector2 by, float width, float height)
+    {
+        var most = Vector2.Max(default, look.Art * groundFrame.s - new Vector2(width, height)) / 2;
+        return Vector2.Clamp(groundPan + by, -most, most);
+    }
+
+    protected override UpgradeBuilders.Site? SiteOf(int level) => UpgradeBuilders.AcademySite(YouthAcademyRules.LevelAt(level).art);
+}

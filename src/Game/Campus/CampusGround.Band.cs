@@ -1,0 +1,95 @@
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+// The grip hangs under the title. A tap or a drag slides the picture up under the title and back.
+public abstract partial class CampusGround
+{
+    /// <summary>What stays of a band that was slid away, under the title.</summary>
+    private const float UnderBar = 30;
+
+    private const float GripWidth = 84;
+    private static readonly Color GripShown = Color.Hex("#252B29").WithAlpha(217 / 255f), GripHidden = Color.Hex("#3A3C3C"), GripLine = Color.Hex("#9AA39F"), GripChevron = Color.Hex("#D4DCD5");
+
+    private Node page = null!;
+    private Node? grip;
+    private bool hasGrip;
+    private float travelled, slideFrom, slideTo, slideTime = -1;
+
+    /// <summary>How much of the band is open, 0 to 1.</summary>
+    public float groundFraction { get; private set; } = 1;
+
+    // A band without a grip can't be opened again.
+    private float Open => hasGrip ? groundFraction : 1;
+
+    private bool IsCollapsed => full * Open < .5f;
+
+    /// <summary>The band's lower edge, where the rest of the page begins.</summary>
+    public float Bottom => MathF.Max(full * Open, hasGrip ? BarInset + UnderBar : 0);
+
+    public bool IsSliding => slideTime >= 0;
+
+    private void BuildGrip()
+    {
+        bool shown = !IsCollapsed;
+        float tall = shown ? 30 : 22, top = BarInset + (shown ? 1 : -3);
+        grip = SuperOverDraw.Place(new Node(shown ? "hide ground" : "show ground", page), (width - GripWidth) / 2, top, GripWidth, tall + 14);
+        grip.Add(new Image { Color = Color.Clear });
+        var face = SuperOverDraw.Fill("grip", grip, shown ? GripShown : GripHidden, 0, 7, GripWidth, tall).Node;
+        SuperOverDraw.Fill("grip line", face, GripLine, 21, (tall - 3) / 2, 28, 3);
+        TrainingChevronGraphic.Add(face, 60, shown ? 15 : 11, 6, GripChevron, shown ? 1 : 0);
+        grip.Add(new SButton()).OnClick(() => SlideGround(groundFraction > .5f ? 0 : 1));
+        grip.Add(new TrainingHandleDrag
+        {
+            begin = () => (travelled, slideTime) = (0, -1),
+            move = up =>
+            {
+                travelled += up;
+                LayoutGround(groundFraction - up / MathF.Max(1, full));
+            },
+            release = () => SlideGround(GripSlide.Settle(groundFraction, travelled)),
+        });
+    }
+
+    public void SlideGround(float target)
+    {
+        (slideFrom, slideTo, slideTime) = (groundFraction, target, GripSlide.Start);
+        if (slideTime >= GripSlide.Seconds) Slide(0);
+    }
+
+    private void Slide(float passed)
+    {
+        slideTime += passed;
+        LayoutGround(GripSlide.At(slideFrom, slideTo, slideTime));
+        if (slideTime < GripSlide.Seconds) return;
+        slideTime = -1;
+        Rebuild();
+    }
+
+    /// <summary>Shows a part of the band; everything below it moves along.</summary>
+    public void LayoutGround(float fraction)
+    {
+        groundFraction = Math.Clamp(fraction, 0, 1);
+        if (groundViewport == null && groundFraction > 0)
+        {
+            DrawGround();
+            if (Banner != null) Banner.overArt = true;
+        }
+        if (groundViewport == null) return;
+        float shown = full * groundFraction;
+        groundViewport.Height = shown;
+        // Its lower edge stays on the band's, so that the picture goes up under the title.
+        groundContent!.Y = full - shown;
+        Below.Y = -Bottom;
+        FitPage();
+    }
+
+    private void FitPage() => page.Height = MathF.Max(page.Parent!.Height, Bottom + Below.Height);
+
+    protected override void Step()
+    {
+        if (IsSliding) Slide((float)StageClock.RealDelta);
+        StepBuildIn();
+    }
+}

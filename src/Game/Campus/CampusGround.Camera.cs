@@ -1,0 +1,77 @@
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+// Three round buttons zoom in, out and back; a picture that was zoomed in follows the pointer.
+public abstract partial class CampusGround
+{
+    private const float ZoomStep = .5f;
+    private static readonly Color CameraDisc = Color.Hex("#272C2B").WithAlpha(232 / 255f);
+
+    private Button? zoomOut, zoomIn;
+
+    public float groundZoom { get; protected set; } = 1;
+
+    /// <summary>How far the player pulled the picture from where the camera would look.</summary>
+    public Vector2 groundPan { get; protected set; }
+
+    /// <summary>How the art lies in the band; whoever stands on the ground goes by it.</summary>
+    public StadiumGroundCare.Frame groundFrame { get; private set; }
+
+    public virtual void ZoomIn() => ZoomTo(MathF.Min(look.MaxGroundZoom, groundZoom + ZoomStep));
+
+    public virtual void ZoomOut()
+    {
+        float to = MathF.Max(1, groundZoom - ZoomStep);
+        if (to == 1) ResetView(); else ZoomTo(to);
+    }
+
+    public virtual void ResetView()
+    {
+        groundPan = default;
+        ZoomTo(1);
+    }
+
+    protected void ZoomTo(float zoom)
+    {
+        groundZoom = zoom;
+        ShowCamera();
+    }
+
+    private void AddCamera(Node viewport)
+    {
+        var pan = viewport.Add(new PanView { Pans = () => groundZoom > 1, Zooms = () => false });
+        pan.Moved += (from, to, _) =>
+        {
+            groundPan = Panned(new(to.X - from.X, from.Y - to.Y), width, full);
+            ShowCamera();
+        };
+        float y = full - look.ButtonsUp, x = width - look.ButtonsUp;
+        zoomOut = CameraButton("zoom out", "camera-zoom-out", x - 88, y, ZoomOut);
+        zoomIn = CameraButton("zoom in", "camera-zoom-in", x - 44, y, ZoomIn);
+        CameraButton("reset centre view", "camera-reset", x, y, ResetView);
+    }
+
+    private SButton CameraButton(string name, string icon, float x, float y, Action action)
+    {
+        var node = SuperOverDraw.Place(new Node(name, groundContent!), x, y, 44, 44);
+        node.Add(new Image { Color = Color.Clear });
+        SuperOverDraw.Disc("camera control", node, 22, 22, 33, CameraDisc);
+        SuperOverDraw.Picture("icon", node, Resources.Sprite("icons/" + icon), 13, 13, 18);
+        var button = node.Add(new SButton());
+        button.OnClick(action);
+        return button;
+    }
+
+    private void ShowCamera()
+    {
+        if (groundLayer == null) return;
+        groundFrame = FrameFor(width, full);
+        var (camera, at, s) = (groundFrame.camera, groundFrame.at, groundFrame.s);
+        groundLayer.Scale = new(s);
+        groundLayer.Position = new(at.X - s * camera.X, s * camera.Y - at.Y);
+        YouthAcademyUIFactory.CameraButtonUsable(zoomOut, groundZoom > 1);
+        YouthAcademyUIFactory.CameraButtonUsable(zoomIn, groundZoom < look.MaxGroundZoom);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The ground on which the club's players train: a picture for each level, with a sharper one of its buildings and parts in the club's colour.</summary>
+public sealed class TrainingGround() : CampusGround(new("training ground", "Training", new(900), PageShare: .52f, MaxGroundZoom: 3,
+    NameUp: 28.7f, NameHeight: 18.7f, ButtonsUp: 49, Fade: _ => 32, Dash: _ => 1))
+{
+    private const float NetsZoom = 1.5f;
+
+    public static readonly string[] GroundNames =
+    [
+        "Village nets", "Club practice ground", "Coaching ground", "Training centre",
+        "Performance centre", "Elite training centre", "Covered practice centre", "Complete training centre",
+    ];
+
+    /// <summary>Where the camera stands at each level. Places are pixels of the art, y down.</summary>
+    public sealed class GroundPresentation { public List<GroundStage>? stages; public GroundCrop detailCrop = new(); }
+
+    public sealed class GroundStage
+    {
+        public CampusOutline.Place centre = new();
+        public CampusOutline.Place netCentre = new();
+
+        /// <summary>What must be seen at zoom 1.</summary>
+        public float width, height;
+        public List<GroundClub>? club;
+    }
+
+    /// <summary>A part that wears the club's colour.</summary>
+    public sealed class GroundClub { public float x, y, width, height; public string texture = ""; }
+
+    public sealed class GroundCrop { public float x, y, width, height; }
+
+    private GroundPresentation? groundPresentation;
+
+    /// <summary>The camera looks at the nets, not at the whole ground.</summary>
+    private bool netFocus;
+
+    private GroundPresentation? GroundData() => groundPresentation ??= CampusData.Read<GroundPresentation>("Training/presentation");
+
+    private GroundStage? StageOf(int level) => GroundData()?.stages is { } stages && level <= stages.Count ? stages[level - 1] : null;
+
+    protected override string NameOf(int level) => GroundNames[level - 1];
+
+    protected override bool DrawLevel(Node layer, int level, bool atOnce)
+    {
+        if (StageOf(level) is not { } stage || Resources.Texture("Training/level-" + level) is not { } ground) return false;
+        new Node("level-" + level, layer).Fill().Add(new TextureView { Texture = ground, TakesTaps = false });
+        var crop = GroundData()!.detailCrop;
+        new Node("sharp facility", layer).PlaceFromCorner(crop.x, crop.y, crop.width, crop.height).Add(new LevelPicture($"Training/level-{level}-detail", atOnce));
+        if (GameManager.currentGame?.playerTeam?.color is not { } colour) return true;
+        foreach (var part in stage.club ?? [])
+            if (Resources.Texture("Training/" + part.texture) is { } texture)
+                new Node("club colour", layer).PlaceFromCorner(part.x, part.y, part.width, part.height)
+                    .Add(new TextureView { Texture = texture, Color = colour, TakesTaps = false });
+        return true;
+    }
+
+    protected override bool Apologise(Node content, float width, float middle)
+    {
+        Line("Ground view unavailable", 18, middle - 50, 22);
+        Line("Coaching is available below.", 12, middle - 20, 17);
+        var again = SlabLayout.TryAgain(content, () => Rebuild()).Node;
+        again.PlaceFromCorner(10, middle + 7, again.Width, again.Height);
+        return false;
+
+        void Line(string words, int size, float y, float height) =>
+            SuperOverDraw.Place(SuperOverDraw.Label("unavailable", content, words, size, Color.White, Align.MiddleLeft).Node, 10, y, width - 20, height);
+    }
+
+    protected override StadiumGroundCare.Frame FrameFor(float width, float height)
+    {
+        var stage = StageOf(Level)!;
+        var focus = netFocus ? stage.netCentre : stage.centre;
+        return new(new Vector2(focus.x, focus.y) + groundPan, new(width / 2, height / 2), groundZoom * width / MathF.Max(stage.width, stage.height * width / height));
+    }
+
+    // Pulled in pixels of the art, so that a place stays under the pointer at every zoom.
+    protected override Vector2 Panned(Vector2 by, float width, float height)
+    {
+        var stage = StageOf(Level)!;
+        var most = new Vector2(stage.width, stage.height) / 2;
+        return Vector2.Clamp(groundPan + new Vector2(-by.X, by.Y) / groundFrame.s, -most, most);
+    }
+
+    protected override UpgradeBuilders.Site? SiteOf(int level) => UpgradeBuilders.TrainingSite(level);
+
+    public override void ZoomIn()
+    {
+        if (groundZoom > 1) { base.ZoomIn(); return; }
+        netFocus = true;
+        ZoomTo(NetsZoom);
+    }
+
+    public override void ResetView()
+    {
+        netFocus = false;
+        base.ResetView();
+    }
+}
