@@ -46,6 +46,7 @@ public static class GameStart
         ChallengesScene.Register();
         CalendarScene.Register();
         YouthAcademyCandidatesScene.Register();
+        TrainingScene.Register();
         WheelOfFortuneOverlay.Register();
         Statistics.Register();
         PlayerStatsScene.Register();

@@ -41,6 +41,14 @@ public static partial class SuperOverDraw
         return label;
     }
 
+    /// <summary>A plain line in its box.</summary>
+    public static Label Words(string name, Node parent, string words, int size, Color color, Align align, float x, float y, float w, float h)
+    {
+        var label = Words(name, parent, words, size, color, align);
+        Place(label.Node, x, y, w, h);
+        return label;
+    }
+
     /// <summary>A batter's form as four blocks.</summary>
     public static Node Blocks(Node parent, PlayerForm form, float x, float y, bool narrow)
     {

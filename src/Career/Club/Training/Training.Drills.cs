@@ -233,6 +233,26 @@ public partial class Training
         return true;
     }
 
+    /// <summary>
+    /// The drill that was left in its middle. One whose balls are all in comes back finished, and one that can't be played on is
+    /// given up: a broken career must not keep its training centre shut.
+    /// </summary>
+    public TrainingSession? ReopenDrill()
+    {
+        EnsureSessions();
+        while (Running() is { } session)
+        {
+            if (!IsCurrentDrill(session) || session.player == null) { sessions.Remove(session); continue; }
+            if (session.deliveries.Count < Balls && session.ball < Balls) return session;
+            if (session.deliveries.Count == Balls && session is { ball: < Balls, phase: 1 }) return session;
+            while (session.deliveries.Count < Balls) session.deliveries.Add(0);
+            session.deliveries = session.deliveries[..Balls];
+            Finish(session);
+            return session;
+        }
+        return null;
+    }
+
     private bool IsCurrentDrill(TrainingSession? session) =>
         session is { status: TrainingSession.UnderWay } && Current(session.player) == session;
 }

@@ -1,0 +1,122 @@
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The practice ground that a drill is played on, from behind the batter: trees and a hedge, the sightscreen, nets on both sides, the
+/// pitch, and the kit that lies about. Everything that stands still is this one drawing.
+/// </summary>
+internal sealed class DrillLand : ShapeGraphic
+{
+    private const float Stripe = 28, NetWide = 64, Mesh = 17, HedgeFoot = -16;
+    private static readonly Color Light = Color.Hex("#4A704C"), Dark = Color.Hex("#42674C"), Net = new(.8f, .9f, .8f, .13f), Pole = new(.85f, .9f, .86f, .5f),
+        Pitch = Color.Hex("#C6BD87"), Worn = Color.Hex("#A99C68"), Crease = Color.Hex("#F4F1E2"), Wood = Color.Hex("#EEE5C1"), WoodDark = Color.Hex("#C9BC8B"),
+        Wall = Color.Hex("#22392B"), Hedge = Color.Hex("#2F5237"), HedgeLight = Color.Hex("#3F6A45"), Screen = Color.Hex("#E8ECE6"), ScreenLine = Color.Hex("#C3CAC2");
+    private static readonly Color[] Trees = [Color.Hex("#294833"), Color.Hex("#30543A"), Color.Hex("#375F40")];
+
+    /// <summary>The corner of the pitch's own units in this drawing, y down, and their size.</summary>
+    public Vector2 Corner;
+    public float Unit = 1;
+
+    /// <summary>The home side's, for what lies about.</summary>
+    public Color Club;
+
+    private Sketch sketch = null!;
+    private Rect rect;
+
+    private Vector2 At(float x, float y) => new(rect.x + Corner.X + x * Unit, rect.Top - Corner.Y - y * Unit);
+
+    private void Box(float x, float y, float w, float h, Color color, float radius = 0) => sketch.Box(Rect.Between(At(x, y + h), At(x + w, y)), radius * Unit, color);
+
+    private void Oval(float x, float y, float rx, float ry, Color color, float blur = 0) => sketch.Ellipse(At(x, y), new Vector2(rx, ry) * Unit, color, blur * Unit);
+
+    protected override void Fill(Sketch sketch, Rect rect)
+    {
+        (this.sketch, this.rect) = (sketch, rect);
+        float left = -Corner.X / Unit, wide = rect.width / Unit, top = -Corner.Y / Unit, tall = rect.height / Unit;
+        for (int k = (int)MathF.Floor(top / Stripe); k * Stripe < top + tall; k++) Box(left, k * Stripe, wide, Stripe + .5f, k % 2 == 0 ? Dark : Light);
+        DrawWoods(left, wide, top);
+        DrawNet(left, top + tall);
+        DrawNet(left + wide - NetWide, top + tall);
+        DrawPitch();
+        DrawKit(left, wide, top + tall);
+    }
+
+    private void DrawWoods(float left, float wide, float top)
+    {
+        if (top > HedgeFoot - 14) return;
+        Box(left, top, wide, HedgeFoot - 6 - top, Wall);
+        // Rows of crowns, the nearer the lighter, shifted so that they don't stand in columns.
+        for (int row = 0; row < 3; row++)
+            for (int i = -1; i < wide / 30 + 1; i++)
+            {
+                float size = 19 + (i * 7 + row * 5) % 6, x = left + i * 30 + row * 11, y = HedgeFoot - 70 + row * 20 + (i * 5 + row * 3) % 4 * 2;
+                Oval(x, y, size, size * .95f, Trees[row]);
+                Oval(x - size * .25f, y - size * .3f, size * .5f, size * .42f, HedgeLight.WithAlpha(.12f + .06f * row));
+            }
+        Oval(left + wide / 2, HedgeFoot + 4, wide * .6f, 7, Color.Black.WithAlpha(.22f), blur: 3);
+        Box(left - 4, HedgeFoot - 9, wide + 8, 11, Hedge, 4);
+        Box(left - 4, HedgeFoot - 9, wide + 8, 3, HedgeLight.WithAlpha(.6f), 1.5f);
+        // The bowler's hand is seen before white.
+        Oval(160, HedgeFoot + 11, 40, 3, Color.Black.WithAlpha(.25f), blur: 1.5f);
+        foreach (float x in new[] { 128f, 189 }) Box(x, HedgeFoot + 4, 3, 7, Wall);
+        Box(122, HedgeFoot - 24, 76, 31, ScreenLine, 1.5f);
+        Box(122, HedgeFoot - 24, 76, 29.5f, Screen, 1.5f);
+        for (int i = 1; i < 4; i++) Box(122 + 19 * i, HedgeFoot - 24, .7f, 29.5f, ScreenLine);
+    }
+
+    private void DrawNet(float x, float bottom)
+    {
+        for (int k = 0; k < 5; k++) Box(x + 15.75f * k, HedgeFoot, 1, bottom - HedgeFoot, Net);
+        for (float y = HedgeFoot; y < bottom; y += Mesh) Box(x, y, NetWide, 1, Net);
+        float inner = x < 100 ? x + NetWide - 1 : x;
+        for (float y = HedgeFoot; y < bottom; y += 4 * Mesh) Box(inner - .5f, y - 9, 2, 13, Pole, 1);
+    }
+
+    private void DrawPitch()
+    {
+        sketch.Polygon([At(140, 12), At(180, 12), At(210, 217), At(110, 217)], Pitch);
+        Oval(160, 150, 12, 20, Worn.WithAlpha(.45f), blur: 5);
+        Oval(160, 202, 30, 7, Worn.WithAlpha(.6f), blur: 3);
+        Oval(152, 46, 9, 4, Worn.WithAlpha(.6f), blur: 2);
+        Line(138, 182, 52, .8f);
+        Line(114, 206, 206, 1.4f);
+        Wicket(154, 29, .6f);
+        Wicket(150, 176, 1);
+
+        void Line(float from, float to, float y, float width) => sketch.Line(At(from, y), At(to, y), new Stroke(width * Unit) { Square = true }, Crease);
+    }
+
+    private void Wicket(float x, float y, float k)
+    {
+        Oval(x + 12 * k, y + 30 * k, 12 * k, 2 * k, Color.Black.WithAlpha(.25f));
+        for (int j = 0; j < 3; j++)
+        {
+            Box(x + 8 * j * k, y, 3 * k, 30 * k, Wood);
+            Box(x + (8 * j + 2) * k, y, k, 30 * k, WoodDark);
+        }
+        Box(x - .5f * k, y - 1.5f * k, 20 * k, 2.6f * k, Wood);
+    }
+
+    /// <summary>A bag in the club's colour at the left, a basket of balls at the right, where there is room below the pitch.</summary>
+    private void DrawKit(float left, float wide, float bottom)
+    {
+        if (bottom < 262) return;
+        float y = bottom - 26, x = left + 16;
+        var shade = Color.Lerp(Club, Color.Black, .3f);
+        Oval(x + 24, y + 15, 28, 5, Color.Black.WithAlpha(.28f), blur: 2);
+        Box(x + 30, y - 8, 3, 18, Wood, 1);
+        Box(x + 36, y - 6, 3, 16, WoodDark, 1);
+        Box(x, y, 48, 15, shade, 4);
+        Box(x, y, 48, 11, Club, 4);
+        Box(x + 8, y, 3, 15, Screen.WithAlpha(.8f));
+        Box(x + 37, y, 3, 15, Screen.WithAlpha(.8f));
+        x = left + wide - 46;
+        Oval(x + 15, y + 15, 20, 4, Color.Black.WithAlpha(.28f), blur: 2);
+        for (int i = 0; i < 4; i++) Oval(x + 4 + i * 7.4f, y + (i % 2 == 0 ? 0 : -2), 4, 4, i == 2 ? ScreenLine : Crease);
+        sketch.Polygon([At(x - 1, y + 1), At(x + 31, y + 1), At(x + 27, y + 15), At(x + 3, y + 15)], WoodDark);
+        for (int i = 1; i < 4; i++) Box(x + .8f + i, y + 1 + 3.4f * i, 28.4f - 2 * i, 1, Wood);
+        Oval(x - 12, y + 13, 3.6f, 3.6f, Crease);
+    }
+}

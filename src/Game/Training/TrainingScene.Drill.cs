@@ -1,0 +1,116 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
+
+namespace Kestova.Screens;
+
+// The page of a drill: shown before it begins, played, and once more under its result. The playing is in TrainingScene.Play.cs.
+public sealed partial class TrainingScene
+{
+    private const float CardTop = 8, CardHeight = 60, CardFace = 48, BallSize = 22, BallGap = 5, TimingHeight = 18, ClockHeight = 6;
+    private static readonly Color BallSunk = Color.Hex("#1F1F1F"), TimingRail = Color.Hex("#3A3B3B"), GoodBand = new(0, .682f, .471f, .55f);
+
+    private static readonly string[] DrillLines =
+    [
+        "Tap the ground when the marker is in the gold", "Tap the open lane with the marker in the green",
+        "Drag back on the ground and let go on the target", "Tap the ground when the marker is in the gold",
+    ];
+
+    private TrainingSession? drillSession;
+
+    /// <summary>The set-up that the player sees before he begins, and then plays.</summary>
+    private TrainingSession? preparationDrill;
+
+    private DrillGround drill = null!;
+    private Node? marker, goodZone, goldZone, clockFill, tapHint;
+    private Label ballLine = null!, drillFeedback = null!, drillNote = null!;
+    private readonly Graphic[] balls = new Graphic[3];
+    private readonly Label[] misses = new Label[3];
+
+    private void BuildDrillPage(float w, float h, bool finished)
+    {
+        bool playing = Playing;
+        if (!playing && !finished && preparationDrill?.focus != focus) preparationDrill = Training.Challenge(focus);
+        var session = playing || finished ? drillSession! : preparationDrill!;
+        var player = session.player ?? selected!;
+        (marker, goodZone, goldZone, clockFill, tapHint, aim) = (null, null, null, null, null, null);
+        float wide = w - 20;
+        bool aims = Training.GameOf(session) == "length";
+        BuildBatterCard(wide, player, session);
+        float under = aims ? playing ? 14 : 0 : 26;
+        float tall = h - 76 - 10 - under - 17 - (playing || finished ? 0 : 17) - 10, y = 86 + tall;
+        drill = new(root, 10, 76, wide, tall, session, playing);
+        if (!aims) BuildTiming(y, wide, session, playing);
+        else if (playing) clockFill = Fill("shot clock remaining", Fill("shot clock", root, TimingRail, 10, y, wide, ClockHeight).Node, Gold, 0, 0, wide, ClockHeight).Node;
+        y += under;
+        ballLine = Words("ball line", root, finished ? "Session complete" : DrillLines[session.focus], 12, Muted, Align.MiddleCentre, 10, y, wide, 17);
+        if (finished) { drill.HideBall(); return; }
+        if (playing) { BuildPlay(wide, tall, session); return; }
+        Words("rule line", root, "Perfect 2 · Good 1 · 5 or more: +2 points · 2 or more: +1", 10, VornColor.TEXT_FAINT, Align.MiddleCentre, 10, y + 21, wide, 13);
+        (forwardLabel, forward) = ("Start drill", StartDrill);
+    }
+
+    private void BuildTiming(float y, float wide, TrainingSession session, bool playing)
+    {
+        var track = Fill("timing track", root, TimingRail, 10, y, wide, TimingHeight).Node;
+        goodZone = Fill("good zone", track, GoodBand, 0, 0, 2 * Training.GoodBand * wide, TimingHeight).Node;
+        goldZone = Fill("perfect zone", track, Gold, 0, 0, 2 * Training.PerfectBand * wide, TimingHeight).Node;
+        PlaceZones(session);
+        if (playing) marker = Fill("marker", track, Color.White, 0, -3, 3, TimingHeight + 6).Node;
+    }
+
+    private void PlaceZones(TrainingSession session)
+    {
+        if (goodZone == null) return;
+        float middle = goodZone.Parent!.Width * Training.Target(session);
+        goodZone.X = goldZone!.X = middle;
+    }
+
+    private void BuildBatterCard(float wide, Player player, TrainingSession session)
+    {
+        var card = Fill("batter card", root, Card, 10, CardTop, wide, CardHeight).Node;
+        Avatar("face", card, player, player.team, 8, 6, CardFace, AvatarMood.None);
+        Gauge("rating", card, player.getOVR(), 41, 37, 20);
+        Words("balls", card, "3 balls", 10, VornColor.TEXT_FAINT, Align.MiddleRight, wide - 106, 11, 96, 12);
+        for (int i = 0; i < 3; i++)
+        {
+            balls[i] = Disc("ball " + (i + 1), card, wide - 86 + (BallSize + BallGap) * i + BallSize / 2, 27 + BallSize / 2, BallSize, BallSunk);
+            misses[i] = Words("miss", balls[i].Node, "×", 12, VornColor.TEXT_FAINT, Align.MiddleCentre, 0, 0, BallSize, BallSize);
+        }
+        float room = wide - 162;
+        NameFit.Fit(Words("name", card, "", 14, Color.White, Align.MiddleLeft, 66, 12.5f, room, 17), player, room, 14);
+        int skill = session.focus;
+        string line = $"{Training.GameTitles[Array.IndexOf(Training.Games, Training.GameOf(session))]} · {Training.SkillNames[skill]} {Training.Rating(player, skill)}";
+        YouthAcademyUIFactory.FitLine(Words("drill", card, line, 12, Muted, Align.MiddleLeft, 66, 32.5f, room, 15), room);
+        PaintBalls(session.deliveries);
+    }
+
+    private void PaintBalls(List<int> deliveries)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            int result = i < deliveries.Count ? deliveries[i] : -1;
+            balls[i].Color = TrainingPopup.BallColour(result, BallSunk);
+            misses[i].Node.On = result == 0;
+        }
+    }
+
+    private void BuildResult(float w, float h)
+    {
+        if ((drillSession ?? Model.Last(selected)) is not { } session)
+        {
+            view = Home;
+            BuildHome(w, h);
+            return;
+        }
+        (drillSession, selected) = (session, session.player);
+        BuildDrillPage(w, h, finished: true);
+        if (popup is { Exists: true }) return;
+        popup = TrainingPopup.Result(Node, session, GameManager.currentGame.playerTeam, () =>
+        {
+            (popup, drillSession) = (null, null);
+            Go(Home);
+        });
+    }
+}

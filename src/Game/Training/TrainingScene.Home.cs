@@ -1,0 +1,59 @@
+using Kestova.Career;
+using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
+
+namespace Kestova.Screens;
+
+// The ground, the levels that the club owns, and the players in coaching.
+public sealed partial class TrainingScene
+{
+    private const float StripHeight = 52, CellTop = 19, CellHeight = 22, CellGap = 2;
+    private static readonly Color EmptyCell = Color.Hex("#373737"), Badge = Color.Hex("#141414").WithAlpha(199 / 255f);
+
+    private void BuildHome(float w, float h)
+    {
+        int owned = Model.getTrainingLevel();
+        bool preview = view == Upgrade && owned < Training.MAX_FACILITY_LEVEL;
+        var window = new Node("training page", root).Fill();
+        window.Add(new Image { Color = Page });
+        window.Add<RectClip>();
+        var page = new Node("content", window).PlaceFromCorner(0, 0, w, h);
+        rosterScroll = window.Add(new ScrollView { Content = page });
+        ScrollLook.Page(rosterScroll);
+
+        float panel = preview ? UpgradePanelHeight() : StripHeight;
+        ground.BuildGround(page, w, preview ? h - panel : ground.FullHeight(h), preview ? owned + 1 : owned, preview, withGrip: !preview);
+        var details = new Node("centre details", ground.Below).PlaceFromCorner(0, 0, w, panel);
+        float width = MathF.Min(w - 20, 280), left = (w - width) / 2;
+        if (preview)
+        {
+            AddBadge(owned + 1, w);
+            BuildUpgradePanel(details, left, width, owned);
+            ground.EndBelow(panel);
+            return;
+        }
+        BuildLevels(details, left, width, owned);
+        var host = new Node("players in coaching", ground.Below).PlaceFromCorner(0, panel, w, 0);
+        host.Height = BuildSquad(host, w);
+        ground.EndBelow(panel + host.Height);
+        rosterScroll.Offset = scrolled;
+        if (openMenu != null) ScrollOn(rosterScroll, rosterScroll.Missing(openMenu, below: 8));
+    }
+
+    private void AddBadge(int level, float w)
+    {
+        if (ground.groundLayer == null) return;
+        var badge = Fill("upgrade preview", ground.groundContent!, Badge, w - 112, ground.BarInset + 8, 102, 27).Node;
+        Words("words", badge, "Preview · Level " + level, 12, Gold, Align.MiddleCentre, 5, 0, 92, 27);
+    }
+
+    private void BuildLevels(Node panel, float left, float width, int owned)
+    {
+        float cell = (SlabLayout.LevelCellsWidth(width) - 7 * CellGap) / 8;
+        for (int i = 0; i < 8; i++) Cell(panel, i, left + SlabLayout.LevelInset + (cell + CellGap) * i, CellTop, cell, i < owned);
+        SlabLayout.LevelUpgrade(panel, "upgrade", left, width, CellTop, () => Go(Upgrade)).Interactable = owned < Training.MAX_FACILITY_LEVEL;
+    }
+
+    private static Image Cell(Node parent, int index, float x, float y, float width, bool owned) =>
+        Fill("level " + (index + 1), parent, owned ? VornColor.GREEN : EmptyCell, x, y, width, CellHeight);
+}

@@ -1,0 +1,121 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
+
+namespace Kestova.Screens;
+
+// What the next coaching place brings and costs, under a picture of the ground as it would be.
+public sealed partial class TrainingScene
+{
+    private const float PanelTop = 6, PanelBottom = 10, UpgradeRow = 36, NeedRow = 18, Actions = 50;
+    private static readonly Color UpgradePanel = Color.Hex("#2C2D2D"), UpgradeLine = Color.Hex("#3B3C3C"), UpgradeRule = Color.Hex("#4B4433"), Stripe = Color.Bytes(37, 38, 38);
+
+    private static int balance => GameManager.currentGame.bank.balance;
+
+    private static float UpgradePanelHeight() => PanelTop + (balance < Model.getExpansionCost() ? 225 + NeedRow : 225) + PanelBottom;
+
+    private void BuildUpgradePanel(Node details, float left, float width, int owned)
+    {
+        int level = owned + 1, cost = Model.getExpansionCost();
+        bool isShort = balance < cost;
+        var box = Fill("upgrade", details, UpgradePanel, left, PanelTop, width, details.Height - PanelTop - PanelBottom).Node;
+        Words("title", box, $"Level {owned} → {level}", 14, Color.White, Align.MiddleLeft, 10, 8, width - 20, 19);
+        Stepper(box, "cancel preview", "−", 3, () => Go(Home));
+        Stepper(box, "preview next level", "+", width - 47, null);
+        float cell = (width - 110) / 8, cells = (width - 8 * cell - 7 * CellGap) / 2;
+        for (int i = 0; i < 8; i++)
+        {
+            var fill = Cell(box, i, cells + (cell + CellGap) * i, 35, cell, i < owned);
+            if (i == owned) AddStripes(fill);
+        }
+        Fill("upgrade divider", box, UpgradeRule, 0, 66, width, 1);
+        Words("places", box, "Coaching places", 14, Color.White, Align.MiddleLeft, 10, 67, width - 100, UpgradeRow);
+        Words("places value", box, $"{owned} → {level}", 14, Gold, Align.MiddleRight, width - 100, 67, 90, UpgradeRow);
+        Fill("row divider", box, UpgradeLine, 0, 102, width, 1);
+        Words("cost", box, "Upgrade cost", 14, VornColor.TEXT_FAINT, Align.MiddleLeft, 10, 103, width - 110, UpgradeRow);
+        Words("cost value", box, utils.getMoneyForDisplay(cost), 14, VornColor.PriceColour(cost, balance), Align.MiddleRight, width - 110, 103, 100, UpgradeRow);
+        float row = 103 + UpgradeRow;
+        if (isShort)
+        {
+            Words("need", box, $"Need {utils.getMoneyForDisplay(cost - balance)} more", 12, VornColor.TEXT_BAD, Align.MiddleRight, 10, 133, width - 20, 18);
+            row += NeedRow;
+        }
+        Fill("row divider", box, UpgradeLine, 0, row - 1, width, 1);
+        ReputationRow(box, row, width, owned, level);
+        ActionsRow(box, row + UpgradeRow, width, owned);
+    }
+
+    private static void ReputationRow(Node box, float row, float width, int owned, int level)
+    {
+        int now = GameManager.currentGame.getReputation(), after = ReputationAfterUpgrade(now, owned, level);
+        var value = Words("reputation value", box, now == after ? $"{now}" : $"{now} → {after}", 14, now == after ? Color.White : Gold, Align.MiddleRight, width - 100, row, 90, UpgradeRow);
+        Words("reputation", box, "Reputation", 14, Color.White, Align.MiddleLeft, 10, row + 2, width - 110, 19);
+        float room = width - 28 - value.TextWidth;
+        YouthAcademyUIFactory.FitLine(Words("what it brings", box, "More fans and better players in the Market", 10, VornColor.TEXT_FAINT, Align.MiddleLeft, 10, row + 20, room, 14), room);
+    }
+
+    /// <summary>The training centre's part of it grows with the places, in whole numbers.</summary>
+    public static int ReputationAfterUpgrade(int reputation, int owned, int level) =>
+        owned >= level ? reputation : reputation + level * 14 / 8 - owned * 14 / 8;
+
+    private void ActionsRow(Node box, float y, float width, int owned)
+    {
+        float half = (width - 30) / 2;
+        var size = half >= SlabButton.MinWidth(SlabButton.Size.Regular) ? SlabButton.Size.Regular : SlabButton.Size.Small;
+        y += (Actions - SlabButton.Height(size)) / 2 - 2;
+        Half("cancel", "Cancel", SlabLayout.Role.Back, 10, () => Go(Home));
+        Half("confirm", "Confirm upgrade", SlabLayout.Role.Go, half + 20, () => PurchaseCentre(owned));
+
+        void Half(string name, string words, SlabLayout.Role role, float x, Action action) =>
+            Place(Slab(box, name, words, size, role, action), x, y, half, SlabButton.Height(size));
+    }
+
+    private static void Stepper(Node parent, string name, string sign, float x, Action? action)
+    {
+        var node = Place(new Node(name, parent), x, 24, 44, 44);
+        node.Add(new Image { Color = Color.Clear });
+        Disc("stepper face", node, 22, 22, 30, SlabLayout.Go);
+        Words("sign", node, sign, 22, Color.White, Align.MiddleCentre, 0, 0, 44, 44);
+        var button = node.Add(new SButton { Interactable = action != null });
+        if (action != null) button.OnClick(action);
+    }
+
+    /// <summary>Gold stripes on the place that is for sale.</summary>
+    private static void AddStripes(Image cell)
+    {
+        cell.Color = Stripe;
+        cell.Node.Add<RectClip>();
+        new Node("stripes", cell.Node).Fill().Add(new ShapeGraphic
+        {
+            Color = Gold,
+            Draws = (sketch, rect) =>
+            {
+                for (float x = rect.x - rect.height; x < rect.Right; x += 14)
+                    sketch.Polygon([new(x + rect.height, rect.y), new(x + rect.height + 7, rect.y), new(x + 7, rect.Top), new(x, rect.Top)], Color.White);
+            },
+        });
+    }
+
+    /// <param name="expected">The number of places that the player was shown: a page that is out of date buys nothing.</param>
+    private void PurchaseCentre(int expected)
+    {
+        if (Model.getTrainingLevel() != expected || expected >= Training.MAX_FACILITY_LEVEL) return;
+        int cost = Model.getExpansionCost();
+        GameManager.currentGame.bank.processTrainingUpgradedExpenditure(cost, () =>
+        {
+            Model.AddPlace();
+            GameManager.currentGame.sendOnTrainingFacilityUpgraded();
+            Save();
+            ground.BeginBuildIn(expected);
+            Go(Home);
+            Run(ToastAfterBuild($"Level {expected + 1} complete · New coaching place ready"));
+        }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, cost));
+    }
+
+    private IEnumerator ToastAfterBuild(string message)
+    {
+        yield return Wait.RealSeconds(UpgradeBuilders.ToastAfter(ground.BuildShowing));
+        ShowTrainingToast(message);
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The training centre. One page with several views, drawn anew from the career after every change: the ground with the
+/// players in coaching (TrainingScene.Home.cs), the next level (TrainingScene.Upgrade.cs), one player's focus
+/// (TrainingScene.Focus.cs) and his drill (TrainingScene.Drill.cs).
+/// </summary>
+public sealed partial class TrainingScene : SceneBaseBehavior, BackButtonInterface, NextButtonInterface, IRefreshesPlayerInPlace
+{
+    private const string Home = "home", Upgrade = "upgrade", Assignment = "assignment", Preparation = "preparation", Drill = "drill", Result = "result";
+
+    private string view = Home;
+    private Player? selected;
+
+    /// <summary>The skill by number: 0 consistency, 1 aggression, 2 control, 3 incisiveness.</summary>
+    private int focus;
+
+    /// <summary>What the foot's button does; a view without one has only the way back.</summary>
+    private Action? forward;
+    private string forwardLabel = "";
+    private bool forwardEnabled;
+
+    private Node column = null!, root = null!;
+    private Node? foot;
+    private TopBannerPrefab banner = null!;
+    private TrainingGround ground = null!;
+    private ScrollView? rosterScroll;
+    private float scrolled;
+    private Vector2 lastSize;
+    private bool building;
+    private TrainingPopup? popup;
+
+    private static Training Model => GameManager.currentGame.training;
+
+    /// <summary>A drill is on: nothing else on the page answers until its third ball.</summary>
+    private bool Playing => view == Drill && drillSession is { status: TrainingSession.UnderWay };
+
+    private bool GroundView => view is Home or Upgrade;
+
+    public static void Register() => Pages.Register(Scene.TRAINING.name, () =>
+    {
+        var (root, column) = PageFrame.Build(Scene.TRAINING.name, SuperOverDraw.Page);
+        TopBannerPrefab.Add(column);
+        root.Add<TrainingScene>();
+        return root;
+    });
+
+    protected override void Created()
+    {
+        base.Created();
+        column = Node.Child("safe_area")!;
+        root = new Node("training centre", column);
+        root.Add<RectClip>();
+        banner = column.Find<TopBannerPrefab>()!;
+        banner.Node.MoveLast();
+        ground = root.Add(new TrainingGround { Rebuild = Rebuild, Banner = banner });
+        Model.EnsureSessions();
+        ResumeDrill();
+        Rebuild();
+    }
+
+    protected override void SwitchedOn() => Stage.BeforeDrawing += CheckLayout;
+
+    protected override void SwitchedOff() => Stage.BeforeDrawing -= CheckLayout;
+
+    private void CheckLayout() { if (Vector2.DistanceSquared(column.Size, lastSize) >= 1e-10f) Rebuild(); }
+
+    protected override void Step()
+    {
+        base.Step();
+        if (Playing) TickDrill();
+    }
+
+    /// <summary>The way from one view to another; closed while a drill is on.</summary>
+    private void Go(string next)
+    {
+        if (Playing) return;
+        view = next;
+        if (next == Preparation) preparationDrill = null;
+        menuPlayer = null;
+        AttributeStrip.Close();
+        focusScrolled = 0;
+        Rebuild();
+    }
+
+    private void Rebuild()
+    {
+        if (building) return;
+        building = true;
+        try
+        {
+            if (rosterScroll != null) scrolled = rosterScroll.Offset;
+            KeepFocusScroll();
+            (rosterScroll, forward, forwardEnabled) = (null, null, true);
+            foreach (var old in root.Children.ToArray()) old.Destroy();
+            lastSize = column.Size;
+            banner.overArt = false;
+            root.Fill(0, view is Drill or Result ? 0 : FootBar.Height, 0, GroundView ? 0 : TopBannerPrefab.Height);
+            float w = root.Width, h = root.Height;
+            switch (view)
+            {
+                case Assignment: BuildAssignment(w, h); break;
+                case Preparation or Drill: BuildDrillPage(w, h, finished: false); break;
+                case Result: BuildResult(w, h); break;
+                default: BuildHome(w, h); break;
+            }
+            foreach (var button in root.FindAll<Button>())
+                if (!button.Interactable && button.Tints[(int)ButtonState.Disabled] != YouthAcademyUIFactory.CameraButtonFaded)
+                    button.Node.FindOrAdd<FadeGroup>().Opacity = .45f;
+            BuildFoot();
+            banner.Node.FindOrAdd<FadeGroup>().Interactable = !Playing;
+        }
+        finally { building = false; }
+    }
+
+    private void BuildFoot()
+    {
+        foot?.Destroy();
+        foot = null;
+        if (view is Drill or Result) return;
+        if (forward == null) { foot = FootBar.Add(column).Node.Parent; return; }
+        var bar = FootBar.AddNext(column, forwardLabel);
+        bar.allowOnlyOneBackButtonClick = false;
+        foot = bar.Node;
+        if (forwardEnabled) return;
+        var next = foot.Child("next_button")!;
+        next.Get<Button>()!.Interactable = false;
+        next.FindOrAdd<FadeGroup>().Opacity = .45f;
+    }
+
+    // ---- what the page's buttons and others ask of it ---------------------------------------------------
+
+    public void onClickBack()
+    {
+        if (Playing) return;
+        if (view == Home) unloadActiveScene(); else Go(Home);
+    }
+
+    public bool shouldHandleAndroidBack() => !Playing;
+
+    public void onClickNext() { if (!Playing && forwardEnabled) forward?.Invoke(); }
+
+    public string? getNextButtonTitle() => forward == null ? null : forwardLabel;
+
+    public void refreshPlayer(Player player) => Rebuild();
+
+    protected override string getAssistantOverlayText() => CoachTips.Training(GameManager.currentGame, string.Join("\n\n", CoachLines.TrainingGuide));
+
+    /// <summary>What the player did can't be lost any more once this frame is over.</summary>
+    private static void Save() => SaveGameCheckpoint.yesPleaseSave = DezodOdaPrefab.saveFlushRequested = true;
+
+    private static void SaveWithTheResult() => SaveGameCheckpoint.yesPleaseSave = true;
+
+    private static void ShowTrainingToast(string message, bool bad = false) => ToastOverlay.loadToast(message, bad, delay: .5f);
+}
