@@ -45,6 +45,7 @@ public static class GameStart
         EndSeasonScene.Register();
         ChallengesScene.Register();
         CalendarScene.Register();
+        YouthAcademyScene.Register();
         YouthAcademyCandidatesScene.Register();
         TrainingScene.Register();
         WheelOfFortuneOverlay.Register();

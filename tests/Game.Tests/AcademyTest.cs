@@ -41,4 +41,103 @@ public sealed class AcademyTest() : PageTest("mid-season")
         Assert.Null(Popup);
         Assert.Null(Find(YouthAcademyCandidatesScene.InTheAcademy));
     }
+
+    [Fact]
+    public void A_level_is_previewed_paid_and_built()
+    {
+        career.bank.balance = academy.getUpgradeCost();
+        Open(Scene.YOUTH_ACADEMY);
+        Tap("preview academy upgrade");
+        Picture("academy preview");
+        Back();
+        Tap("preview academy upgrade");
+        Tap("Confirm upgrade", wait: 2);
+        Picture("academy building");
+        Assert.Equal((2, 0), (academy.currentLevel, career.bankBalance));
+        host.Run(5);
+        Picture("academy built");
+
+        // The next one is too dear: the page stays as it was.
+        Tap("preview academy upgrade");
+        Picture("academy too dear");
+        Tap("Confirm upgrade");
+        Picture("academy too dear popup");
+        ClosePopups();
+        Assert.Equal((2, 0), (academy.currentLevel, career.bankBalance));
+        Assert.NotNull(Find("Confirm upgrade"));
+    }
+
+    [Fact]
+    public void A_youngster_is_assessed_trained_and_brought_into_the_squad()
+    {
+        career.bank.balance = 9000000;
+        academy.receiveDueIntake();
+        var youngster = academy.currentIntake()[0];
+        academy.signIntakeCandidate(youngster);
+        Open(Scene.YOUTH_ACADEMY);
+        Tap("hide ground");
+        Assert.Equal("Youngsters (2/2)", Text("heading"));
+        Assert.StartsWith("Intake · ", Named("intake").Named("title")!.Get<Label>()!.Text);
+        PlayedCareers.PlayNextMatch(career);
+        PlayedCareers.PlayNextMatch(career);
+        Open(Scene.YOUTH_ACADEMY);
+        Tap("hide ground");
+        Picture("academy assessed");
+        Assert.True(youngster.abilityKnown);
+        int before = youngster.currentAbility();
+        for (int match = 0; youngster.currentAbility() == before && match < 4; match++) academy.advanceAcademyMatch();
+        Assert.True(youngster.currentAbility() > before);
+
+        var player = youngster.getPlayerOrGenerateIfNecessary();
+        Tap(Pages.Root!.FindAll<Label>().Single(label => label.Text == player.name).Node.Parent!.Named("more")!);
+        Tap("Offer contract", 1);
+        Assert.Equal(Scene.PLAYER_CONTRACT_NEGOTITATION, Scene.currentScene);
+        ClosePopups();
+        Tap("main", 4);
+        Assert.Contains(player, career.playerTeam.players);
+        Tap("main", 1);
+        Assert.Equal(Scene.YOUTH_ACADEMY, Scene.currentScene);
+        Assert.Equal("Youngsters (1/2)", Text("heading"));
+    }
+
+    [Fact]
+    public void Each_youngster_gets_the_card_that_his_time_calls_for()
+    {
+        academy.currentLevel = 8;
+        academy.syncPlacesForLevel();
+        academy.receiveDueIntake();
+        foreach (var candidate in academy.currentIntake().Take(4).ToArray()) academy.signIntakeCandidate(candidate);
+        var youngsters = academy.youthAcademySlots.Select(slot => slot.player).OfType<YouthPlayer>().ToArray();
+        youngsters[1].age = 20;
+        youngsters[2].age = 19;
+        youngsters[3].profile.playerName = "Venkatanarasimharajuvaripeta Krishnamurthy-Subramaniam";
+        Open(Scene.YOUTH_ACADEMY);
+        Tap("hide ground");
+        Picture("academy list");
+        var cards = Pages.Root!.FindAll<CustomAvatarPrefab>().Select(face => face.Node.Above<Image>()!.Node).Where(card => card.name == "youngster").Distinct().ToArray();
+        Assert.Equal(["Turned 20 · academy over", "Last season · turns 20 at season end"], cards.Take(2).Select(card => card.Named("note")!.Get<Label>()!.Text));
+        Assert.Equal([false, true, true], cards.Take(3).Select(card => card.Named("more") != null));
+        Assert.Equal([true, false, false], cards.Take(3).Select(card => card.Named("Release") != null));
+
+        Tap("more");
+        Picture("academy menu");
+        Tap(Named("row menu").Named("Release")!);
+        Assert.Null(Find("row menu"));
+        Picture("academy release");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).noButton!.Press();
+        host.Run(3);
+        Assert.Equal(youngsters.Length, academy.youthAcademySlots.Count(slot => slot.player != null));
+        Tap("Release");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(3);
+        Assert.DoesNotContain(academy.youthAcademySlots, slot => slot.player == youngsters[1]);
+        Assert.Null(Find("Release"));
+    }
+
+    [Theory]
+    [InlineData(new[] { 30f, 40, 50 }, 300, new[] { 100f, 100, 100 })]
+    [InlineData(new[] { 30f, 150, 50 }, 300, new[] { 75f, 150, 75 })]
+    [InlineData(new[] { 30f, 150, 90 }, 300, new[] { 60f, 150, 90 })]
+    [InlineData(new[] { 130f, 150, 90 }, 300, new[] { 130f, 150, 90 })]
+    public void Columns_share_what_the_wide_ones_leave(float[] wanted, float free, float[] widths) => Assert.Equal(widths, YouthAcademyScene.AttributeWidths(wanted, free));
 }

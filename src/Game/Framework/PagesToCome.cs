@@ -11,7 +11,6 @@ public static class PagesToCome
     private static readonly Dictionary<Scene, string> words = new()
     {
         [Scene.STADIUM] = "Your ground: bigger stands, the pitch and the boards around it.",
-        [Scene.YOUTH_ACADEMY] = "The youth academy and its next talents.",
         [Scene.SPONSORS] = "Sponsors for shirt, kit and boards.",
         [Scene.MY_CLUB] = "Your club's name, colours, crest and history.",
         [Scene.INVESTMENTS] = "The shop: coins for cash, and gifts of the day.",

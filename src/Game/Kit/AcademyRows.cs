@@ -10,6 +10,7 @@ public static class AcademyRows
     private const float Flag = 15, NameHeight = 17, TextLeft = Pad + Face + Gap;
 
     public static readonly Color Card = Color.Bytes(48, 49, 49), Cell = Color.Bytes(58, 59, 59), Picked = Color.Bytes(51, 64, 92), Rail = Color.Bytes(83, 84, 84);
+    private static readonly Color ReminderFill = Color.Hex("#F5C542"), ReminderMark = Color.Hex("#242626");
 
     public static Node Box(string name, Node parent, float x, float y, float w, float h, Color? colour = null)
     {
@@ -109,6 +110,13 @@ public static class AcademyRows
         Box("Done", rail, 0, 0, Math.Clamp(done / n, 0, 1) * w, height, VornColor.GREEN);
         for (int i = 1; i < n; i++) Box("Break", rail, i * w / n - 1, 0, 2, height, Card);
         return rail;
+    }
+
+    /// <summary>A badge for what waits for the player.</summary>
+    public static void Reminder(Node parent, float x, float y)
+    {
+        var disc = SuperOverDraw.Disc("reminder", parent, x + 9, y + 9, 18, ReminderFill).Node;
+        SuperOverDraw.Words("!", disc, "!", 14, ReminderMark, Align.MiddleCentre).Node.Fill();
     }
 
     /// <param name="text">Rich text.</param>
