@@ -24,7 +24,23 @@ public static class TourStops
         new("loan missed", "mid-season", Scene.LOANS, () => { Page<LoansScene>().CaptureMoved(); CoachSpeechOverlay.CloseAll(); }),
         new("loan asked for", "mid-season", Scene.LOANS, () => Page<LoansScene>().CaptureBorrow()),
         new("loan paid off", "mid-season", Scene.LOANS, () => Page<LoansScene>().CapturePaidOff()),
+        new("intake list", "mid-season", Scene.YOUTH_CANDIDATES, () => { Press("meet_button"); CoachSpeechOverlay.CloseAll(); Press("sign"); }),
+        new("academy full", "mid-season", Scene.YOUTH_ACADEMY, () => { AcademyAt(8); Press("hide ground"); }),
+        new("academy 4", "mid-season", Scene.YOUTH_ACADEMY, () => AcademyAt(4)),
+        new("academy 8", "mid-season", Scene.YOUTH_ACADEMY, () => AcademyAt(8)),
+        new("academy preview", "mid-season", Scene.YOUTH_ACADEMY, () => Press("preview academy upgrade")),
     ];
+
+    /// <summary>With everybody of the intake who finds a place.</summary>
+    private static void AcademyAt(int level)
+    {
+        var academy = GameManager.career.youthAcademyManager;
+        while (academy.currentLevel < level) academy.upgrade();
+        foreach (var candidate in academy.currentIntake().ToArray()) academy.signIntakeCandidate(candidate);
+        PageVisits.Open(Scene.YOUTH_ACADEMY.name);
+    }
+
+    private static void Press(string button) => Pages.Root!.Named(button)!.Get<Button>()!.Press();
 
     private static T Page<T>() where T : SceneBaseBehavior => Pages.Root!.Get<T>()!;
 }
