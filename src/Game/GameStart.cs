@@ -32,6 +32,8 @@ public static class GameStart
         MarketScene.Register();
         PlayerTransferNegotiationScene.Register();
         PlayerContractScene.Register();
+        FinancesLandingScene.Register();
+        FinancesScene.Register();
         LoansScene.Register();
         CoinTossOverlay.Register();
         LivePages.Register();

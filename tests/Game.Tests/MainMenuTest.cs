@@ -43,15 +43,18 @@ public sealed class MainMenuTest : PageTest
     }
 
     [Fact]
-    public void A_club_in_the_red_is_held_only_where_it_can_get_out()
+    public void A_club_in_the_red_is_held_until_it_has_borrowed()
     {
         ClosePopups();
-        career.bank.balance = -1;
-        Assert.Equal(Pages.Has(Scene.INVESTMENTS.name), MainMenu.HeldByDebts(career));
-        Stub(Scene.INVESTMENTS);
+        career.bank.balance = -150_000;
+        career.coinManager.coins = 0;
         Assert.False(MainMenu.StraightToTheMatch(career));
         Tap("next_game");
-        Assert.Equal(nameof(CoachSpeechOverlay), Popup);
+        Tap("primary_button", 1);
+        Assert.Equal(Scene.LOANS, Scene.currentScene);
+        Tap(Named("$100,000 loan").Named("Borrow")!);
+        Tap("yes_button");
+        Assert.Equal((-50_000, true), (career.bankBalance, MainMenu.StraightToTheMatch(career)));
     }
 
     [Fact]

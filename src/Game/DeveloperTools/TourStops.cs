@@ -20,6 +20,9 @@ public static class TourStops
         new("next bowler", "mid-match-bowling", Scene.BOWLING_VIEW, () => OneClickBowlingSelectionOverlay.load(GameManager.canvas, GameManager.currentGame.currentUserMatchController)),
         new("play-off", "end-of-season", Scene.MAIN_MENU, () => PlayoffQualificationOverlay.load(GameManager.currentSeason.getPlayerCalendar(GameManager.currentGame.playerTeam)[^1])),
         new("match settings", "mid-season", Scene.MAIN_MENU, () => SimSettingsOverlay.load(null, null, null)),
+        new("income of ten seasons", "ten-seasons", Scene.FINANCES, () => Earn(GameManager.bank)),
+        new("expenses of ten seasons", "ten-seasons", Scene.FINANCES, () => { Spend(GameManager.bank); Page<FinancesScene>().onClickExpenses(); }),
+        new("finances with a loan", "mid-season", Scene.FINANCES_LANDING, () => { GameManager.currentGame.loanManager.Borrow(1, 0); GameManager.bank.processLoanIncome(100_000); Pages.Open(Scene.FINANCES_LANDING.name); }),
         new("loan running", "mid-season", Scene.LOANS, () => Page<LoansScene>().CaptureRunning()),
         new("loan missed", "mid-season", Scene.LOANS, () => { Page<LoansScene>().CaptureMoved(); CoachSpeechOverlay.CloseAll(); }),
         new("loan asked for", "mid-season", Scene.LOANS, () => Page<LoansScene>().CaptureBorrow()),
@@ -41,6 +44,22 @@ public static class TourStops
     }
 
     private static void Press(string button) => Pages.Root!.Named(button)!.Get<Button>()!.Press();
+
+    private static void Earn(Bank bank)
+    {
+        bank.processSponsorIncome(412_300);
+        bank.processPrizeMoneyIncome(1_250_000);
+        bank.processInvestmentIncome(75_000);
+        bank.processLoanIncome(250_000);
+    }
+
+    private static void Spend(Bank bank)
+    {
+        bank.processTransferExpenditure(1_480_000, () => { }, () => { });
+        bank.processStadiumUpgradeExpenditure(900_000, () => { }, () => { });
+        bank.processTrainingUpgradedExpenditure(400_000, () => { }, () => { });
+        bank.processOtherExpenditure(12_500, () => { }, () => { });
+    }
 
     private static T Page<T>() where T : SceneBaseBehavior => Pages.Root!.Get<T>()!;
 }

@@ -14,8 +14,6 @@ public static class PagesToCome
         [Scene.SPONSORS] = "Sponsors for shirt, kit and boards.",
         [Scene.MY_CLUB] = "Your club's name, colours, crest and history.",
         [Scene.INVESTMENTS] = "The shop: coins for cash, and gifts of the day.",
-        [Scene.FINANCES] = "The club's books.",
-        [Scene.FINANCES_LANDING] = "Money: income, loans and merchandise.",
         [Scene.MERCHANDISE] = "Shirts and scarves.",
     };
 

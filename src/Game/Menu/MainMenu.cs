@@ -25,8 +25,8 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
 
     public static bool SeasonOver(Game game) => game.getUserNextFixture() == null;
 
-    /// <summary>Debts keep a club from its next match as long as there is a page that helps it out of them; without one it would never play again.</summary>
-    public static bool HeldByDebts(Game game) => game.bankBalance < 0 && Pages.Has(Scene.INVESTMENTS.name);
+    /// <summary>Debts keep a club from its next match as long as the bank would lend; with a loan running it has to play for its money.</summary>
+    public static bool HeldByDebts(Game game) => game.bankBalance < 0 && game.loanManager.CanBorrow;
 
     /// <summary>Next would go straight to the match.</summary>
     public static bool StraightToTheMatch(Game game) => !SeasonOver(game) && !WindowShutting(game) && !YouthIntakeDue(game) && !HeldByDebts(game);
@@ -48,7 +48,9 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
         else if (HeldByDebts(game))
         {
             VornAnalytics.logEvent(LogKeys.EVENT_OUT_OF_MONEY);
-            CoachSpeechOverlay.Show("In the red", OverlayStrings.IN_THE_RED, OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES, loadInvestmentsAdditive, "Not now").BadNews();
+            // The shop has nothing for an empty purse.
+            CoachSpeechOverlay.Show("In the red", OverlayStrings.IN_THE_RED, OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES,
+                game.coinManager.coins > 0 ? loadInvestmentsAdditive : loadLoansScene, "Not now").BadNews();
         }
         else
         {

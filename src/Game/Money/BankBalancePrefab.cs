@@ -1,0 +1,56 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The club's cash on a dark pill. It counts on from what the page before showed; its plus leads to the shop.</summary>
+public sealed class BankBalancePrefab : ProjectBaseBehavior
+{
+    public const float Height = 26;
+
+    private const float Icon = 18, Plus = 18, Cross = 8;
+
+    public MoneyTextPrefab moneyPrefab = null!;
+    public bool showPlusButton;
+    private Node plusButton = null!;
+    private int currentMoney;
+    private bool arrived;
+
+    /// <summary>As wide as its amount needs.</summary>
+    public static BankBalancePrefab Create(Node parent, bool showPlusButton)
+    {
+        var root = new Node("bank_balance", parent) { Growth = new(90, Height) };
+        root.Add(new RoundedBox { Radius = 99, Color = Color.Grey(30, 200) });
+        root.Add(new RowGroup { Spacing = 6, Padding = new(9, 0, 5, 0), Align = Align.MiddleLeft });
+        root.Add(new Fitter { Width = true, Height = false });
+        YouthAcademyUIFactory.Icon("cash", root, "icons/coins/cash", Icon);
+        var number = new Node("number", root);
+        number.Add(new Label { Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        var chip = new BankBalancePrefab { moneyPrefab = number.Add<MoneyTextPrefab>(), showPlusButton = showPlusButton, plusButton = new("plus", root) };
+        chip.plusButton.Add(new LayoutItem { PreferredWidth = Plus, PreferredHeight = Plus });
+        chip.plusButton.Add(new RoundedBox { Radius = 99, Color = SlabLayout.Go, TakesTaps = true });
+        new Node("cross", chip.plusButton) { Growth = new(Cross), Turn = 45 }.Add(new Image { Sprite = Prefabs.loadSprite("icons/Cancel Bold"), KeepAspect = true, TakesTaps = false });
+        chip.plusButton.Add<SButton>().OnClick(chip.onClick);
+        return root.Add(chip);
+    }
+
+    public void onClick() => loadInvestmentsAdditive();
+
+    protected override void SwitchedOn() => arrived = false;
+
+    protected override void Step()
+    {
+        plusButton.On = showPlusButton;
+        if (GameManager.currentGame is not { } career) return;
+        int now = career.bankBalance;
+        if (!arrived)
+        {
+            arrived = true;
+            moneyPrefab.number = currentMoney = ShownBalance.Cash.Arrive(career, now);
+        }
+        if (now == currentMoney) return;
+        moneyPrefab.tween(currentMoney, now, 0);
+        currentMoney = now;
+        ShownBalance.Cash.Show(career, now);
+    }
+}
