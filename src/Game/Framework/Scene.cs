@@ -58,6 +58,7 @@ public sealed partial class Scene
     public static readonly Scene GALLERY = new("gallery", "WIDGETS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene ONE_BALL = new("one_ball", "ONE BALL", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene GROUND = new("ground", "GROUND", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
+    public static readonly Scene CREW = new("crew", "CREW", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene FACES = new("faces", "FACES", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
 #endif
 

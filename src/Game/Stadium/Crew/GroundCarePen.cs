@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 /// What people and machines on the grounds are drawn with: a few soft shapes in points of the page, x right and y down
 /// from the picture's upper left corner. It keeps and allocates nothing.
 /// </summary>
-public sealed class GroundCarePen
+public sealed partial class GroundCarePen
 {
     private const int MOST = 64, ROUND = 20;
 

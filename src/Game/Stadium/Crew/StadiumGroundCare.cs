@@ -41,7 +41,7 @@ public sealed partial class StadiumGroundCare : PenGraphic
         public Vector2 View(Vector2 picture) => at + (picture - camera) * s;
     }
 
-    public Node Root => group.Node;
+    public Node root => group.Node;
 
     public int Level { get => level; set => level = Math.Clamp(value, 1, GroundCare.LEVELS); }
 
@@ -57,11 +57,12 @@ public sealed partial class StadiumGroundCare : PenGraphic
     /// <summary>The layer lies below all others over the ground.</summary>
     public static StadiumGroundCare Create(Node viewRect, IGroundView view)
     {
-        var root = new Node("ground care", viewRect).Fill();
-        root.MoveFirst();
-        var care = new StadiumGroundCare(view) { group = root.Add(new FadeGroup { TakesTaps = false, Interactable = false }) };
-        OwnCanvas.Give(root);
-        new Node("groundsmen", root).Fill().Add(care);
+        var layer = new Node("ground care", viewRect).Fill();
+        layer.MoveFirst();
+        var care = new StadiumGroundCare(view) { group = layer.Add(new FadeGroup { TakesTaps = false, Interactable = false }) };
+        OwnCanvas.Give(layer);
+        care.wet = new Node("wet grass", layer).Add(new Image { Color = GroundCarePen.Fade(WET, WET_SHADE), TakesTaps = false, Enabled = false });
+        new Node("groundsmen", layer).Fill().Add(care);
         return care;
     }
 
@@ -69,7 +70,7 @@ public sealed partial class StadiumGroundCare : PenGraphic
     public void Open(float after) { if (opened < 0 && !still) opened = MotionClock.Now + MathF.Max(after, 0); }
 
     /// <summary>Stops their day at a moment, or lets it go on.</summary>
-    public void Hold(float? t) { (held, over) = (t, false); Root.On = true; PaintAnew(); }
+    public void Hold(float? t) { (held, over) = (t, false); root.On = true; PaintAnew(); }
 
     public void HoldTip(GroundCare.Who who, float? x) { tipHeld[(int)who] = x; PaintAnew(); }
 
@@ -92,7 +93,20 @@ public sealed partial class StadiumGroundCare : PenGraphic
     protected override void Step()
     {
         if (over || Now < 0) return;
-        if (held == null && Now >= MathF.Max(GroundCare.OverOf(1), GroundCare.OverOf(GroundCare.LEVELS))) { over = true; Root.On = false; return; }
-        if (Seen) PaintAnew();
+        if (held == null && Now >= MathF.Max(GroundCare.OverOf(1), GroundCare.OverOf(GroundCare.LEVELS))) { over = true; root.On = false; return; }
+        if (Seen)
+        {
+            Moisten(Now, shown ? Framing() : null);
+            PaintAnew();
+        }
+        else wet.Enabled = false;
+    }
+
+    protected override void Created() => view.Reframed += Follow;
+
+    protected override void Destroyed()
+    {
+        view.Reframed -= Follow;
+        mask?.Dispose();
     }
 }

@@ -130,7 +130,7 @@ public static partial class UpgradeBuilders
         _ => PLANK,
     };
 
-    private static Bench BenchOf(LoadKind kind) => kind switch { LoadKind.Glass => Bench.Pane, LoadKind.Pallet => Bench.Brick, _ => Bench.None };
+    public static Bench BenchOf(LoadKind kind) => kind switch { LoadKind.Glass => Bench.Pane, LoadKind.Pallet => Bench.Brick, _ => Bench.None };
 
     private static int CrewOf(Rig rig) => rig switch { Rig.Hands => 2, Rig.Mobile => 4, Rig.Tower => 5, _ => 3 };
 
