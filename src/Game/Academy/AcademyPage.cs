@@ -20,7 +20,7 @@ public abstract class AcademyPage : SceneBaseBehavior, BackButtonInterface
 
     protected static void Register<T>(Scene scene) where T : AcademyPage, new() => Pages.Register(scene.name, () =>
     {
-        var (root, column) = PageFrame.Build(scene.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(scene.name, Palette.Page);
         var drawn = new Node("drawn", column);
         drawn.Add<RectClip>();
         root.Add(new T { column = column, root = drawn, banner = TopBannerPrefab.Add(column) });

@@ -63,7 +63,7 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
 
     private float Card(Node cards, YouthPlayer youngster, float wide, float top, bool canSign)
     {
-        var card = AcademyRows.Box("candidate", cards, Side, top, wide, 0, AcademyRows.Card);
+        var card = AcademyRows.Box("candidate", cards, Side, top, wide, 0, Palette.Card);
         float known = AcademyRows.Identity(card, youngster, wide, 0), y = known + 2 * AcademyRows.Pad;
         card.Height = known - AcademyRows.Face + (canSign ? CandidateHeight : HeightWithReason);
         float left = signedHere.Contains(youngster) ? Signed(card, youngster, y) : SignButton(card, youngster, y, canSign);

@@ -6,8 +6,8 @@ namespace Kestova.Screens;
 /// <summary>What both pages with the board's objectives share: their pictures, rewards and short words, and what follows a claim.</summary>
 public static class BoardObjectivesBoard
 {
-    public static readonly Color Faint = VornColor.TEXT_FAINT, Muted = VornColor.TEXT_MUTED, Good = VornColor.TEXT_GOOD, Risk = VornColor.GOLD, Bad = VornColor.TEXT_BAD,
-        Green = VornColor.GREEN, Gold = VornColor.GOLD, CrossRed = VornColor.BANNER_NEGATIVE, OnGold = Color.Hex("#232323");
+    public static readonly Color Faint = VornColor.TEXT_FAINT, Muted = VornColor.TEXT_MUTED, Good = VornColor.TEXT_GOOD, Risk = VornColor.GOLD,
+        Bad = VornColor.TEXT_BAD, Green = VornColor.GREEN, Gold = VornColor.GOLD, CrossRed = VornColor.BANNER_NEGATIVE;
 
     public const float RewardLine = 18, RewardIcon = 14, MissedReward = .5f;
 

@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public sealed partial class ChallengesScene
 {
     private const float CellHeight = 28, CellGap = 3, Ball = 16, BallGap = 8;
-    private static readonly Color CellFill = Color.Hex("#3A3B3B"), NextFill = Color.Hex("#505151"), Unlit = Color.Hex("#434444"), Spent = Color.Hex("#6E716E");
+    private static readonly Color NextFill = Color.Hex("#505151"), Unlit = Color.Hex("#434444"), Spent = Color.Hex("#6E716E");
 
     /// <summary>Returns its height; 0 for none.</summary>
     private static float DrawPicture(Node card, BoardObjectiveStatus status, float x, float y, float w)
@@ -42,10 +42,10 @@ public sealed partial class ChallengesScene
         for (int n = 1; n <= status.places; n++)
         {
             bool isOurs = n == status.place;
-            var (fill, ink) = !isOurs ? (CellFill, n <= status.target ? BoardObjectivesBoard.Muted : BoardObjectivesBoard.Faint) : status.tone switch
+            var (fill, ink) = !isOurs ? (Palette.Cell, n <= status.target ? BoardObjectivesBoard.Muted : BoardObjectivesBoard.Faint) : status.tone switch
             {
                 BoardObjectiveStatus.Tone.Missed => (BoardObjectivesBoard.CrossRed, Color.White),
-                BoardObjectiveStatus.Tone.AtRisk => (BoardObjectivesBoard.Gold, BoardObjectivesBoard.OnGold),
+                BoardObjectiveStatus.Tone.AtRisk => (BoardObjectivesBoard.Gold, Palette.Ink),
                 _ => (BoardObjectivesBoard.Green, Color.White),
             };
             Cell(picture, $"place {n}", BoardRules.Ordinal(n), x, top, each, fill, ink);
@@ -63,7 +63,7 @@ public sealed partial class ChallengesScene
         BoardObjectiveStatus.Cell.Won => BoardObjectivesBoard.Green,
         BoardObjectiveStatus.Cell.Lost => BoardObjectivesBoard.CrossRed,
         BoardObjectiveStatus.Cell.Next => NextFill,
-        _ => CellFill,
+        _ => Palette.Cell,
     };
 
     private static float Rounds(Node picture, BoardObjectiveStatus status, float w)
@@ -105,7 +105,7 @@ public sealed partial class ChallengesScene
         for (int i = 0; i < cells.Length; i++)
         {
             bool isPlayed = states[i] is BoardObjectiveStatus.Cell.Won or BoardObjectiveStatus.Cell.Lost;
-            var cell = SuperOverDraw.Fill($"fixture {i + 1}", picture, isPlayed ? FillOf(states[i]) : CellFill, (each + GAP) * (i % 2), (HEIGHT + GAP) * (i / 2), each, HEIGHT).Node;
+            var cell = SuperOverDraw.Fill($"fixture {i + 1}", picture, isPlayed ? FillOf(states[i]) : Palette.Cell, (each + GAP) * (i % 2), (HEIGHT + GAP) * (i / 2), each, HEIGHT).Node;
             if (rival != null) SuperOverDraw.Crest("crest", cell, rival, PAD, (HEIGHT - CREST) / 2, CREST);
             SuperOverDraw.Place(SuperOverDraw.Line("where", cell, cells[i], 12, Color.White, Align.MiddleLeft).Node, start, 4.5f, each - start - PAD, 15);
             SuperOverDraw.Place(SuperOverDraw.Line("how", cell, status.cellNotes![i].ToUpperInvariant(), 10, isPlayed ? Color.White : BoardObjectivesBoard.Faint, Align.MiddleLeft).Node, start,

@@ -12,7 +12,6 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
         NoBonus = "No bonus this season. New objectives come with the next one.";
 
     private const float Widest = 300, ListSide = 12, Side = 14, TabHeight = 67, TabPicture = 34, TabGap = 6, PartGap = 14, CaptionLine = 16, TitleLine = 18, WordsLine = 15;
-    private static readonly Color DividerColour = Color.Hex("#3B3C3C");
 
     private Node list = null!;
     private float wide;
@@ -21,7 +20,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
 
     public static void Register() => Pages.Register(Scene.CHALLENGES.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.CHALLENGES.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.CHALLENGES.name, Palette.Page);
         TopBannerPrefab.Add(column);
         FootBar.Add(column);
         root.Add(new ChallengesScene { list = PageList.Add(column).Node });
@@ -121,7 +120,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
                 BoardObjectivesBoard.Mark(box, state == RowState.Collected, 23, 22, 14);
             }
             if (state == RowState.Ready)
-                SuperOverDraw.Label("due", SuperOverDraw.Disc("due", box, 32, 4, 16, BoardObjectivesBoard.Gold).Node, "!", 12, BoardObjectivesBoard.OnGold, Align.MiddleCentre).Node.Fill();
+                SuperOverDraw.Label("due", SuperOverDraw.Disc("due", box, 32, 4, 16, BoardObjectivesBoard.Gold).Node, "!", 12, Palette.Ink, Align.MiddleCentre).Node.Fill();
             var name = SuperOverDraw.Label("name", tab.Node, BoardObjectivesBoard.TabName(o), 12, Color.White, Align.MiddleCentre);
             SuperOverDraw.Place(name.Node, 0, 45, each, WordsLine);
             ChosenLook.Paint(tab, i == picked, name);
@@ -134,7 +133,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     {
         var (status, state) = (BoardObjectiveStatus.Of(game, o), StateOf(o));
         var card = Card("page", 0);
-        card.Add(new Image { Color = SuperOverDraw.Card, TakesTaps = false });
+        card.Add(new Image { Color = Palette.Card, TakesTaps = false });
         float inner = wide - 2 * Side;
 
         float y = Caption(card, "THE BOARD EXPECTS", PartGap);
@@ -181,7 +180,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
 
     private float Rule(Node card, float y)
     {
-        SuperOverDraw.Fill("rule", card, DividerColour, Side, y + PartGap, wide - 2 * Side, 1);
+        SuperOverDraw.Fill("rule", card, Palette.Rule, Side, y + PartGap, wide - 2 * Side, 1);
         return y + 2 * PartGap;
     }
 
@@ -199,7 +198,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
         var (word, fill, ink) = tone switch
         {
             BoardObjectiveStatus.Tone.OnTrack => ("ON TRACK", BoardObjectivesBoard.Green, Color.White),
-            BoardObjectiveStatus.Tone.AtRisk => ("AT RISK", BoardObjectivesBoard.Gold, BoardObjectivesBoard.OnGold),
+            BoardObjectiveStatus.Tone.AtRisk => ("AT RISK", BoardObjectivesBoard.Gold, Palette.Ink),
             BoardObjectiveStatus.Tone.Done or BoardObjectiveStatus.Tone.Collected => ("MET", BoardObjectivesBoard.Green, Color.White),
             BoardObjectiveStatus.Tone.Missed => ("MISSED", BoardObjectivesBoard.CrossRed, Color.White),
             _ => ("", default, default),

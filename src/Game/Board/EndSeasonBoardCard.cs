@@ -9,7 +9,7 @@ public static class EndSeasonBoardCard
     public const string Title = "Board objectives", Note = "Anything not collected here goes when the new season starts.";
 
     private const float Side = 10, RowPad = 7, Disc = 34, Gap = 10, Mark = 14;
-    private static readonly Color DiscFill = Color.Hex("#3D3E3E"), RuleColour = Color.Hex("#3B3C3C");
+    private static readonly Color DiscFill = Color.Hex("#3D3E3E");
 
     public static bool Shows(Game? game) => game?.boardObjectives is { } board && board.IsFor(game.currentSeason);
 
@@ -28,14 +28,14 @@ public static class EndSeasonBoardCard
         float inner = width - 2 * Side, top = 0;
         foreach (var o in game.boardObjectives.current)
         {
-            if (top > 0) SuperOverDraw.Fill("rule", card, RuleColour, Side, top++, inner, 1);
+            if (top > 0) SuperOverDraw.Fill("rule", card, Palette.Rule, Side, top++, inner, 1);
             top += Row(card, width, game, o, top, changed, onPack);
             if (packOpen && o is { slot: BoardRules.Fans, claimed: false })
                 top += AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, top - RowPad + 2), game.boardObjectives.PackFor(o).attribute, inner, inner - BoardObjectivesBoard.RewardLine / 2,
                     AttributeStrip.ThisPack) + 3;
         }
         if (!game.boardObjectives.current.Exists(Waits)) return top;
-        SuperOverDraw.Fill("rule note", card, RuleColour, Side, top, inner, 1);
+        SuperOverDraw.Fill("rule note", card, Palette.Rule, Side, top, inner, 1);
         var note = SuperOverDraw.Label("note", card, Note, 10, BoardObjectivesBoard.Faint, Align.UpperLeft);
         float tall = SuperOverDraw.Height(note, inner);
         SuperOverDraw.Place(note.Node, Side, top + 7, inner, tall);

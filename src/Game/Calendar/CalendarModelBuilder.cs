@@ -155,7 +155,7 @@ public static partial class CalendarModelBuilder
         {
             Kind = home ? CalendarHeroKind.Home : CalendarHeroKind.Away, Day = day, UserCrest = user.sprite, OpponentCrest = opponent.sprite, Conditions = Conditions(next),
             Badge = !tagged && !inLeagueOfChampions && day == ThemedDay.Day.None ? "NEXT MATCH" : "NEXT · " + (early ? "PLAY-OFF" : label),
-            TeamColour = ClubColours.Shown(opponent)?.color ?? SlabLayout.Go, Time = MatchTime.Of(next), ChampionsLeague = MatchTime.IsChampionsLeague(next), Name = opponent.name,
+            TeamColour = ClubColours.Shown(opponent)?.color ?? Palette.Action, Time = MatchTime.Of(next), ChampionsLeague = MatchTime.IsChampionsLeague(next), Name = opponent.name,
             When = $"{CalendarWords.LongDate(next.dateTime)} · {MatchTime.StartText(MatchTime.Of(next))} · {what}",
             Sub = home ? $"{label} · {TownOf(user)}" : $"AWAY DAY · {TownOf(opponent)}",
         };

@@ -25,7 +25,7 @@ public sealed partial class CalendarView
 
     private void BuildTrack()
     {
-        track = SuperOverDraw.Fill("track", Node, TabOff, 0, 0, 0, 0).Node.PlaceFromCorner(0, TabsHeight + HeroHeight, wide, TrackHeight);
+        track = SuperOverDraw.Fill("track", Node, Palette.Sunk, 0, 0, 0, 0).Node.PlaceFromCorner(0, TabsHeight + HeroHeight, wide, TrackHeight);
         float left = MathF.Max(Caption(season.LeftCaption, 2, 14, Color.White, 0, 12, Align.MiddleLeft), Caption(season.LeftSub, 21, 10, Faint, .6f, 12, Align.MiddleLeft)) + 20,
             right = wide - 20 - MathF.Max(Caption(season.RightCaption, 2, 14, Color.White, 0, wide - 92, Align.MiddleRight), Caption("PLAYED", 21, 10, Faint, .6f, wide - 92, Align.MiddleRight));
         float span = season.Nodes.Sum(node => node.Trophy != null ? 22 : 17) - 4, room = right - left, fit = span > room && span > 0 ? MathF.Max(0, room) / span : 1;

@@ -14,10 +14,10 @@ public sealed partial class CalendarView : Component
 
     public static readonly Color PageColour = Color.Hex("#292B2A");
 
-    private static readonly Color CardColour = Color.Hex("#333534"), CardDim = Color.Hex("#2F3130"), Flash = Color.Hex("#4E5F4F"), TabOn = Color.Hex("#454D5E"), TabBar = Color.Hex("#6187E6"),
-        TabOff = Color.Hex("#292929"), RingColour = Color.Hex("#4F524F"), LineDone = Color.Hex("#686C68"), LineAhead = Color.Hex("#3D403D"), Chevron = Color.Hex("#8D918D"),
-        Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Good = VornColor.TEXT_GOOD, Bad = VornColor.TEXT_BAD, Gold = VornColor.GOLD, Green = VornColor.GREEN,
-        NoResult = VornColor.FORM_NO_RESULT, Purple = VornColor.CHAMPIONS_PURPLE;
+    private static readonly Color CardColour = Color.Hex("#333534"), CardDim = Color.Hex("#2F3130"), Flash = Color.Hex("#4E5F4F"),
+        RingColour = Color.Hex("#4F524F"), LineDone = Color.Hex("#686C68"), LineAhead = Color.Hex("#3D403D"), Chevron = Color.Hex("#8D918D"),
+        Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Good = VornColor.TEXT_GOOD, Bad = VornColor.TEXT_BAD, Gold = VornColor.GOLD,
+        Green = VornColor.GREEN, NoResult = VornColor.FORM_NO_RESULT, Purple = VornColor.CHAMPIONS_PURPLE;
 
     private const float TabsHeight = 44, HeroHeight = 186, TrackHeight = 39.8f, GripLine = 30, ListTop = 2, ListEnd = 16;
 
@@ -125,8 +125,8 @@ public sealed partial class CalendarView : Component
 
         void Tab(string words, float left, bool chosen, bool toCareer)
         {
-            var tab = SuperOverDraw.Fill(words + " tab", Node, chosen ? TabOn : TabOff, left, 6, WIDTH, 34);
-            if (chosen) SuperOverDraw.Fill("chosen", tab.Node, TabBar, 0, 31, WIDTH, 3);
+            var tab = SuperOverDraw.Fill(words + " tab", Node, chosen ? Palette.ChosenTab : Palette.Sunk, left, 6, WIDTH, 34);
+            if (chosen) SuperOverDraw.Fill("chosen", tab.Node, Palette.Underline, 0, 31, WIDTH, 3);
             else Tap(tab, () => SwitchTo(toCareer));
             Words("words", tab.Node, words, 12, Align.MiddleCentre, chosen ? Color.White : Faint, 8, 3, 94, 25);
         }

@@ -16,7 +16,7 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
         RowLabelGap = 8, TitleIcon = 36, TitleIconGap = 10;
     private const int TitleSize = 18, SpeechSize = 12;
 
-    private static readonly Color Dim = SuperOverDraw.Dim, PanelFill = SuperOverDraw.PanelFill, RowFill = SuperOverDraw.Card;
+    private static readonly Color Dim = SuperOverDraw.Dim, PanelFill = SuperOverDraw.PanelFill;
     private static readonly Color TitleGreen = VornColor.TEXT_GOOD.color, TitleRed = VornColor.TEXT_BAD.color;
 
     private readonly List<Node> bubbles = [];
@@ -125,7 +125,7 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
 
     private void DrawRow(Row row, float x, float y, float width)
     {
-        var node = SuperOverDraw.Fill("row " + row.label, panel!, RowFill, x, y, width, RowHeight).Node;
+        var node = SuperOverDraw.Fill("row " + row.label, panel!, Palette.Card, x, y, width, RowHeight).Node;
         var label = SuperOverDraw.Label("label", node, row.label, SpeechSize, Color.White, Align.MiddleLeft);
         var color = row.value.StartsWith('+') ? TitleGreen : row.value.StartsWith('-') || row.value.StartsWith('−') ? TitleRed : Color.White;
         var value = SuperOverDraw.Label("value", node, row.value, SpeechSize, color, Align.MiddleRight);

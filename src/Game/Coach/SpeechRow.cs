@@ -18,7 +18,7 @@ public static class SpeechRow
     private const float BubbleFirst = .2f, BubbleIn = .45f, BubbleFade = .32f, BubbleGrow = .9f, BubbleRise = 8, BubbleOvershoot = 1.2f;
     private const float ReadBeat = .2f, ReadRate = 120, ReadMin = .4f, ReadMax = .8f;
     private const int NameSize = 12, SpeechSize = 12;
-    public static readonly Color CoachFill = Color.Bytes(245, 243, 237), CoachWords = Color.Grey(35);
+    public static readonly Color CoachFill = Palette.Paper, CoachWords = Palette.Ink;
 
     /// <summary>When each paragraph's bubble begins to show: the longer the one before, the later.</summary>
     public static float[] SayAt(string?[]? speech)
@@ -43,7 +43,7 @@ public static class SpeechRow
         float col = Column(panel, who, inner), bubbleWidth = inner - col - FaceGap, textWidth = bubbleWidth - 2 * BubblePadX;
         var labels = speech.Select(paragraph =>
         {
-            var label = SuperOverDraw.Label("speech", panel, paragraph, SpeechSize, CoachWords, Align.UpperLeft);
+            var label = SuperOverDraw.Label("speech", panel, paragraph, SpeechSize, Palette.Ink, Align.UpperLeft);
             label.LineSpacing = 1.1f;
             return label;
         }).ToArray();
@@ -57,9 +57,9 @@ public static class SpeechRow
         {
             var bubble = SuperOverDraw.Rect("bubble", panel);
             SuperOverDraw.Place(bubble, x + col + FaceGap, top, bubbleWidth, heights[i]);
-            bubble.Add(new RoundedBox { Radius = 6, Color = CoachFill });
+            bubble.Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
             if (i == labels.Length - 1)
-                SuperOverDraw.Fill("bubble_tail", bubble, CoachFill, -Tail / 2, heights[i] - 12 - Tail, Tail, Tail).Node.Turn = 45;
+                SuperOverDraw.Fill("bubble_tail", bubble, Palette.Paper, -Tail / 2, heights[i] - 12 - Tail, Tail, Tail).Node.Turn = 45;
             labels[i].Node.SetParent(bubble, keepPlace: false);
             SuperOverDraw.Place(labels[i].Node, BubblePadX, BubblePadY, textWidth, heights[i] - 2 * BubblePadY);
             Say(bubble, times[i]);

@@ -41,7 +41,7 @@ public sealed class AuctionScene : SceneBaseBehavior, BackButtonInterface
         Templates.Register(AuctionItemPrefab.TEMPLATE, AuctionItemPrefab.Build);
         Pages.Register(Scene.PLAYER_AUCTION.name, () =>
         {
-            var (root, column) = PageFrame.Build(Scene.PLAYER_AUCTION.name, SuperOverDraw.Page);
+            var (root, column) = PageFrame.Build(Scene.PLAYER_AUCTION.name, Palette.Page);
             TopBannerPrefab.Add(column);
             FootBar.Add(column);
             root.Add(new AuctionScene { content = PageList.Add(column) });
@@ -80,7 +80,7 @@ public sealed class AuctionItemPrefab : ProjectBaseBehavior
     internal static Node Build()
     {
         var root = new Node("auction_item");
-        root.Add(new RoundedBox { Radius = 8, Color = SuperOverDraw.Card, TakesTaps = true });
+        root.Add(new RoundedBox { Radius = 8, Color = Palette.Card, TakesTaps = true });
         root.Add<RectClip>();
         var card = new PlayerAvatarPrefab
         {

@@ -136,7 +136,7 @@ public sealed partial class DebuggingOverlay
 
     private static Node Toggle(Node row, Switch toggle)
     {
-        var cell = Cell(row, toggle.objectName, SuperOverDraw.Card);
+        var cell = Cell(row, toggle.objectName, Palette.Card);
         Words(cell, toggle.label, 11, Align.MiddleLeft).Fill(32, 0, 4, 0);
         var box = VornCheckbox.Create(cell, toggle.shows(), toggle.set, 20);
         (box.Node.Anchor, box.Node.Position) = (new(0, .5f), new(16, 0));
@@ -148,7 +148,7 @@ public sealed partial class DebuggingOverlay
         var row = new Node("date_time_row", section);
         row.Add(new RowGroup { Spacing = GRID_GAP });
         row.Add(new LayoutItem { PreferredHeight = 36 });
-        var field = Cell(row, "date_time", SuperOverDraw.Card);
+        var field = Cell(row, "date_time", Palette.Card);
         field.Add(new LayoutItem { PreferredWidth = 160, FlexibleWidth = 1, PreferredHeight = 36 });
         var text = SuperOverDraw.Label("text", field, "", 13, Color.White, Align.MiddleLeft);
         text.Node.Fill(8, 0, 8, 0);

@@ -21,7 +21,7 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
     {
         var root = new Node(Scene.FACES.name);
         YouthAcademyUIFactory.UseDesignCanvas(root.Add<Canvas>());
-        root.Add(new Image { Color = YouthAcademyUIFactory.Background, TakesTaps = false });
+        root.Add(new Image { Color = Palette.Page, TakesTaps = false });
         root.Add(new FacesScene());
         return root;
     });
@@ -85,7 +85,7 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
         foreach (var team in GameManager.currentGame.league.teams)
             foreach (var (ground, size, sprite) in new (Color, float, Sprite?)[]
             {
-                (ClubColours.Shown(team)?.color ?? Color.White, 60, team.spriteOnColour), (YouthAcademyUIFactory.Panel, 60, team.sprite), (YouthAcademyUIFactory.Panel, 22, team.sprite),
+                (ClubColours.Shown(team)?.color ?? Color.White, 60, team.spriteOnColour), (Palette.Sunk, 60, team.sprite), (Palette.Sunk, 22, team.sprite),
             })
             {
                 if (!Room(size, size, out var at)) return;

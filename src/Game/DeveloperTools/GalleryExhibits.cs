@@ -156,7 +156,7 @@ public static class GalleryExhibits
         SuperOverDraw.Gauge("down", part, 64, 50, 54, 44).Get<RatingGauge>()!.SetState(RatingGauge.State.Weakened, -2);
         SuperOverDraw.Gauge("gap", part, 64, 100, 54, 44).Get<RatingGauge>()!.SetGap("+11", RatingGauge.UpColour);
         SuperOverDraw.RangeGauge("range", part, 35, 60, 150, 54, 44);
-        SuperOverDraw.Gauge("faded", part, 64, 200, 54, 44).Get<RatingGauge>()!.SetFaded(YouthAcademyUIFactory.Background, .5f);
+        SuperOverDraw.Gauge("faded", part, 64, 200, 54, 44).Get<RatingGauge>()!.SetFaded(Palette.Page, .5f);
         var running = RadialSliderPrefab.Create(part, 60);
         running.Node.PlaceFromCorner(width - 60, 48, 60, 60);
         running.Initialize(81);
@@ -192,8 +192,8 @@ public static class GalleryExhibits
             AttributeBadge.Create(part, all[i], AttributeBadge.CardSize, () => { }).Node.PlaceFromCorner(i % columns * 38, i / columns * 38, 30, 30);
         }
         float y = (all.Length + columns - 1) / columns * 38 + 8;
-        AttributePackLook.MakePile(part, AttributePack.BATTING, 44, 0, y, YouthAcademyUIFactory.Background);
-        AttributePackLook.MakePile(part, AttributePack.BOWLING, 44, 100, y, YouthAcademyUIFactory.Background);
+        AttributePackLook.MakePile(part, AttributePack.BATTING, 44, 0, y, Palette.Page);
+        AttributePackLook.MakePile(part, AttributePack.BOWLING, 44, 100, y, Palette.Page);
         AttributeBadge.Named(part, new FinisherAttribute(), Color.White, 30, 14).PlaceFromCorner(190, y + 7, 110, 30);
         return y + 50;
     }
@@ -272,7 +272,7 @@ public static class GalleryExhibits
         {
             var youngster = YouthPlayer.generateYouthPlayer(Club.country, 30 + 15 * i);
             if (i > 0) youngster.abilityKnown = true; else (youngster.abilityLow, youngster.abilityHigh) = (20, 45);
-            var card = AcademyRows.Box("card", part, 0, y, width, 10, AcademyRows.Card);
+            var card = AcademyRows.Box("card", part, 0, y, width, 10, Palette.Card);
             card.Height = AcademyRows.Identity(card, youngster, width, 0) + 16;
             card.PlaceFromCorner(0, y, width, card.Height);
             y += card.Height + 8;
@@ -285,7 +285,7 @@ public static class GalleryExhibits
         float y = 0;
         foreach (float room in new[] { width, 150, 110, 70, 40 })
         {
-            AcademyRows.Box("room", part, 0, y, room, 20, AcademyRows.Cell);
+            AcademyRows.Box("room", part, 0, y, room, 20, Palette.Cell);
             var line = AcademyRows.Label(part, "", 0, y, room, 20, 14, Color.White, Align.MiddleLeft);
             NameFit.Keep(line, "Bartholomew Featherstonehaugh", PlayerMarks.CaptainKeeper, 14, room);
             y += 24;
@@ -305,7 +305,7 @@ public static class GalleryExhibits
             var row = new Node(player.name, list);
             row.Add(new LayoutItem { PreferredWidth = width, PreferredHeight = 36 });
             var surface = new Node("surface", row).Fill();
-            surface.Add(new Image { Color = AcademyRows.Card });
+            surface.Add(new Image { Color = Palette.Card });
             AcademyPortrait.Build(surface, player, 4, 2, 32);
             AcademyRows.Label(surface, player.name, 44, 0, width - 90, 36, 14, Color.White, Align.MiddleLeft);
             var handle = AcademyRows.Box("handle", surface, width - 40, 0, 40, 36);

@@ -18,7 +18,7 @@ public sealed class GalleryScene : SceneWithoutManagerBaseBehavior, BackButtonIn
     {
         var root = new Node(Scene.GALLERY.name);
         YouthAcademyUIFactory.UseDesignCanvas(root.Add<Canvas>());
-        root.Add(new Image { Color = YouthAcademyUIFactory.Background, TakesTaps = false });
+        root.Add(new Image { Color = Palette.Page, TakesTaps = false });
         var page = new GalleryScene();
         var safe = new Node("safe_area", root).Fill();
         var window = new Node("list", safe).Fill(0, Foot, 0, TopBannerPrefab.Height);

@@ -26,7 +26,7 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
     {
         var root = new Node(Scene.GROUND.name);
         YouthAcademyUIFactory.UseDesignCanvas(root.Add<Canvas>());
-        root.Add(new Image { Color = YouthAcademyUIFactory.Background, TakesTaps = false });
+        root.Add(new Image { Color = Palette.Page, TakesTaps = false });
         var page = new GroundScene();
         page.stage = new Node("ground", root).Fill().Add<FieldStage>();
         root.Add(page);
@@ -48,7 +48,7 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
             else at = Math.Max(0, shows.FindIndex(show => show.Name == word));
 
         var panel = new Node("panel", Node) { AnchorMin = new(0, 0), AnchorMax = new(1, 0), Pivot = new(.5f, 0), Growth = new(0, 4 * Row + 20), Position = default };
-        panel.Add(new Image { Color = YouthAcademyUIFactory.Background });
+        panel.Add(new Image { Color = Palette.Page });
         words = SuperOverDraw.Label("show", panel, "", 13, VornColor.WHITE, Align.MiddleCentre);
         (words.Node.AnchorMin, words.Node.AnchorMax, words.Node.Pivot) = (new(0, 1), new(1, 1), new(.5f, 1));
         (words.Node.Growth, words.Node.Position) = (new(-2 * Side, Row), new(0, -6));

@@ -22,7 +22,7 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
     {
         var root = new Node(Scene.ONE_BALL.name);
         YouthAcademyUIFactory.UseDesignCanvas(root.Add<Canvas>());
-        root.Add(new Image { Color = YouthAcademyUIFactory.Background, TakesTaps = false });
+        root.Add(new Image { Color = Palette.Page, TakesTaps = false });
         var page = new OneBallScene();
         page.stage = new Node("ground", root).Fill().Add<FieldStage>();
         root.Add(page);
@@ -33,7 +33,7 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
     {
         base.Created();
         var panel = new Node("panel", Node) { AnchorMin = new(0, 0), AnchorMax = new(1, 0), Pivot = new(.5f, 0), Growth = new(0, 5 * Row + 20), Position = default };
-        panel.Add(new Image { Color = YouthAcademyUIFactory.Background });
+        panel.Add(new Image { Color = Palette.Page });
         words = SuperOverDraw.Label("line", panel, "", 13, VornColor.WHITE, Align.MiddleCentre);
         words.Node.AnchorMin = new(0, 1);
         words.Node.AnchorMax = new(1, 1);

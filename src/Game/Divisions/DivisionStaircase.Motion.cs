@@ -59,7 +59,7 @@ public sealed partial class DivisionStaircase
         var laid = steps.Select(stair => stair.geometry).ToArray();
         if (litFrom != lit)
         {
-            fromPath = new(this, laid, litFrom, Lit, PathWidth, glows: true);
+            fromPath = new(this, laid, litFrom, Palette.Lit, PathWidth, glows: true);
             fromPath.MoveBehind(litPath);
         }
         foreach (int i in new[] { litFrom, lit, won, goal })
@@ -145,7 +145,7 @@ public sealed partial class DivisionStaircase
 
         float cycle = sinceLight < PulseAfter ? 1 : (sinceLight - PulseAfter) % PulseCycle / PulseCycle;
         float swell = EaseOut(cycle / .7f);
-        pulse.Color = Lit.WithAlpha(cycle < .7f ? .8f * (1 - swell) : 0);
+        pulse.Color = Palette.Lit.WithAlpha(cycle < .7f ? .8f * (1 - swell) : 0);
         pulse.Node.Scale = new(.55f + .95f * swell);
     }
 
@@ -157,7 +157,7 @@ public sealed partial class DivisionStaircase
         {
             bool shines = i == (moved ? lit : litFrom);
             steps[i].fill.Shown = shines ? litLook : plain;
-            steps[i].label.Color = shines ? Lit : StepLabel;
+            steps[i].label.Color = shines ? Palette.Lit : StepLabel;
         }
         foreach (var (i, material) in shining)
         {

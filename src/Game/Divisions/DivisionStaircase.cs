@@ -15,7 +15,7 @@ public sealed partial class DivisionStaircase : Component
 
     private const float TagHeight = 16, WideTag = 56, RoadWidth = 2, PathWidth = 3;
 
-    public static readonly Color StepLabel = VornColor.TEXT_FAINT.color, Lit = Color.Hex("#FFA600"), Road = Color.Hex("#4A4A4A"), Ink = Color.Hex("#232323");
+    public static readonly Color StepLabel = VornColor.TEXT_FAINT.color, Road = Color.Hex("#4A4A4A");
 
     private static readonly StepFace.Look plain = new("#2D2D2D", "#272727", .45f), litLook = new("#4A3A1C", "#302816", .5f), chosenLook = new("#3E3E3E", "#303030", .45f);
 
@@ -66,7 +66,7 @@ public sealed partial class DivisionStaircase : Component
         var laid = Lay(size, divisions, headlineEnd, lit, tagRoom);
         var faces = laid.Select(DrawFace).ToArray();
         road = new(this, laid, laid.Length - 1, Road, RoadWidth, glows: false);
-        litPath = new(this, laid, lit, Lit, PathWidth, glows: true);
+        litPath = new(this, laid, lit, Palette.Lit, PathWidth, glows: true);
         var shadows = laid.Select(DrawShadow).ToArray();
         for (int i = 0; i < laid.Length; i++) steps.Add(new(laid[i], faces[i].fill, DrawTrophy(laid[i]), shadows[i], faces[i].label));
         shining[lit] = new(muted);
@@ -108,7 +108,7 @@ public sealed partial class DivisionStaircase : Component
             float side = MathF.Min(2.4f * step.size, 2 * MathF.Min(step.centre, size.X - step.centre));
             spot = Place(Rect("spotlight", Node), step.centre - side / 2, step.top - step.size / 2 - side / 2, side, side).Add(new ShapeGraphic
             {
-                Draws = (sketch, rect) => sketch.Disc(rect.Centre, rect.width / 2, Fill.Radial(rect.Centre, rect.width / 2, Lit.WithAlpha(.4f), Lit.WithAlpha(0))),
+                Draws = (sketch, rect) => sketch.Disc(rect.Centre, rect.width / 2, Fill.Radial(rect.Centre, rect.width / 2, Palette.Lit.WithAlpha(.4f), Palette.Lit.WithAlpha(0))),
             });
         }
         return (face, label);
@@ -144,10 +144,10 @@ public sealed partial class DivisionStaircase : Component
     {
         tag = Rect("tag", Node);
         tagFade = tag.Add<FadeGroup>();
-        var fill = tag.Add(new Image { Color = Lit, TakesTaps = false });
+        var fill = tag.Add(new Image { Color = Palette.Lit, TakesTaps = false });
         var point = Rect("point", tag);
-        point.Add(new Image { Color = Lit, TakesTaps = false });
-        var label = Label("words", tag, words, 10, Ink, Align.MiddleCentre);
+        point.Add(new Image { Color = Palette.Lit, TakesTaps = false });
+        var label = Label("words", tag, words, 10, Palette.Ink, Align.MiddleCentre);
         label.LetterSpacing = 4;
         Stretch(label.Node);
         float width = label.TextWidth + 12, edge = TagEdge(size.X);
@@ -176,7 +176,7 @@ public sealed partial class DivisionStaircase : Component
             var stair = steps[i];
             bool marked = i != lit && chosen >= 0 && stair.geometry.division == chosen;
             stair.fill.Shown = i == lit ? litLook : marked ? chosenLook : plain;
-            stair.label.Color = i == lit ? Lit : marked ? Color.White : StepLabel;
+            stair.label.Color = i == lit ? Palette.Lit : marked ? Color.White : StepLabel;
             stair.trophy.Material = i == lit ? shining[i] : marked ? null : muted;
         }
     }
@@ -191,7 +191,7 @@ public sealed partial class DivisionStaircase : Component
         public Look Shown { set => Change(ref look, value); }
 
         protected override void Fill(Sketch sketch, Rect rect) => sketch.Box(rect, 0, Engine.Fill.Linear(new(0, rect.Top), new(0, rect.y),
-            (0, Color.Hex(look.top)), (look.at, Color.Hex(look.middle)), (1, Ink)));
+            (0, Color.Hex(look.top)), (look.at, Color.Hex(look.middle)), (1, Palette.Ink)));
     }
 
     /// <summary>A line along the tops of the steps and up their risers, which can be drawn in part from its beginning.</summary>
@@ -266,7 +266,7 @@ public sealed partial class DivisionStaircase : Component
         private static readonly Lazy<Sprite> light = new(() => new(Pixels.Paint(1, 16, (_, row) =>
         {
             float k = 1 - MathF.Abs(2 * (row + .5f) / 16 - 1);
-            return Lit.WithAlpha(.45f * k * k);
+            return Palette.Lit.WithAlpha(.45f * k * k);
         })));
 
         public RoadGlow() { Sprite = light.Value; TakesTaps = false; }

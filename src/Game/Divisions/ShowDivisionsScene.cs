@@ -22,7 +22,7 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
 
     public static void Register() => Pages.Register(Scene.SHOW_DIVSIONS.name, () =>
     {
-        var (root, safeArea) = PageFrame.Build(Scene.SHOW_DIVSIONS.name, SuperOverDraw.Page);
+        var (root, safeArea) = PageFrame.Build(Scene.SHOW_DIVSIONS.name, Palette.Page);
         TopBannerPrefab.Add(safeArea);
         root.Add(new ShowDivisionsScene
         {

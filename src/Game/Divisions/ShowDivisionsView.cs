@@ -12,7 +12,7 @@ public sealed partial class ShowDivisionsView : PageView
         FlagGap = 6, PointsWidth = 28, PointsGap = 8, HeadLeft = 12, HeadTop = 12, HeadMax = 200, HeadShare = .6f, HeadBox = 120, RuleWidth = 28, WayIcon = 16, FactGap = 7,
         TagRoom = 22, OpensRoom = 14, HeadRise = .28f, ListRise = .24f;
 
-    private static readonly Color Muted = VornColor.TEXT_FAINT.color, Points = VornColor.TEXT_MUTED.color, ListFill = Color.Hex("#303131"), Divider = Color.Hex("#262727");
+    private static readonly Color Muted = VornColor.TEXT_FAINT.color, Points = VornColor.TEXT_MUTED.color, Divider = Color.Hex("#262727");
 
     private readonly Model model;
     private readonly Action<Team>? onClub;
@@ -42,12 +42,12 @@ public sealed partial class ShowDivisionsView : PageView
         staircase = DivisionStaircase.Create(stage);
         headline = SuperOverDraw.Rect("headline", stage);
         headlineFade = headline.Add(new FadeGroup { TakesTaps = false });
-        count = SuperOverDraw.Line("division", headline, "", 30, DivisionStaircase.Lit, Align.MiddleCentre);
+        count = SuperOverDraw.Line("division", headline, "", 30, Palette.Lit, Align.MiddleCentre);
         label = SuperOverDraw.Line("division word", headline, "", 10, Muted, Align.MiddleLeft);
         label.LetterSpacing = 20;
         rest = SuperOverDraw.Line("standing", headline, "", 18, Color.White, Align.MiddleLeft);
         rule = SuperOverDraw.Picture("rule", headline, null);
-        rule.Color = DivisionStaircase.Lit.WithAlpha(.7f);
+        rule.Color = Palette.Lit.WithAlpha(.7f);
         wayIcon = SuperOverDraw.Picture("way up icon", headline, null);
         wayIcon.KeepAspect = true;
         way = SuperOverDraw.Line("way up", headline, "", 12, Muted, Align.UpperLeft);
@@ -106,7 +106,7 @@ public sealed partial class ShowDivisionsView : PageView
         foreach (var old in list.Children.ToArray()) old.Destroy();
         if (model.Rung(Chosen) is not { } rung) return;
         float width = list.Width;
-        SuperOverDraw.Fill("card", list, ListFill, 0, 0, width, rung.clubs.Count * Row + ListHead);
+        SuperOverDraw.Fill("card", list, Palette.Card, 0, 0, width, rung.clubs.Count * Row + ListHead);
         var title = SuperOverDraw.Line("title", list, rung.division == 0 ? "CHAMPIONS LEAGUE" : "DIVISION " + rung.division, 10, Muted, Align.MiddleLeft);
         title.LetterSpacing = 20;
         SuperOverDraw.Place(title.Node, RowPad, 0, width - 2 * RowPad, ListHead);
@@ -129,7 +129,7 @@ public sealed partial class ShowDivisionsView : PageView
         float y = ListHead + Row * i, x = RowPad;
         if (club.you || Opens(club))
         {
-            var fill = SuperOverDraw.Fill(club.you ? "your row" : "row", list, club.you ? YourClubMark.Row : ListFill, 0, y, width, Row);
+            var fill = SuperOverDraw.Fill(club.you ? "your row" : "row", list, club.you ? Palette.Chosen : Palette.Card, 0, y, width, Row);
             if (Opens(club)) SuperOverDraw.Pressable(fill, .85f).OnClick(() => onClub!(club.team!));
         }
         SuperOverDraw.Fill("line", list, Divider, 0, y, width, 1);

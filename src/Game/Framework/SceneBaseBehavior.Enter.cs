@@ -26,7 +26,7 @@ public abstract partial class SceneBaseBehavior
     {
         if (owner.Find<IHasMainButton>()?.mainButton is { CanAct: true } named) return IsWithinReach(named) ? named : null;
         var slabs = owner.FindAll<Button>()
-            .Where(button => button.CanAct && button.Node.Get<Image>() is { } face && face.Color == SlabLayout.Go && IsWithinReach(button))
+            .Where(button => button.CanAct && button.Node.Get<Image>() is { } face && face.Color == Palette.Action && IsWithinReach(button))
             .OrderByDescending(button => Area(button.Node)).Take(2).ToArray();
         return slabs.Length == 1 || slabs.Length == 2 && Area(slabs[0].Node) > Area(slabs[1].Node) * 1.05f ? slabs[0] : null;
     }

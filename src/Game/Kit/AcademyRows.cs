@@ -9,7 +9,7 @@ public static class AcademyRows
     public const float Pad = 8, Face = 56, GaugeSize = 36, More = 22, Gap = 8, StripHeight = 26, MeterHeight = 6, ToggleWidth = 104, ToggleGap = 2, LineHeight = 15;
     private const float Flag = 15, NameHeight = 17, TextLeft = Pad + Face + Gap;
 
-    public static readonly Color Card = Color.Bytes(48, 49, 49), Cell = Color.Bytes(58, 59, 59), Picked = Color.Bytes(51, 64, 92), Rail = Color.Bytes(83, 84, 84);
+    public static readonly Color Card = Palette.Card, Cell = Palette.Cell, Picked = Palette.Chosen, Rail = Color.Bytes(83, 84, 84);
     private static readonly Color ReminderFill = Color.Hex("#F5C542"), ReminderMark = Color.Hex("#242626");
 
     public static Node Box(string name, Node parent, float x, float y, float w, float h, Color? colour = null)
@@ -95,7 +95,7 @@ public static class AcademyRows
     public static SButton ToggleCell(Node card, string name, string word, float x, float y, float w, bool picked, Action action)
     {
         var cell = Box(name, card, x, y, w, StripHeight);
-        var fill = cell.Add(new Image { Color = picked ? Picked : Cell });
+        var fill = cell.Add(new Image { Color = picked ? Palette.Chosen : Palette.Cell });
         Label(cell, word, 0, 0, w, StripHeight, 12, picked ? Color.White : VornColor.TEXT_MUTED, Align.MiddleCentre);
         var button = cell.Add(new SButton { Target = fill });
         button.OnClick(action);
@@ -108,7 +108,7 @@ public static class AcademyRows
         var rail = Box("Meter", card, x, y, w, height, Rail);
         int n = Math.Max(total, 1);
         Box("Done", rail, 0, 0, Math.Clamp(done / n, 0, 1) * w, height, VornColor.GREEN);
-        for (int i = 1; i < n; i++) Box("Break", rail, i * w / n - 1, 0, 2, height, Card);
+        for (int i = 1; i < n; i++) Box("Break", rail, i * w / n - 1, 0, 2, height, Palette.Card);
         return rail;
     }
 

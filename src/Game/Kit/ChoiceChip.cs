@@ -7,7 +7,6 @@ namespace Kestova.Screens;
 public sealed class ChoiceChip
 {
     public const float Height = 24, Gap = 6, TickSize = 10, TickGap = 5, Slide = .15f, Pop = .3f, PopFrom = .9f;
-    public static readonly Color OnFill = Color.Bytes(51, 64, 92);
 
     private readonly RoundedBox fill;
     private readonly Label word;
@@ -41,7 +40,7 @@ public sealed class ChoiceChip
     public void Paint(bool animate = false)
     {
         bool on = IsOn();
-        fill.Color = on ? OnFill : offFill;
+        fill.Color = on ? Palette.Chosen : offFill;
         word.Color = on ? Color.White : VornColor.TEXT_MUTED;
         if (tick == null) return;
         float to = on ? (TickSize + TickGap) / 2 : 0, scale = on ? 1 : 0;

@@ -7,12 +7,12 @@ namespace Kestova.Screens;
 /// <summary>How a chosen tile, pill or swatch differs from the others: its fill, its words and a bar at its foot.</summary>
 public static class ChosenLook
 {
-    public static readonly Color ChosenFill = Color.Bytes(69, 77, 94), RestFill = Color.Grey(41), Underline = Color.Bytes(97, 135, 230);
+    public static readonly Color ChosenFill = Palette.ChosenTab, RestFill = Palette.Sunk, Underline = Palette.Underline;
     public static readonly Color ChosenWords = Color.White, RestWords = VornColor.TEXT_FAINT.color;
     public const float UnderlineHeight = 3, LineGap = 2;
     public const string UnderlineName = "chosen";
 
-    public static Color Fill(bool chosen) => chosen ? ChosenFill : RestFill;
+    public static Color Fill(bool chosen) => chosen ? Palette.ChosenTab : Palette.Sunk;
 
     public static Color Words(bool chosen) => chosen ? ChosenWords : RestWords;
 
@@ -35,7 +35,7 @@ public static class ChosenLook
         var node = tile.Child(UnderlineName) ?? new Node(UnderlineName, tile);
         var bar = node.FindOrAdd<Image>();
         bar.TakesTaps = false;
-        bar.Color = Underline;
+        bar.Color = Palette.Underline;
         bar.Enabled = chosen;
         (node.AnchorMin, node.AnchorMax, node.Pivot, node.Growth, node.Position) = (default, new(1, 0), pivot, new(0, UnderlineHeight), new(0, y));
         return bar;

@@ -9,7 +9,7 @@ public static class ClubCashWallet
 {
     private const float Stack = 44, Icon = 26, Plus = 14, PlusIn = 3, Cross = 6, BoxTop = 27, BoxTall = 16, Pad = 3, CountTime = .6f;
     private const int CountStep = 1000;
-    private static readonly Color box = Color.Hex("#373737"), plus = Color.Hex("#4A62A4");
+    private static readonly Color box = Color.Hex("#373737");
 
     public static string Words(long cash) => utils.getMoneyForDisplay((int)Math.Clamp(cash, int.MinValue, int.MaxValue));
 
@@ -27,7 +27,7 @@ public static class ClubCashWallet
         var words = SuperOverDraw.Words("cash", wallet, Words(cash), 12, VornColor.MoneyColour(cash), Align.MiddleCentre);
         float wide = MathF.Max(Stack, MathF.Ceiling(words.TextWidth) + 2 * Pad);
         foreach (var node in new[] { ground.Node, words.Node }) node.Place((Stack - wide) / 2, BoxTop, wide, BoxTall);
-        var more = SuperOverDraw.Fill("plus", wallet, plus, Stack - PlusIn - Plus, 0, Plus, Plus).Node;
+        var more = SuperOverDraw.Fill("plus", wallet, Palette.Action, Stack - PlusIn - Plus, 0, Plus, Plus).Node;
         SuperOverDraw.Picture("cross", more, Prefabs.loadSprite("icons/Cancel Bold"), (Plus - Cross) / 2, (Plus - Cross) / 2, Cross).Node.Turn = 45;
         return words;
     }

@@ -8,7 +8,6 @@ public static class EmptyListCard
 {
     public const string Name = "Empty list card", IntakePhoto = "intake team photo";
     public const float Picture = 56, Icon = 30, Gap = 8, LineWidth = 260, PhotoWidth = 112;
-    public static readonly Color Disc = Color.Grey(56);
 
     /// <summary>The first child of a laid-out list.</summary>
     public static Node Show(Node list, string icon, string why, string when, string? button = null, Action? onTap = null)
@@ -55,7 +54,7 @@ public static class EmptyListCard
         else
         {
             var disc = new Node("Disc", picture) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(Picture), Position = default };
-            disc.Add(new SmoothDiscGraphic { Color = Disc });
+            disc.Add(new SmoothDiscGraphic { Color = Palette.Raised });
             bool silhouette = icon.Contains('/');
             new Node("Icon", disc) { Growth = new(Icon) }.Add(new Image
             {

@@ -62,7 +62,7 @@ public interface DraggableSliderCallback { void onSliderChanged(int value); }
 public sealed class EditableLevelBar : ProjectBaseBehavior
 {
     public const float THICK = 40, END = 43, GAP = 1.5f, SEGMENT = 21;
-    public static readonly Color TrackColour = Color.Grey(41), EndOff = Color.Bytes(47, 52, 66), SignOff = Color.Bytes(124, 131, 148);
+    public static readonly Color EndOff = Color.Bytes(47, 52, 66), SignOff = Color.Bytes(124, 131, 148);
 
     /// <summary>The player changed a step by hand.</summary>
     public static event Action<EditableLevelBar>? movedByHand;
@@ -95,7 +95,7 @@ public sealed class EditableLevelBar : ProjectBaseBehavior
     {
         const float button = 34;
         var root = new Node("step_bar", parent) { Growth = new(THICK, 2 * button + cells * cell + (cells - 1) * gap + 24) };
-        root.Add(new Image { Color = TrackColour, TakesTaps = false });
+        root.Add(new Image { Color = Palette.Sunk, TakesTaps = false });
         root.Add(new ColumnGroup { Spacing = 6, Align = Align.UpperCentre, SizesWidth = false, SizesHeight = false });
         var bar = new EditableLevelBar { incrementButton = Sign("plus", true) };
         var level = new Node("level_bar", root) { Growth = new(THICK, cells * cell + (cells - 1) * gap) };
@@ -168,7 +168,7 @@ public sealed class EditableLevelBar : ProjectBaseBehavior
         levelBar.Node.Width = THICK;
         var own = Node.Get<Image>();
         var track = levelBar.Node.FindOrAdd<Image>();
-        track.Color = own?.Color ?? TrackColour;
+        track.Color = own?.Color ?? Palette.Sunk;
         track.TakesTaps = false;
         if (own != null) own.Enabled = false;
         foreach (var cell in levelBar.barItems) cell.Node.Width = SEGMENT;

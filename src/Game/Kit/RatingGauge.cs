@@ -23,7 +23,7 @@ public sealed class RatingGauge : ShapeGraphic
     private static readonly Color track = VornColor.OVR_TRACK_BACKGROUND.color;
 
     /// <summary>Colour of the badge's disc; owners may change it before a repaint.</summary>
-    public Color normalDisc = SuperOverDraw.GaugeDisc;
+    public Color normalDisc = Palette.Track;
     public Label number = null!;
 
     private Label change = null!;

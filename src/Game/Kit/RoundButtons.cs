@@ -7,7 +7,6 @@ namespace Kestova.Screens;
 public static class EditButton
 {
     public const float Face = 29, SmallFace = 22, TapArea = 44, PencilShare = 14 / 29f;
-    public static readonly Color Fill = SlabLayout.Go;
 
     /// <param name="tapArea">Side of the square that takes taps; the face alone takes them when it isn't larger.</param>
     public static Button Create(Node parent, Action? onTap, float face = Face, string name = "Edit", float tapArea = TapArea)
@@ -17,7 +16,7 @@ public static class EditButton
         bool area = face < tapArea;
         if (area) Part("Tap area", root, tapArea).Add(new Image { Color = Color.Clear });
         var disc = Part("Face", root, face);
-        var fill = disc.Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = Fill, TakesTaps = !area });
+        var fill = disc.Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = Palette.Action, TakesTaps = !area });
         Part("Pencil", disc, face * PencilShare).Add(new Image { Sprite = Prefabs.loadSprite("icons/edit"), KeepAspect = true, TakesTaps = false });
         return RoundButtons.Finish(root, fill, onTap);
     }
@@ -37,14 +36,13 @@ public static class EditButton
 public static class HelpButton
 {
     public const float Face = 20, TapArea = 44;
-    public static readonly Color Fill = Color.Bytes(74, 98, 164);
 
     public static Button Create(Node parent, Action? onTap, string name = "Help")
     {
         var root = EditButton.Part(name, parent, TapArea);
         root.Add(new Image { Color = Color.Clear });
         var disc = EditButton.Part("Face", root, Face);
-        var fill = disc.Add(new SmoothDiscGraphic { Color = Fill });
+        var fill = disc.Add(new SmoothDiscGraphic { Color = Palette.Action });
         new Node("?", disc).Fill().Add(new Label { Text = "?", Size = 12, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
         return RoundButtons.Finish(root, fill, onTap);
     }

@@ -11,9 +11,9 @@ public static class SlabLayout
     public const float PairGap = 12, LevelInset = 3.5f, LevelGap = 10, LevelSlabAbove = 2;
     public const string UpgradeWords = "Upgrade", TryAgainWords = "Try again";
 
-    public static readonly Color Go = Color.Bytes(74, 98, 164), Danger = Color.Bytes(182, 53, 53), Back = Color.Bytes(74, 76, 74), BackLabel = Color.Grey(226);
+    public static readonly Color Go = Palette.Action, Danger = Palette.Danger, Back = Palette.Quiet, BackLabel = Color.Grey(226);
 
-    public static Color ColorOf(Role role) => role switch { Role.Danger => Danger, Role.Back => Back, _ => Go };
+    public static Color ColorOf(Role role) => role switch { Role.Danger => Palette.Danger, Role.Back => Palette.Quiet, _ => Palette.Action };
 
     public static Button Create(Node parent, string name, string text, SlabButton.Size size, Role role, Action? action)
     {
@@ -149,7 +149,7 @@ public static class SlabLayout
         if (image == null || image.Node.Get<Button>() != null) return false;
         if (image.Node.AnchorMin != Vector2.Zero || image.Node.AnchorMax != new Vector2(1, 0)) return false;
         return image.Node.Above<Button>() is SButton { Node.Height: > 0 } tile && image.Node.Height <= tile.Node.Height / 2
-            && image.Color.ToHexRGBA() == Go.ToHexRGBA();
+            && image.Color.ToHexRGBA() == Palette.Action.ToHexRGBA();
     }
 
     /// <summary>The two pictures of a slab: corners stay, the lip keeps its share of the height.</summary>

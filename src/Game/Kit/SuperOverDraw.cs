@@ -6,9 +6,8 @@ namespace Kestova.Screens;
 /// <summary>Builds popups and pages by placing things: x and y run from the parent's top left corner, y down.</summary>
 public static partial class SuperOverDraw
 {
-    public static readonly Color PanelFill = Color.Grey(30, 245), Dim = new(.2794f, .2774f, .2774f, .759f), Page = Color.Grey(35),
-        Card = Color.Bytes(48, 49, 49), Lip = Color.Bytes(27, 28, 28), Chosen = Color.Bytes(51, 64, 92), SwapBlue = Color.Bytes(74, 98, 164),
-        AttributeGreen = Color.Bytes(23, 154, 94), GaugeDisc = Color.Grey(53);
+    public static readonly Color PanelFill = Color.Grey(30, 245), Dim = new(.2794f, .2774f, .2774f, .759f), Page = Palette.Page, Card = Palette.Card,
+        Lip = Color.Bytes(27, 28, 28), Chosen = Palette.Chosen, SwapBlue = Palette.Action, AttributeGreen = Color.Bytes(23, 154, 94), GaugeDisc = Palette.Track;
 
     public static readonly Color Won = VornColor.TEXT_GOOD.color, Lost = VornColor.TEXT_BAD.color, Gold = VornColor.GOLD.color, Muted = VornColor.TEXT_MUTED.color;
 
@@ -66,7 +65,7 @@ public static partial class SuperOverDraw
 
     public static Node Swap(Node parent, float x, float y)
     {
-        var disc = Disc("swap", parent, x, y, 16, SwapBlue).Node;
+        var disc = Disc("swap", parent, x, y, 16, Palette.Action).Node;
         Place(Rect("icon", disc), 3.5f, 3.5f, 9, 9).Add(new Image { Sprite = Prefabs.loadSprite("icons/swap_icon"), KeepAspect = true, TakesTaps = false });
         return disc;
     }

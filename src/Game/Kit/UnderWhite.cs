@@ -17,7 +17,7 @@ public static class UnderWhite
     }
 
     /// <summary>For large words on a colour that has to stay as it is: white, and dark where white would be lost.</summary>
-    public static Color Words(Color ground) => Contrast(ground) < 2 ? SpeechRow.CoachWords : Color.White;
+    public static Color Words(Color ground) => Contrast(ground) < 2 ? Palette.Ink : Color.White;
 
     /// <summary>Of white over the colour, 1 to 21.</summary>
     private static float Contrast(Color colour) => 1.05f / (.2126f * Linear(colour.r) + .7152f * Linear(colour.g) + .0722f * Linear(colour.b) + .05f);

@@ -7,8 +7,7 @@ public sealed class TogglePrefab : Component
 {
     public const float MODERN_TAB_HEIGHT = 34;
 
-    public static readonly Color SELECTED_BACKGROUND = ChosenLook.ChosenFill, UNSELECTED_BACKGROUND = ChosenLook.RestFill,
-        SELECTED_LABEL = ChosenLook.ChosenWords, UNSELECTED_LABEL = ChosenLook.RestWords, SELECTED_INDICATOR = ChosenLook.Underline;
+    public static readonly Color SELECTED_LABEL = ChosenLook.ChosenWords, UNSELECTED_LABEL = ChosenLook.RestWords;
 
     public bool selected = true;
     public Label title = null!;
@@ -32,11 +31,11 @@ public sealed class TogglePrefab : Component
             KeepChosenAtFullStrength(button);
             button.Interactable = !chosen;
         }
-        if (background.Get<Graphic>() is { } fill) fill.Color = chosen ? SELECTED_BACKGROUND : UNSELECTED_BACKGROUND;
+        if (background.Get<Graphic>() is { } fill) fill.Color = chosen ? Palette.ChosenTab : Palette.Sunk;
         title.Color = chosen ? SELECTED_LABEL : UNSELECTED_LABEL;
         TintFade.To(title, Color.White, 0);
         if (getTabIndicator() is not { } indicator) return;
-        indicator.Color = SELECTED_INDICATOR;
+        indicator.Color = Palette.Underline;
         indicator.Node.On = chosen;
     }
 
@@ -199,7 +198,7 @@ public sealed class SlidingTabUnderline : Component
         {
             var node = new Node(LineName, row) { Anchor = default, Pivot = default, Growth = default, Position = default };
             node.Add(new LayoutItem { Ignored = true });
-            Line = node.Add(new Image { Color = ChosenLook.Underline, TakesTaps = false });
+            Line = node.Add(new Image { Color = Palette.Underline, TakesTaps = false });
         }
         Line.Node.On = true;
         var target = Under(chosen, row);

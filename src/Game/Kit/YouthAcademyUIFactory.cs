@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>What concerns a whole page, and builders for pages that are laid out by groups.</summary>
 public static class YouthAcademyUIFactory
 {
-    public static readonly Color Background = Color.Grey(35), Panel = Color.Grey(41), Raised = Color.Grey(56), Blue = Color.Bytes(74, 98, 164),
+    public static readonly Color Background = Palette.Page, Panel = Palette.Sunk, Raised = Palette.Raised, Blue = Palette.Action,
         Danger = Color.Bytes(166, 38, 38), CameraButtonFaded = new(1, 1, 1, .4f);
     public static readonly Color Muted = VornColor.TEXT_FAINT.color, Green = VornColor.GREEN.color;
 
@@ -129,7 +129,7 @@ public static class YouthAcademyUIFactory
     public static Image Progress(Node parent, float amount, float height = 8)
     {
         var bar = Container("progress", parent, height);
-        bar.Add(new Image { Color = Raised, TakesTaps = false });
+        bar.Add(new Image { Color = Palette.Raised, TakesTaps = false });
         var fill = new Node("fill", bar).Fill();
         fill.AnchorMax = new(Math.Clamp(amount, 0, 1), 1);
         fill.OffsetMin = fill.OffsetMax = default;
@@ -143,7 +143,7 @@ public static class YouthAcademyUIFactory
         var button = node.Get<Button>()!;
         button.Click.RemoveListeners();
         button.OnClick(action);
-        if (node.Get<Image>() is { } face) face.Color = color ?? Blue;
+        if (node.Get<Image>() is { } face) face.Color = color ?? Palette.Action;
         if (node.Find<Label>(withOff: true) is { } label) { label.Text = text; label.Size = SlabButton.FontSize(size); label.Bold = false; }
         var item = node.FindOrAdd<LayoutItem>();
         item.PreferredWidth = MathF.Max(width, SlabButton.MinWidth(size));

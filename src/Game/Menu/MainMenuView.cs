@@ -10,14 +10,13 @@ namespace Kestova.Screens;
 public static class MainMenuView
 {
     private const float Side = 10, Gap = 6, Width = 317, TileWidth = (Width - 2 * Gap) / 3, TileHeight = 68, TilesTop = 232;
-    private static readonly Color card = SuperOverDraw.Card, lip = SuperOverDraw.Lip, ink = Color.White, muted = VornColor.TEXT_MUTED.color,
-        championsNight = Color.Hex("#3A2E8C");
+    private static readonly Color lip = SuperOverDraw.Lip, ink = Color.White, muted = VornColor.TEXT_MUTED.color, championsNight = Color.Hex("#3A2E8C");
 
     public static void Register() => Pages.Register(Scene.MAIN_MENU.name, Build);
 
     private static Node Build()
     {
-        var (root, column) = PageFrame.Build(Scene.MAIN_MENU.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.MAIN_MENU.name, Palette.Page);
         var menu = new MainMenu();
         var career = GameManager.currentGame;
         var club = career.playerTeam!;
@@ -103,7 +102,7 @@ public static class MainMenuView
         {
             float w = i == 0 ? 137 : 84, x = Side + (i == 0 ? 0 : i == 1 ? 143 : 233);
             var pill = SuperOverDraw.Place(new Node(name, column), x, 62, w, 28);
-            pill.Add(new RoundedBox { Radius = 14, Color = card, TakesTaps = true });
+            pill.Add(new RoundedBox { Radius = 14, Color = Palette.Card, TakesTaps = true });
             SuperOverDraw.Place(new Node("icon", pill), 8, 5, 20, 18).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true,
                 Color = icon.EndsWith("star") ? VornColor.GOLD.color : Color.White, TakesTaps = false });
             var label = SuperOverDraw.Name("value", pill, "", 14, ink, Align.MiddleLeft);
@@ -138,8 +137,8 @@ public static class MainMenuView
         face.Add(new ShapeGraphic
         {
             Draws = (sketch, r) => sketch
-                .Box(r, 9, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), (0, Color.Lerp(mine, card, .25f)), (.42f, Color.Lerp(mine, card, .72f)), (.58f, Color.Lerp(theirs, card, .72f)),
-                    (1, Color.Lerp(theirs, card, .25f)))),
+                .Box(r, 9, Fill.Linear(new(r.x, r.y), new(r.Right, r.y), (0, Color.Lerp(mine, Palette.Card, .25f)), (.42f, Color.Lerp(mine, Palette.Card, .72f)), (.58f, Color.Lerp(theirs, Palette.Card, .72f)),
+                    (1, Color.Lerp(theirs, Palette.Card, .25f)))),
         });
         Centred(Title(career, fixture), 12, new(1, 1, 1, .85f), 8, 16);
         Opponent(club, 0);
@@ -208,7 +207,7 @@ public static class MainMenuView
         for (int i = 0; i < tiles.Length; i++)
         {
             var (name, icon, colour, open) = tiles[i];
-            var tile = Card(name.ToLowerInvariant(), column, Side + i % 3 * (TileWidth + Gap), TilesTop + i / 3 * (height + Gap), TileWidth, height, card, taps: true);
+            var tile = Card(name.ToLowerInvariant(), column, Side + i % 3 * (TileWidth + Gap), TilesTop + i / 3 * (height + Gap), TileWidth, height, Palette.Card, taps: true);
             var corner = tile.Child("face")!;
             var face = SuperOverDraw.Place(new Node("inside", corner), 0, more / 2, TileWidth, TileHeight);
             var tint = Color.Hex(colour);

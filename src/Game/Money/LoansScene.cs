@@ -10,7 +10,7 @@ public sealed partial class LoansScene : SceneBaseBehavior, BackButtonInterface
 
     public static void Register() => Pages.Register(Scene.LOANS.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.LOANS.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.LOANS.name, Palette.Page);
         TopBannerPrefab.Add(column);
         FootBar.Add(column);
         var page = new LoansScene { view = LoansView.Create(column) };

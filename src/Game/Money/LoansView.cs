@@ -13,7 +13,6 @@ public sealed partial class LoansView : PageView
         StepArtW = 52, StepArtH = 40, Star = 18, SmallStar = 12, StarGap = 2, LineHeight = 16, WordsAt = 70, LockedOpacity = .4f;
     private const string PayingBack = "Paying back";
 
-    private static readonly Color Card = Color.Hex("#303131"), Chosen = Color.Hex("#33405c");
     private static readonly Color Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Good = VornColor.TEXT_GOOD, Gold = VornColor.GOLD;
 
     private Game game = null!;
@@ -64,7 +63,7 @@ public sealed partial class LoansView : PageView
 
     private static float Hero(Node content, float width, int stars)
     {
-        var card = SuperOverDraw.Fill("Bank rating", content, Card, Side, BlockGap, width - 2 * Side, HeroTall).Node;
+        var card = SuperOverDraw.Fill("Bank rating", content, Palette.Card, Side, BlockGap, width - 2 * Side, HeroTall).Node;
         SuperOverDraw.Picture("Bank", card, Prefabs.loadSprite(BankSprite), Pad, Pad, HeroArt);
         const float left = Pad + HeroArt + Pad;
         float x = left + Words("Title", card, "Bank rating", 14, Color.White, left, 20, 120, 20).TextWidth + 8;
@@ -91,7 +90,7 @@ public sealed partial class LoansView : PageView
         bool twoLines = WidthOf($"{terms} · {length}", 12) > room;
         float tall = StepHeight + (twoLines ? TermsLine : 0);
 
-        var row = SuperOverDraw.Fill(money(step.amount) + " loan", content, running != null ? Chosen : Card, Side, y, width - 2 * Side, tall + (running != null ? LoanBodyHeight : 0)).Node;
+        var row = SuperOverDraw.Fill(money(step.amount) + " loan", content, running != null ? Palette.Chosen : Palette.Card, Side, y, width - 2 * Side, tall + (running != null ? LoanBodyHeight : 0)).Node;
         var words = new Node("Loan", row).Place(0, 0, width - 2 * Side, tall);
         if (locked) words.Add(new FadeGroup { Opacity = LockedOpacity });
         var art = SuperOverDraw.Picture("Cash", words, Prefabs.loadSprite(step.art));

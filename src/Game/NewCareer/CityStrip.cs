@@ -20,7 +20,7 @@ public sealed class CityStrip : Component
     /// <summary>The strip, the alphabet and the space below them.</summary>
     public const float Height = Chips + RailGap + Rail + RailBottom;
 
-    private static readonly Color LetterTrack = Color.Hex("#353535"), Muted = VornColor.TEXT_FAINT.color;
+    private static readonly Color Muted = VornColor.TEXT_FAINT.color;
 
     private readonly List<CityChip> chips = [];
     private readonly List<RichLabel> letters = [];
@@ -59,7 +59,7 @@ public sealed class CityStrip : Component
     private ShapeGraphic EdgeFade(string name, Node parent, float side) => SuperOverDraw.Rect(name, parent).Add(new ShapeGraphic
     {
         Draws = (sketch, rect) => sketch.Box(rect, 0, Fill.Linear(new(side == 0 ? rect.x : rect.Right, 0), new(side == 0 ? rect.Right : rect.x, 0),
-            PickCityView.Page, PickCityView.Page.WithAlpha(0))),
+            Palette.Page, Palette.Page.WithAlpha(0))),
     });
 
     private void BuildRail(Node parent, List<string> names)
@@ -70,9 +70,9 @@ public sealed class CityStrip : Component
         runs = LetterRuns(names);
         foreach (var run in runs) letters.Add(SuperOverDraw.Line(run.letter.ToString(), rail, run.letter.ToString(), 10, Muted, Align.MiddleCentre));
         track = SuperOverDraw.Rect("track", rail);
-        track.Add(new Image { Color = LetterTrack, TakesTaps = false });
+        track.Add(new Image { Color = Palette.Track, TakesTaps = false });
         bar = SuperOverDraw.Rect("bar", track);
-        bar.Add(new Image { Color = PickCityView.Lit, TakesTaps = false });
+        bar.Add(new Image { Color = Palette.Lit, TakesTaps = false });
     }
 
     /// <summary>One run for each initial letter, of names in alphabetical order.</summary>

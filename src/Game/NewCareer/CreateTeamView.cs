@@ -21,8 +21,7 @@ public sealed partial class CreateTeamView : PageView
     private const int NameSize = 24, NameMin = 18;
     private const string CrestCaption = "Pick a crest", ColourCaption = "Pick a colour", ManagerLabel = "Manager ·", ManagerPlaceholder = "Your name", ClubPlaceholder = "Club name";
 
-    private static readonly Color CardFill = Color.Hex("#303030"), FieldFill = Color.Hex("#232323"), BarTrack = Color.Hex("#353535"), BarThumb = Color.Hex("#FFA600"),
-        PillFill = Color.Hex("#3D3E40"), TextMuted = VornColor.TEXT_MUTED.color, TextFaint = VornColor.TEXT_FAINT.color;
+    private static readonly Color CardFill = Color.Hex("#303030"), PillFill = Color.Hex("#3D3E40"), TextMuted = VornColor.TEXT_MUTED.color, TextFaint = VornColor.TEXT_FAINT.color;
 
     private static readonly Lazy<Sprite> light = new(() => new(Pixels.Paint(64, 64, (x, y) =>
     {
@@ -89,7 +88,7 @@ public sealed partial class CreateTeamView : PageView
     private void BuildName()
     {
         nameRow = Rect("name", Node);
-        nameRow.Add(new RoundedBox { Radius = FieldRadius, Color = FieldFill, TakesTaps = true });
+        nameRow.Add(new RoundedBox { Radius = FieldRadius, Color = Palette.Page, TakesTaps = true });
         teamField = Field(nameRow, "team_name", ClubPlaceholder, NameSize, Color.White);
         nameRow.Add(new SButton { ShowsStates = false }).OnClick(teamField.Activate);
         teamField.Selected += () => { touched = true; FinishName(); };
@@ -155,9 +154,9 @@ public sealed partial class CreateTeamView : PageView
         bar.Add(new Image { Color = Color.Clear });
         bar.Add(new BarDrag { view = this });
         barTrack = Rect("track", bar);
-        barTrack.Add(new RoundedBox { Radius = Bar / 2, Color = BarTrack });
+        barTrack.Add(new RoundedBox { Radius = Bar / 2, Color = Palette.Track });
         barThumb = Rect("thumb", barTrack);
-        barThumb.Add(new RoundedBox { Radius = Bar / 2, Color = BarThumb });
+        barThumb.Add(new RoundedBox { Radius = Bar / 2, Color = Palette.Lit });
     }
 
     private void BuildSwatches()

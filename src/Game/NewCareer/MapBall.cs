@@ -20,7 +20,7 @@ public sealed class MapBall(PickCityTowns.Map map) : Component
         BallSecondHop = 6, BallArriveHigh = 18, BallArriveIn = 34, BallArriveHop = 7, BallBounce = 1.5f, BallSpin = 2, BallSpot = 12, BallSpotTime = .56f, BallPuffReach = 5,
         BallPuffTime = .28f, BallShadowFade = 28, ShadowWidth = 8, ShadowHeight = 3, ShadowAlpha = .45f;
 
-    private static readonly Color Dust = Color.Hex("#E9DFC6"), Scuff = Color.Hex("#FFD27A"), Lit = PickCityView.Lit;
+    private static readonly Color Dust = Color.Hex("#E9DFC6"), Scuff = Color.Hex("#FFD27A");
 
     private readonly Vector2 size = PictureSize(map);
     private Location? from, to;
@@ -37,14 +37,14 @@ public sealed class MapBall(PickCityTowns.Map map) : Component
 
     protected override void Created()
     {
-        light = SuperOverDraw.Rect("light", Node).Add(new Image { Color = Lit, TakesTaps = false });
+        light = SuperOverDraw.Rect("light", Node).Add(new Image { Color = Palette.Lit, TakesTaps = false });
         // The scuff glows only through the dots of the land.
         var dots = SuperOverDraw.Stretch(SuperOverDraw.Rect("lit dots", Node));
         dots.Add(new Image { Sprite = Resources.Sprite(map.sprite), TakesTaps = false });
         dots.Add(new PictureMask());
         scuff = SuperOverDraw.Rect("scuff", dots).Add(new ShapeGraphic
         {
-            Draws = (sketch, rect) => sketch.Disc(rect.Centre, rect.width / 2, Fill.Radial(rect.Centre, rect.width / 2, (0, Scuff), (.45f, Lit), (1, Lit.WithAlpha(0)))),
+            Draws = (sketch, rect) => sketch.Disc(rect.Centre, rect.width / 2, Fill.Radial(rect.Centre, rect.width / 2, (0, Scuff), (.45f, Palette.Lit), (1, Palette.Lit.WithAlpha(0)))),
         });
         shadow = SuperOverDraw.Rect("shadow", Node).Add(new Disc());
         (ball, leather) = CricketBall.Build("ball", Node);

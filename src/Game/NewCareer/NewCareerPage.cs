@@ -8,7 +8,7 @@ internal static class NewCareerPage
 {
     public static (Node Root, Node SafeArea) Build(Scene scene, string next)
     {
-        var (root, safeArea) = PageFrame.Build(scene.name, SuperOverDraw.Page);
+        var (root, safeArea) = PageFrame.Build(scene.name, Palette.Page);
         TopBannerPrefab.Add(safeArea);
         FootBar.AddNext(safeArea, next);
         return (root, safeArea);

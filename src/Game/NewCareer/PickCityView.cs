@@ -15,7 +15,6 @@ public sealed class PickCityView : PageView
         FactIcon = 30, RivalIcon = 26, FactGap = 9, WordsGap = 3, Fly = 1.7f, FlyStart = .04f, BowlAt = .55f, BoardAt = .6f, FactsRise = .24f;
 
     private static readonly Color Plate = Color.Grey(35, 217), Dots = new(.38627f, .38627f, .38627f), Muted = VornColor.TEXT_FAINT.color, Divider = Color.Hex("#3C3C3C");
-    public static readonly Color Page = Color.Grey(35), Lit = Color.Hex("#FFA600");
 
     private readonly PickCityScene scene;
     private readonly LeagueType league;
@@ -55,7 +54,7 @@ public sealed class PickCityView : PageView
         SuperOverDraw.Rect("shade", ground).Fill(-1, -1, -1, -1).Add(new ShapeGraphic
         {
             Draws = (sketch, rect) => sketch.Box(rect, 0, Fill.Linear(new(0, rect.Top), new(0, rect.y),
-                (0, Page.WithAlpha(0)), (.5f, Page.WithAlpha(0)), (.9f, Page.WithAlpha(.85f)), (1, Page))),
+                (0, Palette.Page.WithAlpha(0)), (.5f, Palette.Page.WithAlpha(0)), (.9f, Palette.Page.WithAlpha(.85f)), (1, Palette.Page))),
         });
         var box = SuperOverDraw.Place(SuperOverDraw.Rect("small map", ground), MapInset, MapInset, MapBox, MapBox);
         box.Add(new Image { Color = Plate, TakesTaps = false });

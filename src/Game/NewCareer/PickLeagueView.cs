@@ -14,7 +14,7 @@ public sealed class PickLeagueView : PageView
     private const float Side = 12, Tile = 30, TileGap = 6, TileRowGap = 5, GridBottom = 14, GridGap = 10, TilePad = 6, TileFlagGap = 5,
         HeadLeft = 12, HeadTop = 12, HeadWidth = 172, HeadBox = 120, RuleWidth = 28, FactIcon = 15, CupIcon = 16, FactGap = 7, HeadRise = .28f;
 
-    private static readonly Color Muted = VornColor.TEXT_FAINT.color, TileFill = Color.Hex("#353535"), TileChosen = SuperOverDraw.Chosen, TileName = Color.Hex("#C8CDCE");
+    private static readonly Color Muted = VornColor.TEXT_FAINT.color, TileName = Color.Hex("#C8CDCE");
 
     private readonly PickLeagueScene scene;
     private readonly List<LeagueTile> tiles = [];
@@ -47,12 +47,12 @@ public sealed class PickLeagueView : PageView
         staircase = DivisionStaircase.Create(stage);
         headline = SuperOverDraw.Rect("headline", stage);
         headlineFade = headline.Add(new FadeGroup { TakesTaps = false });
-        count = SuperOverDraw.Line("divisions", headline, "", 30, DivisionStaircase.Lit, Align.MiddleCentre);
+        count = SuperOverDraw.Line("divisions", headline, "", 30, Palette.Lit, Align.MiddleCentre);
         divisionsWord = SuperOverDraw.Line("divisions word", headline, "DIVISIONS", 10, Muted, Align.MiddleLeft);
         divisionsWord.LetterSpacing = 20;
         climbWord = SuperOverDraw.Line("to climb", headline, "to climb", 18, Color.White, Align.MiddleLeft);
         rule = SuperOverDraw.Picture("rule", headline, null);
-        rule.Color = DivisionStaircase.Lit.WithAlpha(.7f);
+        rule.Color = Palette.Lit.WithAlpha(.7f);
         clubsIcon = SuperOverDraw.Picture("clubs icon", headline, Prefabs.loadSprite("icons/stadium"));
         clubsIcon.Color = Color.White.WithAlpha(.7f);
         cupIcon = SuperOverDraw.Picture("champions league icon", headline, Prefabs.loadSprite("Calendar/Trophies/champions-cup"));
@@ -130,7 +130,7 @@ public sealed class PickLeagueView : PageView
         var type = PickLeagueScene.Leagues[index].type;
         for (int i = 0; i < tiles.Count; i++)
         {
-            tiles[i].fill.Color = i == index ? TileChosen : TileFill;
+            tiles[i].fill.Color = i == index ? Palette.Chosen : Palette.Track;
             tiles[i].name.Color = i == index ? Color.White : TileName;
         }
         int spots = PickLeagueScene.Spots(type);

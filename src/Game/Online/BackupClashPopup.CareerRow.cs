@@ -14,7 +14,7 @@ public static partial class BackupClashPopup
         const float side = 10, square = 40;
         Color muted = VornColor.TEXT_MUTED;
         var row = MatchResultContent.rect(name, panel);
-        row.Add(new Image { Color = SuperOverDraw.Card, TakesTaps = false });
+        row.Add(new Image { Color = Palette.Card, TakesTaps = false });
         float inset = side;
         if (cloudIcon)
         {

@@ -10,7 +10,7 @@ public sealed class NotEnoughCoinsOverlay : Overlay
         ChipHeight = 20, ChipCoin = 16, ChipPadLeft = 3, ChipPadRight = 7, ChipGap = 3, ChipOut = 26, ChipUnder = 2, ChipRing = 2,
         ToHave = 8, HaveHeight = 15, ToLine = 10, LineHeight = 16, LineWidest = 262, ToButtons = 16;
     private const string DefaultArt = "icons/coins/stack";
-    private static readonly Color Words = Color.Bytes(245, 243, 237), ChipFace = Color.Grey(60), Price = Color.Bytes(247, 255, 85);
+    private static readonly Color ChipFace = Color.Grey(60), Price = Color.Bytes(247, 255, 85);
 
     private Button? cancel, getCoins;
     private bool fired;
@@ -71,7 +71,7 @@ public sealed class NotEnoughCoinsOverlay : Overlay
         float haveTop = artBottom + ToHave, lineTop = haveTop + HaveHeight + ToLine;
         Have = SuperOverDraw.Label("have", Panel, HaveLine(have), 12, VornColor.TEXT_MUTED, Align.MiddleCentre);
         SuperOverDraw.Place(Have.Node, PadSide, haveTop, a - 2 * PadSide, HaveHeight);
-        Line = SuperOverDraw.Label("line", Panel, LineFor(Math.Max(1, cost - have), want), 12, Words, Align.MiddleCentre);
+        Line = SuperOverDraw.Label("line", Panel, LineFor(Math.Max(1, cost - have), want), 12, Palette.Paper, Align.MiddleCentre);
         float w = MathF.Min(a - 2 * PadSide, LineWidest), h = MathF.Max(LineHeight, SuperOverDraw.Height(Line, w));
         SuperOverDraw.Place(Line.Node, (a - w) / 2, lineTop, w, h);
 

@@ -110,7 +110,7 @@ public static class PopupTemplates
     private static Node FullScreen()
     {
         var root = new Node("fullscreen_overlay_prefab").Fill();
-        root.Add(new Image { Color = SuperOverDraw.Page });
+        root.Add(new Image { Color = Palette.Page });
         var title = new Node("title", root) { Growth = new(PopupWidth.Widest, 60), Position = new(0, 54) };
         var popup = new FullScreenOverlay { title = title.Add(new Label { Size = 18, Bold = true, Align = Align.LowerCentre, Wrap = true, TakesTaps = false }) };
         new Node("loading", root) { Growth = new(44), Position = new(0, -12) }.Add<LoadingBall>();

@@ -169,7 +169,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         rewardClaimed = false;
         award?.Destroy();
         award = SuperOverDraw.Place(new("award", panel), Pad, AwardTop, wide - 2 * Pad, AwardTall);
-        award.Add(new Image { Color = SuperOverDraw.Card });
+        award.Add(new Image { Color = Palette.Card });
         AttributeBadge.Create(SuperOverDraw.Place(new("badge", award), 6, 5, 34, 34), pack.attribute, 34, () => Explain(pack.attribute)).Reach(4, 90, 5, 5);
         var apply = SlabLayout.Create(award, "apply_button", "Pick a player", SlabButton.Size.Regular, SlabLayout.Role.Go, () => Apply(pack));
         float button = apply.Node.Width;

@@ -60,7 +60,7 @@ public static class EndSeasonCupCard
             int round = first + i;
             bool before = !cup.championsLeague && round < run.entryRound, off = before || round > last, lost = !run.won && round == last;
             SuperOverDraw.Disc($"stop {i}", card, left + step * (i + .5f), top + Dot / 2, before ? OffDot : Dot,
-                off ? AcademyRows.Cell : lost ? VornColor.BANNER_NEGATIVE : VornColor.GREEN);
+                off ? Palette.Cell : lost ? VornColor.BANNER_NEGATIVE : VornColor.GREEN);
             var label = SuperOverDraw.Line($"round {i}", card, round < 0 ? ChampionsLeagueWords.GroupStop : KnockoutCupRules.RoundShort(round, cup.roundCount), 10,
                 off ? VornColor.TEXT_FAINT : Color.White, Align.MiddleCentre);
             SuperOverDraw.Place(label.Node, left + step * i, top + Dot + LabelGap, step, LabelRow);

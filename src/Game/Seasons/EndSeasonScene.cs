@@ -28,7 +28,7 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
 
     public static void Register() => Pages.Register(Scene.END_SEASON.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.END_SEASON.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.END_SEASON.name, Palette.Page);
         string outcome = Outcome(GameManager.career);
         var banner = TopBannerPrefab.Add(column);
         banner.subText.Text = outcome;

@@ -22,7 +22,7 @@ public sealed partial class EndSeasonView
         float names = x - Cell - NameLeft;
         foreach (var line in page.table)
         {
-            var row = SuperOverDraw.Fill($"row {line.position}", card, line.user ? YourClubMark.Row : AcademyRows.Cell, CardPad, y, tw, TableRow).Node;
+            var row = SuperOverDraw.Fill($"row {line.position}", card, line.user ? Palette.Chosen : Palette.Cell, CardPad, y, tw, TableRow).Node;
             if (line.zone != StandingsEnum.NOTHING) SuperOverDraw.Fill("zone", row, StandingsColours.colorForZone(line.zone), 0, 0, ZoneBar, TableRow);
             SuperOverDraw.Place(SuperOverDraw.Label("position", row, $"{line.position}", 12, VornColor.TEXT_FAINT, Align.MiddleLeft).Node, 8, 0, 16, TableRow);
             SuperOverDraw.Crest("crest", row, line.team, 28, 4, 18);

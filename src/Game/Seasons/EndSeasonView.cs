@@ -96,7 +96,7 @@ public sealed partial class EndSeasonView : Component
         }
         SuperOverDraw.Place(SuperOverDraw.Label("title", section, title, 14, Color.White, Align.MiddleLeft).Node, HeadInset, 0, w - wide - HeadInset - 4, Head);
         var card = new Node("card", section);
-        if (panel) card.Add(new Image { Color = AcademyRows.Card, TakesTaps = false });
+        if (panel) card.Add(new Image { Color = Palette.Card, TakesTaps = false });
         float height = draw(card);
         SuperOverDraw.Place(card, 0, Head + HeadGap, w, height);
         SuperOverDraw.Place(section, Side, y, w, height + Head + HeadGap);
@@ -143,7 +143,7 @@ public sealed partial class EndSeasonView : Component
     {
         float half = w / 2, room = half - 8;
         var stage = SuperOverDraw.Place(new Node("stage", card), 0, 0, w, LeaderFace);
-        var panel = SuperOverDraw.Fill("panel", card, AcademyRows.Card, 0, LeaderFace, w, LeaderPanel).Node;
+        var panel = SuperOverDraw.Fill("panel", card, Palette.Card, 0, LeaderFace, w, LeaderPanel).Node;
         foreach (var (k, leader) in new[] { page.batting, page.bowling }.Index())
         {
             if (leader.player is { } player)

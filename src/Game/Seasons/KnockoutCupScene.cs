@@ -19,7 +19,7 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
 
     public static void Register() => Pages.Register(Scene.KNOCKOUT_CUP.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.KNOCKOUT_CUP.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.KNOCKOUT_CUP.name, Palette.Page);
         var banner = TopBannerPrefab.Add(column);
         if (cup is { championsLeague: true }) banner.pageTitle = ChampionsLeagueRules.Name.ToUpperInvariant();
         FootBar.Add(column);

@@ -112,10 +112,10 @@ public sealed partial class KnockoutCupView
             int cells = Math.Min(league.Count, across);
             float wide = cell * cells + gap * (cells - 1), crests = (wide - crest * league.Count - 2 * (league.Count - 1)) / 2;
             bool yours = league.Contains(user);
-            var box = SuperOverDraw.Fill("League", card, yours ? YouRow : HatFill, PanelPad + (cell + gap) * used, top + rowTall * row, wide, block).Node;
+            var box = SuperOverDraw.Fill("League", card, yours ? Palette.Chosen : HatFill, PanelPad + (cell + gap) * used, top + rowTall * row, wide, block).Node;
             Picture("Flag", box, league[0].location?.country.getFlagSprite(), (wide - flag) / 2, 4, flag, flag);
             for (int j = 0; j < league.Count; j++) Picture("Crest", box, league[j].sprite, crests + (crest + 2) * j, 18, crest, crestTall);
-            if (yours) YouTag(box, Now, wide / 2, 33);
+            if (yours) YouTag(box, Palette.Action, wide / 2, 33);
             used += cells;
         }
         float button = rowTall * row + 86;
@@ -145,7 +145,7 @@ public sealed partial class KnockoutCupView
         {
             var entry = rows[place];
             bool yours = entry.team == user;
-            var row = SuperOverDraw.Fill("Row", card, yours ? YouRow : Card, 0, y, Inner, GroupRow).Node;
+            var row = SuperOverDraw.Fill("Row", card, yours ? Palette.Chosen : Palette.Card, 0, y, Inner, GroupRow).Node;
             parts.notes.Add(row);
             SuperOverDraw.Fill("Rule", row, RowLine, 0, 0, Inner, 1);
             if (started && place < ChampionsLeagueRules.Through) SuperOverDraw.Fill("Through", row, Done, 0, 1, 3, GroupRow - 1);
@@ -179,7 +179,7 @@ public sealed partial class KnockoutCupView
         {
             int index = i;
             var group = cup.groups[i];
-            var pill = SuperOverDraw.Fill("Group " + group.name, card, i == shownGroup ? Ahead : Color.Clear, Inner - PanelPad - (wide + gap) * (count - i) + gap, 8, wide, tall).Node;
+            var pill = SuperOverDraw.Fill("Group " + group.name, card, i == shownGroup ? Palette.Cell : Color.Clear, Inner - PanelPad - (wide + gap) * (count - i) + gap, 8, wide, tall).Node;
             Line("Letter", pill, group.name, 10, i == shownGroup || group == cup.userGroup ? Color.White : Faint, Align.MiddleCentre, 0, 0, wide, tall);
             parts.head.Add(pill);
             Tap(pill, () => SelectGroup(index));

@@ -11,7 +11,7 @@ public sealed partial class KnockoutCupView
     private float Hero(float y)
     {
         int round = cup!.userLastRound, count = cup.roundCount;
-        var card = SuperOverDraw.Fill("Tie", content, Card, Side, y, Inner, 0).Node;
+        var card = SuperOverDraw.Fill("Tie", content, Palette.Card, Side, y, Inner, 0).Node;
         float height;
         if (Welcoming) height = WelcomeHero(card);
         else if (champions && !cup.groupsSettled) height = GroupHero(card);
@@ -100,7 +100,7 @@ public sealed partial class KnockoutCupView
         if (StandingsScene.CanOpen(team)) Tap(picture, () => ProjectBaseBehavior.loadRoster(team));
         side.Add(picture);
         // It lies over the crest, which must not show through.
-        if (team == user) side.AddRange(YouTag(card, Color.Lerp(Card, Color.White, YourClubMark.TagFill.a), left, y - 4));
+        if (team == user) side.AddRange(YouTag(card, Color.Lerp(Palette.Card, Color.White, YourClubMark.TagFill.a), left, y - 4));
         side.Add(Line("Name", card, team.name, 14, Color.White, Align.MiddleCentre, x, y + 68, wide, 17).Node);
         if (champions) side.AddRange(CountryLine(card, team, x, y + 87, wide));
         else side.Add(Line("Division", card, $"Division {cup!.divisionOf(team)}", 10, Muted, Align.MiddleCentre, x, y + 87, wide, 12).Node);
@@ -122,9 +122,9 @@ public sealed partial class KnockoutCupView
         float wide = Inner - 2 * Pad - column - gap, text = wide - 2 * padX;
         var coach = CoachSpeechOverlay.currentCoach();
         var bubble = new Node("Coach bubble", card);
-        SuperOverDraw.Fill("Coach bubble tail", bubble, SpeechRow.CoachFill, 0, 0, tail, tail).Node.Turn = 45;
-        new Node("Fill", bubble).Fill().Add(new RoundedBox { Radius = 6, Color = SpeechRow.CoachFill });
-        var words = SuperOverDraw.Label("Coach word", bubble, word, 12, SpeechRow.CoachWords, Align.UpperLeft);
+        SuperOverDraw.Fill("Coach bubble tail", bubble, Palette.Paper, 0, 0, tail, tail).Node.Turn = 45;
+        new Node("Fill", bubble).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
+        var words = SuperOverDraw.Label("Coach word", bubble, word, 12, Palette.Ink, Align.UpperLeft);
         words.LineSpacing = 1.1f;
         float tall = SuperOverDraw.Height(words, text) + 2 * padY, row = MathF.Max(tall, face + 2 + name), top = UnderFaces + (row - face - 2 - name) / 2;
         words.Node.Place(padX, padY, text, tall - 2 * padY);

@@ -44,9 +44,9 @@ public sealed partial class KnockoutCupView
         const float height = 9;
         float middle = column / 2;
         bool isOff = stop.State == Stop.Off, isChosen = stop.Round == SelectedRound && !(champions && Welcoming);
-        if (stop.State == Stop.Now) Disc("Ring", 22, Now.WithAlpha(.6f));
-        Disc("Edge", isOff ? 14 : 20, Page);
-        Disc("Node", isOff ? 8 : 14, stop.State switch { Stop.Done => Done, Stop.Now => Now, Stop.Lost => Lost, _ => Ahead });
+        if (stop.State == Stop.Now) Disc("Ring", 22, Palette.Action.WithAlpha(.6f));
+        Disc("Edge", isOff ? 14 : 20, Palette.Page);
+        Disc("Node", isOff ? 8 : 14, stop.State switch { Stop.Done => Done, Stop.Now => Palette.Action, Stop.Lost => Lost, _ => Palette.Cell });
         if (stop.State == Stop.Done) marks.node.Add(Picture("Tick", box, Prefabs.loadSprite("icons/Check"), middle - 5, 4, 10, 10));
         if (stop.State == Stop.Lost) marks.node.Add(Line("Cross", box, "×", 12, Color.White, Align.MiddleCentre, middle - 7, 2, 14, 14).Node);
 
@@ -55,7 +55,7 @@ public sealed partial class KnockoutCupView
         if (isChosen)
         {
             float wide = MathF.Ceiling(label.TextWidth) + 8;
-            parts.pill = SuperOverDraw.Fill("Selected", box, Ahead, (column - wide) / 2, 21, wide, 14).Node;
+            parts.pill = SuperOverDraw.Fill("Selected", box, Palette.Cell, (column - wide) / 2, 21, wide, 14).Node;
             parts.pill.MoveBefore(label.Node);
             parts.pillAt = new(box.X - column / 2 + (column - wide) / 2, y + 21, wide, 14);
         }

@@ -16,7 +16,7 @@ public sealed partial class KnockoutCupView
         parts.head.AddRange([name.Node, Line("Sub", card, sub, 12, Muted, Align.MiddleRight, left, 8, Inner - PanelPad - left, 18).Node]);
     }
 
-    private Node Panel(float y) => parts.panel = SuperOverDraw.Fill("Round", content, Card, Side, y, Inner, 0).Node;
+    private Node Panel(float y) => parts.panel = SuperOverDraw.Fill("Round", content, Palette.Card, Side, y, Inner, 0).Node;
 
     private float RoundPanel(float y)
     {
@@ -70,7 +70,7 @@ public sealed partial class KnockoutCupView
     {
         const float between = 44;
         bool yours = tie.home == user || tie.away == user;
-        var fill = SuperOverDraw.Fill("Tie", card, yours ? YouRow : Card, 0, y, Inner, TieTall);
+        var fill = SuperOverDraw.Fill("Tie", card, yours ? Palette.Chosen : Palette.Card, 0, y, Inner, TieTall);
         var row = fill.Node;
         SuperOverDraw.Fill("Rule", row, RowLine, 0, 0, Inner, 1);
         float wide = (Inner - 2 * PanelPad - between) / 2;
@@ -103,7 +103,7 @@ public sealed partial class KnockoutCupView
     private float ResultStrip(Node card, KnockoutCupTie tie, float y)
     {
         float tall = SlabButton.Height(SlabButton.Size.Small);
-        var strip = SuperOverDraw.Fill("Result", card, YouRow, 0, y, Inner, tall + 6).Node;
+        var strip = SuperOverDraw.Fill("Result", card, Palette.Chosen, 0, y, Inner, tall + 6).Node;
         parts.rows[^1].strip = strip;
         var slab = SlabLayout.Create(strip, "Scorecard", "Scorecard", SlabButton.Size.Small, SlabLayout.Role.Go, () => onScorecard(tie.scorecard!)).Node;
         slab.Place(Inner - PanelPad - slab.Width, 0, slab.Width, tall);
@@ -128,10 +128,10 @@ public sealed partial class KnockoutCupView
             for (int k = 0; k < clubs.Count; k++)
             {
                 bool yours = clubs[k] == user;
-                var box = SuperOverDraw.Fill("Club", card, yours ? YouRow : HatFill, PanelPad + label + gap + (wide + cellGap) * (k % across), y + b + (cell + cellGap) * (k / across), wide,
+                var box = SuperOverDraw.Fill("Club", card, yours ? Palette.Chosen : HatFill, PanelPad + label + gap + (wide + cellGap) * (k % across), y + b + (cell + cellGap) * (k / across), wide,
                     cell).Node;
                 Picture("Crest", box, clubs[k].sprite, (wide - crest) / 2, (cell - crest) / 2, crest, crest);
-                if (yours) YouTag(box, Now, wide / 2, 25);
+                if (yours) YouTag(box, Palette.Action, wide / 2, 25);
             }
             int rows = (clubs.Count + across - 1) / across;
             b += rows * cell + (rows - 1) * cellGap + (clubs.Contains(user) ? 4 : 0) + (division == divisions[^1] ? 0 : gap);

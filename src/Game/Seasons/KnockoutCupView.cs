@@ -16,9 +16,8 @@ public sealed partial class KnockoutCupView : Component
     private const float Side = 18, BlockGap = 10, Top = 11.5f;
     private const string CupTrophy = "Calendar/Trophies/knockout-cup", ChampionsTrophy = "Calendar/Trophies/champions-cup";
 
-    private static readonly Color Page = SuperOverDraw.Page, Card = AcademyRows.Card, Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Gold = VornColor.GOLD, WinText = VornColor.TEXT_GOOD,
-        Done = VornColor.GREEN, Now = Color.Bytes(74, 98, 164), Lost = VornColor.TEXT_BAD, Ahead = Color.Bytes(58, 59, 59), YouRow = YourClubMark.Row, RowLine = Color.Bytes(38, 39, 39),
-        HatFill = Color.Bytes(42, 43, 43);
+    private static readonly Color Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Gold = VornColor.GOLD, WinText = VornColor.TEXT_GOOD,
+        Done = VornColor.GREEN, Lost = VornColor.TEXT_BAD, RowLine = Color.Bytes(38, 39, 39), HatFill = Color.Bytes(42, 43, 43);
 
     private readonly List<Node> said = [];
     private Node content = null!;
@@ -125,7 +124,7 @@ public sealed partial class KnockoutCupView : Component
         content.Height = y;
     }
 
-    private void Play(CupPageMotion.Kind kind, Rect? from = null) => motion = ReducedMotion.Enabled ? null : CupPageMotion.Play(parts, kind, from, Card, Now, YouRow, Ahead);
+    private void Play(CupPageMotion.Kind kind, Rect? from = null) => motion = ReducedMotion.Enabled ? null : CupPageMotion.Play(parts, kind, from, Palette.Card, Palette.Action, Palette.Chosen, Palette.Cell);
 
     protected override void LateStep()
     {

@@ -17,7 +17,7 @@ public sealed class LinedRow
         Root = new(name) { Growth = new(Width, height) };
         Root.Add(new LayoutItem { PreferredHeight = height, FlexibleWidth = 1 });
         (Up, Down) = (Line("up", 0), Line("down", height / 2));
-        SuperOverDraw.Disc("dot", Root, LineX, height / 2, 9, DivisionStaircase.Lit);
+        SuperOverDraw.Disc("dot", Root, LineX, height / 2, 9, Palette.Lit);
 
         FadeGroup Line(string half, float y) => SuperOverDraw.Fill(half, Root, DivisionStaircase.Road, LineX - 1, y, 2, height / 2).Node.Add<FadeGroup>();
     }

@@ -29,16 +29,16 @@ public sealed partial class SeasonCelebrationView
         var to = stairs.StepAt(move.to);
         float foot = DivisionStaircase.TagFoot(to);
 
-        tag = SuperOverDraw.Fill("tag", over, DivisionStaircase.Lit, 0, 0, 0, 0).Node;
+        tag = SuperOverDraw.Fill("tag", over, Palette.Lit, 0, 0, 0, 0).Node;
         tag.Add<FadeGroup>();
         SuperOverDraw.Place(SuperOverDraw.Picture("crest", tag, crest).Node, TagIn, 2, TagCrest, TagCrest);
-        var you = Text("words", tag, "YOU", 10, DivisionStaircase.Ink, 4);
+        var you = Text("words", tag, "YOU", 10, Palette.Ink, 4);
         float word = you.TextWidth, wide = TagIn + TagCrest + TagWordGap + word + TagOut, edge = DivisionStaircase.TagEdge(size.X) + wide / 2;
         SuperOverDraw.Place(you.Node, TagIn + TagCrest + TagWordGap, 0, word, TagHigh);
         float left = Math.Clamp(to.centre, edge, size.X - edge) - wide / 2;
         SuperOverDraw.Place(tag, left, foot - TagHigh, wide, TagHigh);
         tagRest = tag.Position;
-        AddPoint(tag, DivisionStaircase.Lit, to.centre - left, TagHigh);
+        AddPoint(tag, Palette.Lit, to.centre - left, TagHigh);
         SetKeys(stairs.StepAt(move.from), to, stairs.StepAt(Math.Min(move.from + 1, stairs.StepCount - 1)));
         if (ahead != null) BuildRoad(ahead, size.X, left + wide, foot - TagHigh);
         tag.MoveLast();
@@ -87,15 +87,15 @@ public sealed partial class SeasonCelebrationView
                 if (b <= a) continue;
                 Vector2 one = start + way * a, two = start + way * b, least = Vector2.Min(one, two), size = Vector2.Abs(two - one);
                 bool flat = MathF.Abs(way.Y) < .001f;
-                dashes.Add(flat ? SuperOverDraw.Fill("road ahead", over, DivisionStaircase.Lit, least.X, least.Y - DashWide / 2, size.X, DashWide)
-                    : SuperOverDraw.Fill("road ahead", over, DivisionStaircase.Lit, least.X - DashWide / 2, least.Y, DashWide, size.Y));
+                dashes.Add(flat ? SuperOverDraw.Fill("road ahead", over, Palette.Lit, least.X, least.Y - DashWide / 2, size.X, DashWide)
+                    : SuperOverDraw.Fill("road ahead", over, Palette.Lit, least.X - DashWide / 2, least.Y, DashWide, size.Y));
             }
             gone += length;
         }
 
         goal = SuperOverDraw.Fill("goal", over, GoalFill, 0, 0, 0, 0).Node;
         goal.Add<FadeGroup>();
-        var says = Text("words", goal, road.tag, 10, DivisionStaircase.Lit, 4);
+        var says = Text("words", goal, road.tag, 10, Palette.Lit, 4);
         says.Node.Fill();
         float wide = says.TextWidth + 2 * GoalPad, foot = DivisionStaircase.TagFoot(to), x = to.centre - GoalPoint;
         if (foot > tagTop - TagClear) x = MathF.Min(MathF.Max(x, tagRight + TagClear), to.centre - GoalPointMin);
@@ -114,7 +114,7 @@ public sealed partial class SeasonCelebrationView
         tag.Turn = -angle;
         if (ahead == null) return;
         float road = DashAlpha * CupDrawMotion.CssOut(Share(t, ahead.after + SeasonCelebration.Moment, SeasonCelebration.AheadTime));
-        foreach (var dash in dashes) dash.Color = DivisionStaircase.Lit.WithAlpha(road);
+        foreach (var dash in dashes) dash.Color = Palette.Lit.WithAlpha(road);
         float aim = DivisionStaircase.Ease(Share(t, ahead.after + SeasonCelebration.Moment + .4f, TagTime));
         goal!.Get<FadeGroup>()!.Opacity = aim;
         goal.Position = goalRest + new Vector2(0, DropFrom * (1 - aim));

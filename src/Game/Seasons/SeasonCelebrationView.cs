@@ -14,7 +14,7 @@ public sealed partial class SeasonCelebrationView : Component
         PrizeLabelHeight = 12, PrizeValueGap = 1, PrizeValueHeight = 26.4f, PrizeAfter = 6, CupHeight = 44, CupWordsGap = 8, CupStageMin = 190, LineSide = 12, Dot = 2, DotGap = 4.5f;
     private const float CupStampTime = .32f, Rise = 6, DropFrom = 8, KickerTime = .4f, TagTime = .3f, ShoutTime = .38f, RiseTime = .35f, ReadyTime = .25f, ShakeTime = .45f, LeaveTime = .5f;
 
-    private static readonly Color Glow = Color.Hex("#3A3B3B"), BadGlow = Color.Hex("#342A2A");
+    private static readonly Color BadGlow = Color.Hex("#342A2A");
     private static readonly float[] Shake = [0, -6, 5, -4, 2, 0];
 
     private SeasonCelebration.Words words;
@@ -73,12 +73,12 @@ public sealed partial class SeasonCelebrationView : Component
         (Finished, this.crest, this.onContinue) = (finish, crest, onContinue);
         (words, move, ahead) = (SeasonCelebration.WordsFor(finish), SeasonCelebration.MoveFor(finish), SeasonCelebration.AheadFor(finish));
         screen = Node.Add<FadeGroup>();
-        Color glow = finish.kind == SeasonCelebration.Kind.Relegated ? BadGlow : Glow;
+        Color glow = finish.kind == SeasonCelebration.Kind.Relegated ? BadGlow : Palette.Cell;
         // One picture, since layers would show through each other while the view fades.
         new Node("backdrop", Node).Fill().Add(new TextureView
         {
             Texture = MatchLights.Made($"season glow {glow}", 64, (u, v) =>
-                Color.Lerp(glow, SuperOverDraw.Page, MathF.Min(1, new Vector2(u / 2 / .85f, ((1 - v) / 2 - .34f) / .4f).Length() / .72f))),
+                Color.Lerp(glow, Palette.Page, MathF.Min(1, new Vector2(u / 2 / .85f, ((1 - v) / 2 - .34f) / .4f).Length() / .72f))),
         });
 
         page = new Node("page", new Node("safe_area", Node).Fill()).Fill();

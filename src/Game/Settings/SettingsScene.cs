@@ -17,7 +17,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
 
     private static Node Build()
     {
-        var (root, column) = PageFrame.Build(Scene.SETTINGS.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.SETTINGS.name, Palette.Page);
         var banner = TopBannerPrefab.Add(column);
         banner.showCoach = banner.showSettings = false;
         FootBar.Add(column);

@@ -9,7 +9,7 @@ public sealed partial class SettingsView
         RowLeft = 10, Icon = 20, WordsLeft = 38, RowRight = 8, ControlGap = 8, TitleHeight = 16, LineTop = 17, LineHeight = 14, ChipPad = 10, ChipMinWidth = 44,
         LogoBox = 34, Logo = 24, LogoGap = 4, FollowHeight = 30, FollowGap = 6, FollowBottom = 22, VersionHeight = 12, ChevronWidth = 12, ChevronHeight = 22;
 
-    private static readonly Color PanelColour = Color.Bytes(46, 46, 46), RuleColour = Color.Bytes(59, 59, 59), ChipOff = Color.Bytes(58, 59, 59), IconColour = Color.Grey(230);
+    private static readonly Color PanelColour = Color.Bytes(46, 46, 46), RuleColour = Color.Bytes(59, 59, 59), IconColour = Color.Grey(230);
 
     private static readonly string[] Logos = ["investments/instagram", "no_atlas/share/twitter", "no_atlas/share/facebook"];
 
@@ -107,7 +107,7 @@ public sealed partial class SettingsView
         float x = 0;
         foreach (bool value in new[] { true, false })
         {
-            var chip = new ChoiceChip(group, value ? "on" : "off", value ? "On" : "Off", ChipPad, ChipOff, () => current() == value, () => choose(value));
+            var chip = new ChoiceChip(group, value ? "on" : "off", value ? "On" : "Off", ChipPad, Palette.Cell, () => current() == value, () => choose(value));
             float width = MathF.Max(chip.Node.Width, ChipMinWidth);
             chip.Node.Place(x, 0, width, ChoiceChip.Height);
             chips.Add(chip);

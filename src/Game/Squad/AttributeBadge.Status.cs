@@ -25,14 +25,14 @@ public sealed partial class AttributeBadge
         badge.status = status;
         bool gold = status.isStatusShining() || status.isStatusGold();
         Color fill = gold ? VornColor.GOLD : status.getColor();
-        var disc = Disc(badge.Node, size * DiscWithoutRing, fill, AttributeIcons.Picture(status.getStatusIcon()), gold ? PipInk : Color.White);
+        var disc = Disc(badge.Node, size * DiscWithoutRing, fill, AttributeIcons.Picture(status.getStatusIcon()), gold ? Palette.Ink : Color.White);
         if (status.isStatusShining()) StatusShine.Add(disc, size * DiscWithoutRing, () => owner != null && AttributeStrip.IsOpen(owner, status));
         if (status.isStatusStruck())
         {
             Slash("slash_band", disc, size, SlashBand, fill);
             Slash("slash_line", disc, size, SlashLine, Color.White);
         }
-        if (pip && status.getStatusMatches() is > 0 and var matches) AddPip(badge.Node, size, pipSize, ring ?? CardColour, Math.Min(matches, 9));
+        if (pip && status.getStatusMatches() is > 0 and var matches) AddPip(badge.Node, size, pipSize, ring ?? Palette.Card, Math.Min(matches, 9));
         if (onTap != null) badge.TapArea(disc, size, onTap);
         return badge;
     }
@@ -48,7 +48,7 @@ public sealed partial class AttributeBadge
             disc.Position = new(d, d);
             disc.Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = colour, TakesTaps = false });
         }
-        new Node("number", badge.Child("pip")!).Fill().Add(new Label { Text = number.ToString(), Size = 10, Color = PipInk, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        new Node("number", badge.Child("pip")!).Fill().Add(new Label { Text = number.ToString(), Size = 10, Color = Palette.Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
     }
 }
 

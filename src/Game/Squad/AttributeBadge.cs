@@ -9,8 +9,6 @@ public sealed partial class AttributeBadge : Component
     public const float CardSize = 30, PageSize = 36, Gap = 6, DiscWithRing = .76f, DiscWithoutRing = .88f, IconOfDisc = .74f,
         SlashLength = .72f, SlashBand = .15f, SlashLine = .065f, TapHeight = 44, FadedAlpha = .4f;
 
-    public static readonly Color PipInk = Color.Hex("#232323"), CardColour = Color.Hex("#303131");
-
     public PlayerAttribute? attribute;
 
     public static AttributeBadge Create(Node parent, PlayerAttribute? attribute, float size, Action? onTap = null)

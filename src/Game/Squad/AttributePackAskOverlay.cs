@@ -7,7 +7,6 @@ namespace Kestova.Screens;
 public abstract class PackPopup : Overlay
 {
     protected const float Side = 12, TitleTop = 114, TitleHeight = 22, LineTop = 146, LineHeight = 16, LineWidest = 250, ToButtons = 16, PadBottom = 16;
-    protected static readonly Color LineColour = SpeechRow.CoachFill;
 
     protected Node panel = null!;
     private bool fired;
@@ -43,7 +42,7 @@ public abstract class PackPopup : Overlay
     protected float Line(string text, float width)
     {
         float room = MathF.Min(width - 2 * Side, LineWidest);
-        overlayText = SuperOverDraw.Label("line", panel, text, 12, LineColour, Align.UpperCentre);
+        overlayText = SuperOverDraw.Label("line", panel, text, 12, Palette.Paper, Align.UpperCentre);
         // A single line rather shrinks a step than breaks.
         if (!text.Contains('\n') && overlayText.TextWidth > room && TextSize.StepBelow(12) is var smaller && overlayText.WidthAtSize(smaller) <= room) overlayText.Size = smaller;
         float height = MathF.Max(LineHeight, SuperOverDraw.Height(overlayText, room));

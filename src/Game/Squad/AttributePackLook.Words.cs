@@ -23,14 +23,14 @@ public static partial class AttributePackLook
 
     public static Row MakeRow(Node parent, AttributePack pack, float x, float y, float width, Action onTap)
     {
-        var fill = SuperOverDraw.Fill(pack.key + "_pack", parent, AttributeBadge.CardColour, x, y, width, RowHeight);
+        var fill = SuperOverDraw.Fill(pack.key + "_pack", parent, Palette.Card, x, y, width, RowHeight);
         fill.TakesTaps = true;
         var root = fill.Node;
         // A tap anywhere is a tap on the price.
         var whole = new Node("whole", root).Fill().Add(new SButton { ShowsStates = false });
         whole.Node.Add(new Image { Color = Color.Clear });
         whole.OnClick(onTap);
-        var pile = MakePile(root, pack, Front, RowPad, (RowHeight - Front) / 2, AttributeBadge.CardColour);
+        var pile = MakePile(root, pack, Front, RowPad, (RowHeight - Front) / 2, Palette.Card);
 
         int size = SlabButton.FontSize(SlabButton.Size.Small);
         float height = SlabButton.Height(SlabButton.Size.Small);

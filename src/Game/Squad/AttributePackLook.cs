@@ -32,7 +32,7 @@ public static partial class AttributePackLook
         }
         AttributeBadge[] badges = [Badge(0, 0, side), Badge(2, d + front - Tuck(front), side), Badge(1, d, front)];
 
-        var label = SuperOverDraw.Label("number", root, Surprise, 10, AttributeBadge.PipInk, Align.MiddleCentre);
+        var label = SuperOverDraw.Label("number", root, Surprise, 10, Palette.Ink, Align.MiddleCentre);
         label.Wrap = false;
         float w = MathF.Max(PipHeight, MathF.Ceiling(label.TextWidth) + 6);
         var pip = SuperOverDraw.Place(SuperOverDraw.Rect("pip", root), d + front + PipRight - w, -PipUp, w, PipHeight);

@@ -13,9 +13,8 @@ public static partial class AttributeStrip
     private const float Pad = 8, NotchGap = 5, NotchSize = 9, Gap = 8, HeadGap = 6, TileHeight = 30, TileMost = 48, TileGap = 4, UnderGap = 5, UnderHeight = 13,
         ArrowWidth = 14, RemoveGap = 10, ButtonWidth = 88, MostWidth = 52, CoinSize = 11, LevelsHeight = 48, LineHeight = 17;
 
-    private static readonly Color Fill = Color.Hex("#1F2020"), RaisedFill = Color.Hex("#303131"), TileOff = Color.Hex("#303131"), RaisedTileOff = Color.Hex("#454646"),
-        TileOn = Color.Hex("#1D5C3F"), TileNext = Color.Hex("#2C3A52"),
-        TileNextBright = Color.Hex("#3A4C6C"), OnGold = Color.Hex("#232323");
+    private static readonly Color Fill = Color.Hex("#1F2020"), RaisedTileOff = Color.Hex("#454646"), TileOn = Color.Hex("#1D5C3F"),
+        TileNext = Color.Hex("#2C3A52"), TileNextBright = Color.Hex("#3A4C6C");
 
     /// <summary>Where the notch can stand on a card.</summary>
     public static float NotchAt(float notchX, float width) => Math.Clamp(notchX, NotchSize, MathF.Max(NotchSize, width - NotchSize));
@@ -152,7 +151,7 @@ public static partial class AttributeStrip
         }
         var fill = SuperOverDraw.Fill("tile", panel, raised && tile.State == TileState.Off ? RaisedTileOff : ColourOf(tile.State), x, y, size, TileHeight);
         SuperOverDraw.Label("value", fill.Node, tile.Value, 14,
-            tile.State == TileState.Off ? VornColor.TEXT_FAINT : tile.State == TileState.Max ? OnGold : Color.White, Align.MiddleCentre).Node.Fill();
+            tile.State == TileState.Off ? VornColor.TEXT_FAINT : tile.State == TileState.Max ? Palette.Ink : Color.White, Align.MiddleCentre).Node.Fill();
         if (celebrates)
         {
             fill.Node.Scale = new(.4f);
@@ -182,6 +181,6 @@ public static partial class AttributeStrip
         TileState.Next => TileNext,
         TileState.Max => VornColor.GOLD,
         TileState.Bad => VornColor.BANNER_NEGATIVE,
-        _ => TileOff,
+        _ => Palette.Card,
     };
 }

@@ -19,7 +19,7 @@ public static partial class AttributeStrip
     public static float BuildOffered(Node root, PlayerAttribute attribute, float width, float notchX, string word, bool raised = false)
     {
         float inner = width - 2 * Pad;
-        var panel = Begin(root, raised ? RaisedFill : Fill);
+        var panel = Begin(root, raised ? Palette.Card : Fill);
         float y = Head(panel, null, attribute, BannerPlayerAttributesConfig.Title(attribute), inner);
         var tiles = TilesOffered(attribute, word);
         if (tiles.Count > 0)

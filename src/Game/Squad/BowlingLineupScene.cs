@@ -13,7 +13,7 @@ public sealed class BowlingLineupScene : SceneBaseBehavior, BackButtonInterface
 
     public static void Register() => Pages.Register(Scene.BOWLING_LINEUP.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.BOWLING_LINEUP.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.BOWLING_LINEUP.name, Palette.Page);
         TopBannerPrefab.Add(column);
         FootBar.Add(column);
         var page = new BowlingLineupScene { content = PageList.Add(column, ListTop) };

@@ -12,9 +12,7 @@ public sealed partial class CustomAvatarScene
         ColourSpace = 48, TileGap = 5, ScrollGutter = 16, TipsHeight = 28, TipsPillWidth = 36, TipsPillHeight = 20, NameGap = 7;
     private const int Columns = 4;
 
-    private static readonly Color PageColour = Color.Grey(35), CellColour = Color.Grey(41), ChosenColour = Color.Bytes(69, 77, 94),
-        IndicatorColour = Color.Bytes(97, 135, 230), ActionColour = Color.Bytes(74, 98, 164), DisabledColour = Color.Bytes(48, 49, 49),
-        InputColour = Color.Bytes(48, 49, 49), TipsFill = Color.Bytes(47, 48, 48), TipsOff = Color.Bytes(59, 61, 61), TipsOn = Color.Bytes(24, 157, 6);
+    private static readonly Color TipsFill = Color.Bytes(47, 48, 48), TipsOff = Color.Bytes(59, 61, 61), TipsOn = Color.Bytes(24, 157, 6);
 
     private readonly List<TabView> tabs = [];
     private readonly List<TileView> tiles = [];
@@ -93,7 +91,7 @@ public sealed partial class CustomAvatarScene
         var light = new Node("light", stage) { Anchor = new(.5f, 1), Growth = new(184), Scale = new(236 / 184f, 1), Position = new(0, -55) };
         light.Add(new ShapeGraphic
         {
-            Draws = (sketch, r) => sketch.Disc(r.Centre, r.width / 2, Fill.Radial(r.Centre, r.width / 2, (0, Color.Grey(58)), (.58f, Color.Grey(43)), (1, PageColour))),
+            Draws = (sketch, r) => sketch.Disc(r.Centre, r.width / 2, Fill.Radial(r.Centre, r.width / 2, (0, Color.Grey(58)), (.58f, Color.Grey(43)), (1, Palette.Page))),
         });
         portrait = Portrait(stage, grounded: true);
         var him = portrait.Node;
@@ -108,7 +106,7 @@ public sealed partial class CustomAvatarScene
     {
         var tool = new Node(name, stage) { Anchor = new(0, 1), Growth = new(ToolWidth, 55) };
         tool.Add(new Image { Color = Color.Clear });
-        var face = SuperOverDraw.Disc("face", tool, ToolWidth / 2, ToolFace / 2, ToolFace, ActionColour);
+        var face = SuperOverDraw.Disc("face", tool, ToolWidth / 2, ToolFace / 2, ToolFace, Palette.Action);
         var picture = Picture("icon", face.Node, icon);
         (picture.Node.Anchor, picture.Node.Growth) = (new(.5f), new(ToolIcon));
         var words = SuperOverDraw.Label("caption", tool, caption, SlabButton.FontSize(SlabButton.Size.Small), Color.White, Align.MiddleCentre);
@@ -130,7 +128,7 @@ public sealed partial class CustomAvatarScene
         nameButton = Tap(button, beginNameEdit);
 
         var field = new Node("name_field", nameRow) { On = false, Growth = new(230, 30) };
-        field.Add(new RoundedBox { Radius = 5, Color = InputColour, TakesTaps = true });
+        field.Add(new RoundedBox { Radius = 5, Color = Palette.Card, TakesTaps = true });
         var typed = new Node("text", field).Fill(8, 0, 8, 0).Add(new Label { Size = 14, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
         var hint = SuperOverDraw.Label("placeholder", field, "His name", 14, VornColor.TEXT_FAINT, Align.MiddleCentre);
         hint.Node.Fill();
@@ -165,7 +163,7 @@ public sealed partial class CustomAvatarScene
     {
         var node = new Node("tab_" + row.label.ToLowerInvariant(), content);
         node.Add(new LayoutItem { PreferredWidth = TabWidth, PreferredHeight = TabHeight });
-        var fill = node.Add(new Image { Color = CellColour });
+        var fill = node.Add(new Image { Color = Palette.Sunk });
         var window = new Node("icon", node) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(TabIcon), Position = new(0, -3) };
         var kind = EditPlayerModel.IconKindFor(row.part);
         if (kind == EditPlayerModel.IconKind.Layer)
@@ -183,7 +181,7 @@ public sealed partial class CustomAvatarScene
         var words = SuperOverDraw.Label("label", node, row.label, 10, Color.White, Align.MiddleCentre);
         words.Wrap = false;
         words.Node.FootBand(6, 13);
-        var indicator = new Node("indicator", node).FootBand(0, 3).Add(new Image { Color = IndicatorColour, TakesTaps = false });
+        var indicator = new Node("indicator", node).FootBand(0, 3).Add(new Image { Color = Palette.Underline, TakesTaps = false });
         Tap(node, () => showTab(row.part, animate: true));
         tabs.Add(new(row.part, fill, indicator, cover, avatar, face, detail));
     }
@@ -226,7 +224,7 @@ public sealed partial class CustomAvatarScene
     private void BuildTile(EditPlayerModel.Option option)
     {
         var node = new Node("option", grid.Node);
-        var fill = node.Add(new Image { Color = CellColour });
+        var fill = node.Add(new Image { Color = Palette.Sunk });
         var view = EditPlayerModel.TileView(tab);
         // The disc would fill a closer view, and hide which one is chosen.
         var avatar = Portrait(Crop(new Node("view", node).Fill(), view), grounded: view.zoom < 1.2f);

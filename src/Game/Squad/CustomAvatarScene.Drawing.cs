@@ -104,7 +104,7 @@ public sealed partial class CustomAvatarScene
         }
         bool canUndo = history.Count > 0 && !shuffling;
         undoTool.button.Interactable = canUndo;
-        undoTool.face.Color = canUndo ? ActionColour : DisabledColour;
+        undoTool.face.Color = canUndo ? Palette.Action : Palette.Card;
         undoTool.icon.Color = new(1, 1, 1, canUndo ? 1 : .35f);
         undoTool.caption.Color = new(1, 1, 1, canUndo ? 1 : .45f);
     }
@@ -119,7 +119,7 @@ public sealed partial class CustomAvatarScene
     {
         var look = editingAvatar;
         bool current = view.part == tab;
-        view.fill.Color = current ? ChosenColour : CellColour;
+        view.fill.Color = current ? Palette.ChosenTab : Palette.Sunk;
         view.indicator.Enabled = current;
         var worn = EditPlayerModel.Get(look, view.part);
         bool wears = worn != null || view.part == EditPlayerModel.Part.Skin;

@@ -39,7 +39,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
 
     private static Node Build()
     {
-        var (root, column) = PageFrame.Build(Scene.CUSTOM_AVATAR.name, PageColour);
+        var (root, column) = PageFrame.Build(Scene.CUSTOM_AVATAR.name, Palette.Page);
         TopBannerPrefab.Add(column);
         FootBar.AddNext(column, "Save");
         var page = root.Add<CustomAvatarScene>();

@@ -53,7 +53,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
         foreach (var (button, chips, x) in new[] { (noButton!, no, 0f), (yesButton!, yes, each + Gap) })
         {
             var box = SuperOverDraw.Place(SuperOverDraw.Rect(button == yesButton ? "yes_choice" : "no_choice", choices), x, 0, each, ChoicesHeight);
-            box.Add(new RoundedBox { Radius = 6, Color = SuperOverDraw.Card });
+            box.Add(new RoundedBox { Radius = 6, Color = Palette.Card });
             button.Node.SetParent(box, keepPlace: false);
             SuperOverDraw.Place(button.Node, 5, 8, each - 10, height);
             YouthAcademyUIFactory.FitLine(button.Node.Find<Label>(withOff: true)!, each - 14);

@@ -60,7 +60,7 @@ public sealed class PlayerOvrLineGraph : ShapeGraphic
 {
     public const float LEFT = 10, RIGHT = 30, TOP = 26, BOTTOM = 26;
     private const float LINE = 3.5f, FILL_ALPHA = .3f;
-    private static readonly Color GRID = Color.White.WithAlpha(20 / 255f), BASE = Color.White.WithAlpha(64 / 255f), PAGE = Color.Hex("#232323"), LineColour = VornColor.GREEN;
+    private static readonly Color GRID = Color.White.WithAlpha(20 / 255f), BASE = Color.White.WithAlpha(64 / 255f), LineColour = VornColor.GREEN;
 
     private PlayerOvrStepLine? line;
 
@@ -100,6 +100,6 @@ public sealed class PlayerOvrLineGraph : ShapeGraphic
             if (MathF.Abs(to.Y - from.Y) >= .01f) steps.Add(to);
         }
         sketch.Line([.. steps], new Stroke(LINE), LineColour);
-        sketch.Disc(points[^1], 7, PAGE).Disc(points[^1], 5, LineColour);
+        sketch.Disc(points[^1], 7, Palette.Page).Disc(points[^1], 5, LineColour);
     }
 }

@@ -23,7 +23,7 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
     {
         var root = new Node("player_select_item");
         var item = new PlayerSelectPrefab { layout = root.Add(new LayoutItem { PreferredHeight = Height }), background = root };
-        root.Add(new Image { Color = SuperOverDraw.Card });
+        root.Add(new Image { Color = Palette.Card });
         // A button of its own: taps on an open badge's card must not lead away.
         var open = new Node("open player", root).Fill();
         open.Add(new Image { Color = Color.Clear });

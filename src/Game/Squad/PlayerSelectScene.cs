@@ -53,7 +53,7 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
         PlayerSelectPrefab.Register();
         Pages.Register(Scene.PLAYER_SELECT.name, () =>
         {
-            var (root, column) = PageFrame.Build(Scene.PLAYER_SELECT.name, SuperOverDraw.Page);
+            var (root, column) = PageFrame.Build(Scene.PLAYER_SELECT.name, Palette.Page);
             TopBannerPrefab.Add(column);
             var page = new PlayerSelectScene { content = PageList.Add(column), backButton = FootBar.Add(column).Node };
             page.scroll = page.content.Node.Above<ScrollView>()!;

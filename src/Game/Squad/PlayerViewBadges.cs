@@ -62,7 +62,7 @@ public static class PlayerViewBadges
             {
                 var config = configs[start + i];
                 void tapped() => Tapped(block, player, layout, config);
-                var badge = config.isStatus() ? AttributeBadge.CreateStatus(block, config, Badge, tapped, ring: SuperOverDraw.Page, owner: player)
+                var badge = config.isStatus() ? AttributeBadge.CreateStatus(block, config, Badge, tapped, ring: Palette.Page, owner: player)
                     : AttributeBadge.Create(block, ((BannerPlayerAttributesConfig)config).attribute, Badge, tapped);
                 badge.Node.Place(left, top, Badge, Badge);
                 if (IsOpen(player, config)) (open, notch) = (config, left + Badge / 2);

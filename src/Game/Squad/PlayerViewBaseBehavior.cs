@@ -39,7 +39,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
 
     public static void Register() => Pages.Register(Scene.PLAYER_VIEW.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.PLAYER_VIEW.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.PLAYER_VIEW.name, Palette.Page);
         TopBannerPrefab.Add(column);
         if (playerToLoad is { } shown)
         {

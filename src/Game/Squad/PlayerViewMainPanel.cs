@@ -55,7 +55,7 @@ public sealed class PlayerViewMainPanel : ProjectBaseBehavior
     {
         var row = new Node(name, list);
         row.Add(new LayoutItem { PreferredHeight = RowHeight });
-        row.Add(new Image { Color = SuperOverDraw.Card });
+        row.Add(new Image { Color = Palette.Card });
         row.Add<SButton>().OnClick(explain);
         new Node("label", row).Fill(12, 0, 12, 0).Add(new Label { Text = name, Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
         new Node("value", row).Fill(12, 0, 26, 0).Add(new Label { Size = 14, Color = VornColor.TEXT_MUTED, Align = Align.MiddleRight, Wrap = false, TakesTaps = false });
@@ -144,7 +144,7 @@ public sealed class PlayerSkillNumericItem : Component
     {
         var row = new Node(name, list);
         row.Add(new LayoutItem { PreferredHeight = RowHeight });
-        row.Add(new Image { Color = SuperOverDraw.Card });
+        row.Add(new Image { Color = Palette.Card });
         new Node("label", row).Fill(12, 0, 12, 0).Add(new Label { Text = name, Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
         var value = new Node("value", row) { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), Growth = new(90, 0), Position = new(-Right, 0) };
         value.Add(new Label { Size = 16, Bold = true, Align = Align.MiddleRight, Wrap = false, TakesTaps = false });

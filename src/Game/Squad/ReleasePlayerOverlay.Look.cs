@@ -10,8 +10,6 @@ public sealed partial class ReleasePlayerOverlay
         SayTail = 10, FactTop = 12, BigRow = 28, SubGap = 2, SubRow = 15, PadBottom = 16, PopTime = .3f, Hop = 8, HopTime = .45f, FadeDelay = .3f, FadeTime = .4f, Hold = .7f, CloseTime = .2f;
     private const float ListPadTop = 16, ListTitleGap = 8, ListSayGap = 12, ListBadge = 30, ListBadgeGap = 10, ListButtonsGap = 16, ListPadBottom = 14;
 
-    private static readonly Color Bubble = SpeechRow.CoachFill, BubbleText = SpeechRow.CoachWords;
-
     private Node panel = null!, face = null!;
     private Node? bubble;
     private Label? words;
@@ -131,9 +129,9 @@ public sealed partial class ReleasePlayerOverlay
         bubbleTop = y;
         var (w, h, wraps) = BubbleSize(line, room);
         bubble = SuperOverDraw.Place(SuperOverDraw.Rect("says", panel), (width - w) / 2, y, w, h);
-        SuperOverDraw.Fill("tail", bubble, Bubble, (w - SayTail) / 2, -SayTail / 2, SayTail, SayTail).Node.Turn = 45;
-        new Node("fill", bubble).Fill().Add(new RoundedBox { Radius = 6, Color = Bubble });
-        words = SuperOverDraw.Label("words", bubble, line, 12, BubbleText, Align.MiddleCentre);
+        SuperOverDraw.Fill("tail", bubble, Palette.Paper, (w - SayTail) / 2, -SayTail / 2, SayTail, SayTail).Node.Turn = 45;
+        new Node("fill", bubble).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
+        words = SuperOverDraw.Label("words", bubble, line, 12, Palette.Ink, Align.MiddleCentre);
         words.Wrap = wraps;
         words.Node.Fill(SayPadX, SayPadY, SayPadX, SayPadY);
         if (!pop) return;

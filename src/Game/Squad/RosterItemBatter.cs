@@ -23,7 +23,7 @@ public sealed class RosterItemBatter : RosterItem
         var root = new Node("roster_item_batter");
         var item = new RosterItemBatter { layout = root.Add(new LayoutItem()) };
         var card = new Node("background", root).Fill(bottom: Gap);
-        card.Add(new Image { Color = RosterItemUserTeam.CardFill });
+        card.Add(new Image { Color = Palette.Card });
         card.Add(new SButton()).Click.Bind(item, nameof(onClickViewProfile));
         item.avatar = PlayerCardParts.Fill(card, new BatterAvatarPrefab(), TextLeft, GaugeRight, BadgesTop);
         item.editableGO = PlayerCardParts.Handle(root, HandleWidth, BadgesTop);

@@ -15,7 +15,7 @@ public sealed partial class RosterItemUserTeam
         var root = new Node("roster_item_user");
         var item = new RosterItemUserTeam { layout = root.Add(new LayoutItem { PreferredHeight = 65 }) };
         var card = item.background = new Node("background", root) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, 60), Position = default };
-        card.Add(new Image { Color = CardFill });
+        card.Add(new Image { Color = Palette.Card });
 
         var open = new Node("open player", card).Fill();
         var shade = open.Add(new Image { Color = Color.White.WithAlpha(.07f) });

@@ -31,7 +31,7 @@ public sealed partial class RosterItemUserTeam
             bool swaps = look is RosterUserTeamScene.SwapLook.Picked or RosterUserTeamScene.SwapLook.Target;
             more.On = own && !swaps;
             swapDisc.Node.On = own && swaps;
-            swapDisc.Color = look == RosterUserTeamScene.SwapLook.Picked ? PickedGreen : TargetBlue;
+            swapDisc.Color = look == RosterUserTeamScene.SwapLook.Picked ? PickedGreen : Palette.Action;
         }
         showLight();
         if (!own) return;
@@ -46,11 +46,11 @@ public sealed partial class RosterItemUserTeam
     /// <summary>A changed row is lit for a moment.</summary>
     public void showLight()
     {
-        Color fill = !isOwn ? CardFill : page!.swapLookFor(player!) switch
+        Color fill = !isOwn ? Palette.Card : page!.swapLookFor(player!) switch
         {
             RosterUserTeamScene.SwapLook.Picked => PickedFill,
-            RosterUserTeamScene.SwapLook.JustChanged => Color.Lerp(CardFill, PickedFill, page.litLevel),
-            _ => CardFill,
+            RosterUserTeamScene.SwapLook.JustChanged => Color.Lerp(Palette.Card, PickedFill, page.litLevel),
+            _ => Palette.Card,
         };
         background.Get<Image>()!.Color = fill;
         var gauge = avatar.ovr!.getGauge();

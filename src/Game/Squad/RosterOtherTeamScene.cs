@@ -9,7 +9,6 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
 {
     private const string BenchName = "bench";
     private const float InViewGap = 12;
-    private static readonly Color MarkedFill = Color.Hex("#33405C");
 
     private sealed record Asked(Team team, bool bench, Player? him, string? pitch);
 
@@ -35,7 +34,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
 
     public static void Register() => Pages.Register(Scene.ROSTER_OTHER_TEAM.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.ROSTER_OTHER_TEAM.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.ROSTER_OTHER_TEAM.name, Palette.Page);
         FootBar.Add(column);
         root.Add(new RosterOtherTeamScene());
         return root;
@@ -87,7 +86,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
         var card = Prefabs.load<RosterItemUserTeam>(Prefabs.ROSTER_ITEM_USER, list.Node);
         card.Initialize(player, place, RosterViewEnum.OVERALL, false);
         if (player != marked) return null;
-        card.background.Get<Image>()!.Color = MarkedFill;
+        card.background.Get<Image>()!.Color = Palette.Chosen;
         return card.Node;
     }
 

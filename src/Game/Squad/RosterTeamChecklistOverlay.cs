@@ -112,7 +112,6 @@ public sealed class RosterChecklistItemPrefab : Component
     public const string TEMPLATE = "prefabs/roster/roster_checklist_item";
     public const float ROW = 30, NAMED_ROW = 44;
     private const float Sign = 18, TextLeft = 36;
-    private static readonly Color Ink = Color.Hex("#232323");
 
     public FadeGroup yesCheck = null!, noCheck = null!;
     public Label title = null!, who = null!;
@@ -120,7 +119,7 @@ public sealed class RosterChecklistItemPrefab : Component
     public static void Register() => Templates.Register(TEMPLATE, () =>
     {
         var root = new Node("roster_checklist_item");
-        root.Add(new Image { Color = SuperOverDraw.Card, TakesTaps = false });
+        root.Add(new Image { Color = Palette.Card, TakesTaps = false });
         return root.Add(new RosterChecklistItemPrefab
         {
             yesCheck = Mark("tick", VornColor.GREEN, "sprites/check"), noCheck = Mark("cross", VornColor.BANNER_NEGATIVE, "icons/Cancel Bold"),
@@ -153,7 +152,7 @@ public sealed class RosterChecklistItemPrefab : Component
     {
         yesCheck.Node.Get<Image>()!.Color = VornColor.GOLD;
         foreach (var child in yesCheck.Node.Children) child.On = false;
-        new Node("warn", yesCheck.Node).Fill().Add(new Label { Text = "!", Size = 14, Bold = true, Color = Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        new Node("warn", yesCheck.Node).Fill().Add(new Label { Text = "!", Size = 14, Bold = true, Color = Palette.Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
     }
 
     protected override void LateStep()

@@ -7,8 +7,8 @@ namespace Kestova.Screens;
 // The row above the list: the checklist, and the ways to the bowling plan and to reordering.
 public partial class RosterUserTeamScene
 {
-    private static readonly Color ReadyGreen = VornColor.GREEN, AlertYellow = VornColor.ALERT_YELLOW, AlertYellowWord = VornColor.GOLD, AlertRed = Color.Hex("#D9363F"),
-        AlertRedWord = VornColor.TEXT_BAD, BadgeInk = Color.Hex("#232323");
+    private static readonly Color ReadyGreen = VornColor.GREEN, AlertYellow = VornColor.ALERT_YELLOW, AlertYellowWord = VornColor.GOLD,
+        AlertRed = Color.Hex("#D9363F"), AlertRedWord = VornColor.TEXT_BAD;
 
     private Node controlsRow = null!, doneGroup = null!, checklistTick = null!, checklistCross = null!, checklistMark = null!;
     private SquadControlsUI.Card checklistCard;
@@ -25,11 +25,11 @@ public partial class RosterUserTeamScene
         checklistTick = SquadControlsUI.glyph(disc, "tick", "sprites/check", 13);
         checklistCross = SquadControlsUI.glyph(disc, "cross", "icons/Cancel Bold", 11);
         checklistMark = new Node("mark", disc).Fill(0, 1, 0, -1);
-        checklistMark.Add(new Label { Text = "!", Size = 18, Color = BadgeInk, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        checklistMark.Add(new Label { Text = "!", Size = 18, Color = Palette.Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
         circleCells =
         [
-            SquadControlsUI.circle(controlsRow, "bowling", "Bowling", SquadControlsUI.Blue, "icons/cricket-ball", 17, loadBowlingLineup).cell,
-            SquadControlsUI.circle(controlsRow, "reorder", "Reorder", SquadControlsUI.Blue, "sprites/list_icon", 15, onEnableEditLineup).cell,
+            SquadControlsUI.circle(controlsRow, "bowling", "Bowling", Palette.Action, "icons/cricket-ball", 17, loadBowlingLineup).cell,
+            SquadControlsUI.circle(controlsRow, "reorder", "Reorder", Palette.Action, "sprites/list_icon", 15, onEnableEditLineup).cell,
         ];
         doneGroup = SquadControlsUI.doneRow(controlsRow, onDisableEditLineup);
         showReorder(editLineupSwitchCache);

@@ -47,7 +47,7 @@ public partial class RosterUserTeamScene : SceneBaseBehavior, BackButtonInterfac
 
     protected static Node Build(Scene scene, RosterUserTeamScene page, Action<Node> addFoot)
     {
-        var (root, column) = PageFrame.Build(scene.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(scene.name, Palette.Page);
         TopBannerPrefab.Add(column);
         page.listViewContent = SquadList(column, ListTop);
         page.scroll = page.content.Above<ScrollView>()!;

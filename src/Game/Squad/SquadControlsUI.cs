@@ -8,7 +8,7 @@ public static class SquadControlsUI
 {
     public const float Disc = 32, Height = 48, CardDisc = 30;
     public const string ReorderHint = "Drag to change the batting order";
-    public static readonly Color Blue = Color.Hex("#4A62A4"), HintGrey = VornColor.TEXT_FAINT, CardFill = Color.Hex("#303131");
+    public static readonly Color Blue = Palette.Action, HintGrey = VornColor.TEXT_FAINT, CardFill = Palette.Card;
 
     public readonly record struct Circle(Node cell, Image disc, Label word);
 
@@ -48,7 +48,7 @@ public static class SquadControlsUI
     public static Card card(Node parent, Action onTap)
     {
         var rect = new Node("checklist", parent).PlaceFromCorner(0, 0, 0, Height);
-        var fill = rect.Add(new Image { Color = CardFill });
+        var fill = rect.Add(new Image { Color = Palette.Card });
         var disc = new Node("disc", rect) { Anchor = new(0, .5f), Pivot = new(0, .5f), Growth = new(CardDisc), Position = new(9, 0) }
             .Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), TakesTaps = false });
         var word = Line(LiveChipCard.Span(new Node("word", rect), SquadControls.CardTextLeft, SquadControls.CardTextRight, 7, 17), "", 14, Color.White, Align.MiddleLeft);

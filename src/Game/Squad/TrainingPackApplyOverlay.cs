@@ -20,7 +20,7 @@ public sealed class TrainingPackApplyOverlay : ProjectBaseBehavior, IConditional
     {
         var band = new Node("training_pack_apply", list.Parent!);
         band.MoveAfter(list);
-        band.Add(new Image { Color = SuperOverDraw.Chosen });
+        band.Add(new Image { Color = Palette.Chosen });
         var overlay = band.Add(new TrainingPackApplyOverlay { list = list, listTop = -list.OffsetMax.Y, listFoot = list.OffsetMin.Y, blocksAndroidBack = blocks });
         overlay.Resize(Height);
         overlay.Show(pack);

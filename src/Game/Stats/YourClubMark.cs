@@ -10,11 +10,11 @@ public enum StandingsEnum { PROMOTION = 0, RELEGATION = 1, CHAMPIONS_LEAGUE = 2,
 public static class StandingsColours
 {
     public static readonly Color ZONE_ADVANCE = Color.Hex("#1A9F62"), ZONE_PLAYOFFS = VornColor.GOLD.color, ZONE_CHAMPIONS = Color.Hex("#952B8C"),
-        ZONE_RELEGATION = Color.Hex("#B63535"), ZONE_CL_WINNER = Color.Hex("#DAA520");
+        ZONE_CL_WINNER = Color.Hex("#DAA520");
 
     public static Color colorForZone(StandingsEnum zone) => zone switch
     {
-        StandingsEnum.RELEGATION => ZONE_RELEGATION,
+        StandingsEnum.RELEGATION => Palette.Danger,
         StandingsEnum.CHAMPIONS_LEAGUE => ZONE_CHAMPIONS,
         StandingsEnum.PLAYOFFS => ZONE_PLAYOFFS,
         StandingsEnum.CL_WINNER => ZONE_CL_WINNER,
@@ -28,7 +28,7 @@ public static class YourClubMark
     public const string Word = "YOU";
     public const float TagHeight = 14, TagPad = 4, TagGap = 6;
 
-    public static readonly Color Row = Color.Hex("#33405C"), TagFill = Color.White.WithAlpha(.12f);
+    public static readonly Color Row = Palette.Chosen, TagFill = Color.White.WithAlpha(.12f);
 
     /// <summary>The small tag; whoever asks for it places it.</summary>
     public static Node Tag(Node parent, bool inLayout = false)

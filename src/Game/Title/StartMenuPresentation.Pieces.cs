@@ -135,7 +135,7 @@ public sealed partial class StartMenuPresentation
         shade.Position = default;
         shade.Add(top
             ? new StartMenuShade([0, 100, 200], [.58f, .22f, 0]) { FromTop = true, Color = shadeOfNight }
-            : new StartMenuShade([0, 34, 120, 200, 256], [1, .98f, .88f, .58f, 0]) { Color = shadeOfPage });
+            : new StartMenuShade([0, 34, 120, 200, 256], [1, .98f, .88f, .58f, 0]) { Color = Palette.Page });
     }
 }
 

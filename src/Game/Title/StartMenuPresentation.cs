@@ -18,7 +18,7 @@ public sealed partial class StartMenuPresentation : Component
 
     public static readonly float PrimaryHeight = SlabButton.Height(SlabButton.Size.Large);
 
-    private static readonly Color shadeOfNight = Color.Hex("#141916"), shadeOfPage = Color.Hex("#232323"), warm = Color.Hex("#f0dfba"), pillFill = Color.Hex("#3a3a3a");
+    private static readonly Color shadeOfNight = Color.Hex("#141916"), warm = Color.Hex("#f0dfba"), pillFill = Color.Hex("#3a3a3a");
 
     /// <summary>Stands for the crowd of a player who has no career yet.</summary>
     private static readonly object NewPlayer = new();
@@ -41,7 +41,7 @@ public sealed partial class StartMenuPresentation : Component
     {
         slot = existingSlot;
         YouthAcademyUIFactory.UseDesignCanvas(Node.Get<Canvas>());
-        YouthAcademyUIFactory.ClearToPageColour(shadeOfPage);
+        YouthAcademyUIFactory.ClearToPageColour(Palette.Page);
         root = Rect("Stadium start menu", Node).Fill();
         root.Add<RectClip>();
 

@@ -20,7 +20,7 @@ internal static class TalkPieces
     /// <param name="most">The widest that a bubble may be.</param>
     public static float TallestSaying(Node column, IEnumerable<string> sayings, float most)
     {
-        var probe = SuperOverDraw.Label("say_probe", column, "", 12, SpeechRow.CoachWords, Align.MiddleCentre);
+        var probe = SuperOverDraw.Label("say_probe", column, "", 12, Palette.Ink, Align.MiddleCentre);
         float tall = sayings.Max(words => { probe.Text = words; return Measure(probe, most).Tall; });
         probe.Node.DestroyNow();
         return tall;
@@ -36,11 +36,11 @@ internal static class TalkPieces
     public static Node Says(Node column, string name, string says, float y, float most)
     {
         var bubble = new Node(name, column);
-        var words = SuperOverDraw.Label("words", bubble, says, 12, SpeechRow.CoachWords, Align.MiddleCentre);
+        var words = SuperOverDraw.Label("words", bubble, says, 12, Palette.Ink, Align.MiddleCentre);
         var (text, tall) = Measure(words, most);
         bubble.Place((column.Width - text) / 2 - PadX, y, text + 2 * PadX, tall);
-        bubble.Add(new Image { Color = SpeechRow.CoachFill, TakesTaps = false });
-        SuperOverDraw.Fill("tail", bubble, SpeechRow.CoachFill, (bubble.Width - Tail) / 2, -Tail / 2, Tail, Tail).Node.Turn = 45;
+        bubble.Add(new Image { Color = Palette.Paper, TakesTaps = false });
+        SuperOverDraw.Fill("tail", bubble, Palette.Paper, (bubble.Width - Tail) / 2, -Tail / 2, Tail, Tail).Node.Turn = 45;
         words.Node.MoveLast();
         words.Node.Place(PadX, PadY, text, tall - 2 * PadY);
         return bubble;

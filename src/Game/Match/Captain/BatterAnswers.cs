@@ -142,9 +142,9 @@ public sealed class BatterAnswers : ProjectBaseBehavior
         var node = new Node("answer", parent);
         fade = node.Add(new FadeGroup { TakesTaps = false });
         float side = BatterReplies.TAIL * MathF.Sqrt(2);
-        new Node("tail", node) { Anchor = new(0, .5f), Size = new(side), Position = default, Turn = 45 }.Add(new Image { Color = SpeechRow.CoachFill, TakesTaps = false });
-        new Node("body", node).Fill().Add(new RoundedBox { Radius = 6, Color = SpeechRow.CoachFill });
-        Words = SuperOverDraw.Label("words", node, "", 12, SpeechRow.CoachWords, Align.MiddleLeft);
+        new Node("tail", node) { Anchor = new(0, .5f), Size = new(side), Position = default, Turn = 45 }.Add(new Image { Color = Palette.Paper, TakesTaps = false });
+        new Node("body", node).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
+        Words = SuperOverDraw.Label("words", node, "", 12, Palette.Ink, Align.MiddleLeft);
         Words.Wrap = false;
         Words.Node.Fill(BatterReplies.PAD_X, 0, BatterReplies.PAD_X, 0);
         // Lines stand a fixed distance apart, whatever the typeface wants.

@@ -55,7 +55,7 @@ public sealed class BattingLineupPanel : GameplayViewBaseBehavior
 
     private void buildReorder()
     {
-        reorderCircle = SquadControlsUI.circle(Node, "reorder", "Reorder", SquadControlsUI.Blue, "sprites/list_icon", 15, onEnableEditLineup).cell;
+        reorderCircle = SquadControlsUI.circle(Node, "reorder", "Reorder", Palette.Action, "sprites/list_icon", 15, onEnableEditLineup).cell;
         doneGroup = SquadControlsUI.done(Node, onDisableEditLineup);
         doneGroup.On = false;
         foreach (var control in new[] { reorderCircle, doneGroup }) control.Anchor = control.Pivot = new(1, 1);

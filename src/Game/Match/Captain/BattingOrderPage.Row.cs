@@ -22,7 +22,7 @@ public sealed partial class BattingOrderPage
         row.Add<FadeGroup>();
         row.Add<RectClip>();
         var fill = new Node("fill", row).Fill();
-        fill.Add(new Image { Color = AcademyRows.Card, TakesTaps = false });
+        fill.Add(new Image { Color = Palette.Card, TakesTaps = false });
         row.Add(new DragToRepositionScrollViewItem { surface = fill });
 
         var open = LiveChipCard.Span(new Node("open player", row), Handle, GaugeSize + RightPad, 0, RowHeight);

@@ -14,7 +14,7 @@ public sealed partial class BowlerChoices
     {
         var player = bowler.player;
         var tile = new Node("tile " + player.getLastName(), row).PlaceFromCorner(LeftOf(k), 0, Tile, TileHeight);
-        var button = SuperOverDraw.Pressable(tile.Add(new Image { Color = AcademyRows.Card }), 1.2f);
+        var button = SuperOverDraw.Pressable(tile.Add(new Image { Color = Palette.Card }), 1.2f);
         button.OnClick(() => { ShutStrip(); onChoose?.Invoke(bowler); });
         Style(tile, player == Chosen);
 
@@ -55,7 +55,7 @@ public sealed partial class BowlerChoices
 
     private static void Style(Node tile, bool chosen)
     {
-        tile.Get<Image>()!.Color = chosen ? AcademyRows.Picked : AcademyRows.Card;
+        tile.Get<Image>()!.Color = chosen ? Palette.Chosen : Palette.Card;
         tile.Get<SButton>()!.ShowsStates = !chosen;
     }
 

@@ -9,8 +9,7 @@ public sealed partial class BowlingLineupBoard
         TileFace = 32, TileLift = 1, HeadHeight = 16, Arrow = 11, TagIcon = 11, Dot = 6, DotStep = 9;
     private const string PartTimeWord = "Part-time", TopWord = "Top 5";
 
-    private static readonly Color Card = AcademyRows.Card, Deep = Color.Hex("#262727"), Bowled = Color.Hex("#2A2B2B"), Blue = Color.Hex("#4A62A4"), Open = AcademyRows.Picked,
-        Page = Color.Grey(35), NextFill = Color.Hex("#25432F"), FreePlus = Color.Bytes(205, 214, 240);
+    private static readonly Color Deep = Color.Hex("#262727"), Bowled = Color.Hex("#2A2B2B"), NextFill = Color.Hex("#25432F"), FreePlus = Color.Bytes(205, 214, 240);
     private static readonly Color Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Warning = VornColor.TEXT_BAD;
 
     private sealed record Chip(Player player, Node rect, Image fill, Image cover, Label name);
@@ -125,7 +124,7 @@ public sealed partial class BowlingLineupBoard
         bowledDim.Node.Fill(0, 0, 0, 5);
         bowledDim.Color = Bowled.WithAlpha(.45f);
         var dim = Cover("dim", rect);
-        dim.Color = Page.WithAlpha(.62f);
+        dim.Color = Palette.Page.WithAlpha(.62f);
         // What a bowled over cost stays bright.
         number.Node.MoveBefore(dim.Node);
         figures.Node.MoveBefore(dim.Node);

@@ -29,7 +29,7 @@ public sealed partial class BowlingLineupBoard
         ChosenLook.Paint(chip.fill, inHand);
         var dots = chip.rect.Child("overs")!.Children;
         PaintDots(i => i < dots.Count ? dots[i] : null, lineup.getNumOversBowled(chip.player, open), lineup.getNumOversAssignedToBowler(chip.player), inHand ? Color.White : null);
-        chip.cover.Color = IsPartTimer(chip.player) && !inHand ? Page.WithAlpha(.28f) : Color.Clear;
+        chip.cover.Color = IsPartTimer(chip.player) && !inHand ? Palette.Page.WithAlpha(.28f) : Color.Clear;
     }
 
     /// <summary>A trait of the bowler in hand that counts in a phase.</summary>
@@ -57,7 +57,7 @@ public sealed partial class BowlingLineupBoard
         if (holder != null) NameFit.Fit(tile.name, holder.getShortName(), "", tile.name.Node.Width, 10);
         tile.plus.Node.On = missing;
         tile.plus.Color = free ? FreePlus : noPlan ? Faint : Warning;
-        tile.fill.Color = bowled ? Bowled : mine ? Blue : free ? Open : next ? NextFill : holder != null ? Card : Deep;
+        tile.fill.Color = bowled ? Bowled : mine ? Palette.Action : free ? Palette.Chosen : next ? NextFill : holder != null ? Palette.Card : Deep;
         tile.number.Color = next ? VornColor.TEXT_GOOD : missing && inning == null && !noPlan ? Warning : Muted;
         ShowFigures(tile, bowled && inning != null && tile.over <= inning.overs.Count ? inning.overs[tile.over - 1] : null);
         tile.bowledDim.Node.On = bowled && holder != null;

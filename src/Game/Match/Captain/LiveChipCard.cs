@@ -54,10 +54,10 @@ public sealed partial class LiveChipCard : Component
 
         var card = new Node("live_chip_card", ux);
         card.MoveAfter(chips);
-        new Node("edge", card).Fill(-Edge, -Edge, -Edge, -Edge).Add(new RoundedBox { Radius = Radius + Edge, Color = LiveChips.OpenFill });
+        new Node("edge", card).Fill(-Edge, -Edge, -Edge, -Edge).Add(new RoundedBox { Radius = Radius + Edge, Color = Palette.Chosen });
         new Node("panel", card).Fill().Add(new RoundedBox { Radius = Radius, Color = Panel, TakesTaps = true });
         var notch = new Node("notch", card) { Anchor = new(.5f, 1), Pivot = new(.5f, 0), Growth = new(NotchWidth, NotchHeight), Position = default };
-        notch.Add(new Polygon { Color = LiveChips.OpenFill });
+        notch.Add(new Polygon { Color = Palette.Chosen });
 
         var content = new Node("content", card).Fill();
         var head = new Node("head", content) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, Head), Position = default };

@@ -9,7 +9,7 @@ public sealed partial class LiveChips
         RainGap = 5, ParPad = 6, RuleHeight = 14;
     private const double GlowSeconds = .7;
 
-    public static readonly Color Fill = MatchHeaderClubs.CardColour, OpenFill = Color.Bytes(51, 64, 92), BadFill = Color.Hex("#5C2226"), BadOpenFill = Color.Hex("#6E2A2F");
+    public static readonly Color Fill = MatchHeaderClubs.CardColour, BadFill = Color.Hex("#5C2226"), BadOpenFill = Color.Hex("#6E2A2F");
     private static readonly Color BadWords = VornColor.TEXT_BAD, GlyphColour = Color.White.WithAlpha(.75f), FreeHitFill = VornColor.GOLD,
         FreeHitGlow = VornColor.CREAM, FreeHitInk = VornColor.OVR_TRACK_BACKGROUND, RuleColour = Color.White.WithAlpha(.18f);
 
@@ -134,7 +134,7 @@ public sealed partial class LiveChips
             return;
         }
         view.glow?.Kill();
-        Fill(golden ? FreeHitFill : view.chip.bad ? isOpen ? BadOpenFill : BadFill : isOpen ? OpenFill : LiveChips.Fill);
+        Fill(golden ? FreeHitFill : view.chip.bad ? isOpen ? BadOpenFill : BadFill : isOpen ? Palette.Chosen : LiveChips.Fill);
 
         void Fill(Color colour) => (view.fill.Color, view.fill.border) = (colour, colour);
     }

@@ -30,9 +30,9 @@ public sealed partial class MatchInfoPage
 
     private void AddClub(MatchController match, Team club, bool isHome, float nameHeight, float names, float height)
     {
-        var card = AcademyRows.Box(isHome ? "home" : "away", content, 0, 0, 0, 0, AcademyRows.Card);
+        var card = AcademyRows.Box(isHome ? "home" : "away", content, 0, 0, 0, 0, Palette.Card);
         LiveChipCard.Between(card, isHome ? 0 : .5f, isHome ? .5f : 1, isHome ? 0 : Versus / 2, isHome ? -Versus / 2 : 0, 0, height);
-        var strip = LiveChipCard.Span(AcademyRows.Box("strip", card, 0, 0, 0, 0, ClubColours.Shown(club)?.color ?? SlabLayout.Go), 0, 0, 0, Strip);
+        var strip = LiveChipCard.Span(AcademyRows.Box("strip", card, 0, 0, 0, 0, ClubColours.Shown(club)?.color ?? Palette.Action), 0, 0, 0, Strip);
         // It grows from the page's side towards the other club.
         strip.MovePivot(new(isHome ? 0 : 1, .5f));
         strips.Add(strip);
@@ -82,12 +82,12 @@ public sealed partial class MatchInfoPage
         float effect = Typesetter.Set(pitch.Effect, new TextStyle(12), pitchWidth - pitchWords - TilePadX).Height > 21 ? 2 * TileSub : TileSub;
         float height = TileLabel + TileTitle + 2 + effect + 2 * TilePadY;
 
-        var tile = AcademyRows.Box("pitch", content, 0, y, pitchWidth, height, AcademyRows.Card);
+        var tile = AcademyRows.Box("pitch", content, 0, y, pitchWidth, height, Palette.Card);
         AddPitchArt(tile, pitch, height);
         AddWords(tile, "PITCH", pitch.Name, pitch.Effect, pitchWords, height, effect);
 
         float top = stacked ? y + height + TileGap : y, left = stacked ? 0 : pitchWidth + TileGap;
-        var weather = AcademyRows.Box("weather", content, left, top, content.Width - left, height, AcademyRows.Card);
+        var weather = AcademyRows.Box("weather", content, left, top, content.Width - left, height, Palette.Card);
         AddSky(weather, sunny, forecast != null, sky, height);
         AddWords(weather, Weather, utils.getWeatherForDisplay(MatchTime.ShownTemperature(match.calendarItem)), says, weatherWords, height, TileSub);
         return top + height - y;

@@ -24,7 +24,7 @@ public sealed partial class OneClickBowlingSelectionOverlay
         rows.Add(row);
         LiveChipCard.Span(node, 0, 0, 0, RowHeight);
         var pick = new Node("pick", node).Fill();
-        SuperOverDraw.Pressable(pick.Add(new Image { Color = AcademyRows.Card }), 1.2f).OnClick(() => OnClickBowler(bowler));
+        SuperOverDraw.Pressable(pick.Add(new Image { Color = Palette.Card }), 1.2f).OnClick(() => OnClickBowler(bowler));
         AcademyPortrait.Build(node, player, FaceX, FaceTop, Face);
         int rating = MatchController.isMatchInProgress() ? player.getBowlingOVRWithBoostsApplied(scorecard) : player.getBowlingOVR();
         LiveChipCard.FromRight(SuperOverDraw.Gauge("rating", node, rating, 0, 0, GaugeSize), RightPad, (RowHeight - GaugeSize) / 2, GaugeSize, GaugeSize);

@@ -80,7 +80,7 @@ public sealed class PartnershipsPage : GameplayViewBaseBehavior, LiveChipCard.IP
 
     private float AddStand(Partnership stand)
     {
-        var card = LiveChipCard.Span(AcademyRows.Box("this stand", content, 0, 0, 0, 0, AcademyRows.Card), 0, 0, 0, HeroHeight);
+        var card = LiveChipCard.Span(AcademyRows.Box("this stand", content, 0, 0, 0, 0, Palette.Card), 0, 0, 0, HeroHeight);
         own[0] = AddBatter(LiveChipCard.Between(AcademyRows.Box("left", card, 0, 0, 0, 0), 0, .5f, 0, -Middle / 2, 0, HeroHeight), stand.bat1?.batsman);
         own[1] = AddBatter(LiveChipCard.Between(AcademyRows.Box("right", card, 0, 0, 0, 0), .5f, 1, Middle / 2, 0, 0, HeroHeight), stand.bat2?.batsman);
         LiveChipCard.FromMiddle(AcademyRows.Label(card, "This stand", 0, 0, 0, 0, 10, VornColor.TEXT_MUTED, Align.MiddleCentre).Node, 0, 30, Middle, 12);
@@ -108,7 +108,7 @@ public sealed class PartnershipsPage : GameplayViewBaseBehavior, LiveChipCard.IP
 
     private void AddRow(Partnership stand, int k, float y)
     {
-        var row = LiveChipCard.Span(AcademyRows.Box($"stand {k}", content, 0, 0, 0, 0, AcademyRows.Card), 0, 0, y, Row);
+        var row = LiveChipCard.Span(AcademyRows.Box($"stand {k}", content, 0, 0, 0, 0, Palette.Card), 0, 0, y, Row);
         AcademyRows.Label(row, MatchEndSummary.Ordinal(k), RowPad, 0, OrdinalWidth, Row, 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
         var pair = AcademyRows.Label(row, Pair(stand, player => player.getShortName()), 0, 0, 0, 0, 12, Color.White, Align.MiddleLeft);
         LiveChipCard.Span(pair.Node, RowPad + OrdinalWidth + 8, RowPad + RunsWidth, 0, Row);

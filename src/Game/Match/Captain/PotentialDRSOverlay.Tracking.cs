@@ -13,7 +13,7 @@ public sealed partial class PotentialDRSOverlay
     private const float ChipAfter = .1f, ChipIn = .4f, ChipSwell = 1.14f, VerdictAt = 3.05f, VerdictIn = .45f, RiseAfter = .15f, RiseIn = .3f, RiseBy = 8, OkAfter = .3f, OkIn = .2f,
         AnswerDone = VerdictAt + OkAfter + OkIn, Wait = .7f;
 
-    private static readonly Color TileFill = Color.Bytes(48, 49, 49), ChipWaiting = VornColor.PROGRESS_DOTS_INACTIVE, DotsFaint = new(.74f, .77f, .79f, .2f);
+    private static readonly Color ChipWaiting = VornColor.PROGRESS_DOTS_INACTIVE, DotsFaint = new(.74f, .77f, .79f, .2f);
 
     /// <summary>One of the three things that tracking checks; its word shows at a moment.</summary>
     private sealed record Check(Image chip, Label label, float at, string word, Color fill);
@@ -66,7 +66,7 @@ public sealed partial class PotentialDRSOverlay
     private void AddCheck(int i, string name, string word, DrsAnswer.CheckTone tone, float at, float y)
     {
         float tall = TileTall, wide = (inner - 2 * TileGap) / 3;
-        var tile = SuperOverDraw.Fill("check_" + name.ToLowerInvariant(), page!, TileFill, PadSide + i * (wide + TileGap), y, wide, tall).Node;
+        var tile = SuperOverDraw.Fill("check_" + name.ToLowerInvariant(), page!, Palette.Card, PadSide + i * (wide + TileGap), y, wide, tall).Node;
         SuperOverDraw.Label("name", tile, name, 10, VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Place(0, TilePadTop, wide, 12);
         var chip = SuperOverDraw.Fill("chip", tile, ChipWaiting, 0, 0, 0, 0);
         var label = SuperOverDraw.Label("word", chip.Node, word, 12, Color.White, Align.MiddleCentre);

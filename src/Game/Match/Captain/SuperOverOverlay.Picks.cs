@@ -6,7 +6,6 @@ namespace Kestova.Screens;
 public sealed partial class SuperOverOverlay
 {
     private const float TileHeight = 130, TileFace = 48, TileText = 2, TileForm = 85, RowHeight = 56, RowGap = 6, ListMost = 372, BowlerHeight = 60;
-    private static readonly Color Number = Color.Hex("#4A4C4A");
 
     private Scorecard scorecard = null!;
     private SuperOverRules.Picks picks = null!;
@@ -47,7 +46,7 @@ public sealed partial class SuperOverOverlay
     {
         var player = picks.batters[i];
         var tile = Card(panel!, $"batter {i + 1}", x, y, w, TileHeight, false, () => showList(i));
-        SuperOverDraw.Disc("number", tile, 13, 13, 16, Number);
+        SuperOverDraw.Disc("number", tile, 13, 13, 16, Palette.Quiet);
         SuperOverDraw.Label("n", tile, $"{i + 1}", 10, Color.White, Align.MiddleCentre).Node.Place(5, 5, 16, 16);
         SuperOverDraw.Swap(tile, w - 13, 13);
         float face = (w - TileFace) / 2;

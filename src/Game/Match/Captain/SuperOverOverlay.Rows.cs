@@ -107,7 +107,7 @@ public sealed partial class SuperOverOverlay
     /// <summary>A card, which is a button if a tap does something.</summary>
     private static Node Card(Node parent, string name, float x, float y, float w, float h, bool picked, Action? tapped)
     {
-        var fill = SuperOverDraw.Fill(name, parent, picked ? SuperOverDraw.Chosen : SuperOverDraw.Card, x, y, w, h);
+        var fill = SuperOverDraw.Fill(name, parent, picked ? Palette.Chosen : Palette.Card, x, y, w, h);
         if (tapped != null) SuperOverDraw.Pressable(fill, 1.2f).OnClick(tapped);
         return fill.Node;
     }

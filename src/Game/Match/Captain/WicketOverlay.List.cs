@@ -38,7 +38,7 @@ public sealed partial class WicketOverlay
         var player = batter.batsman;
         var row = new Node("row " + WicketAsk.Place(inning!, batter), content).PlaceFromCorner(0, index * (Row + RowGap), inner, Row);
         row.Add<RectClip>();
-        SuperOverDraw.Pressable(row.Add(new Image { Color = batter == Pick ? Picked : Card }), 1.2f).OnClick(() => PickFromList(batter));
+        SuperOverDraw.Pressable(row.Add(new Image { Color = batter == Pick ? Palette.Chosen : Palette.Card }), 1.2f).OnClick(() => PickFromList(batter));
         SuperOverDraw.Avatar("face", row, player, team, left - (face - faceWide) / 2, Row - face + 2, face, AvatarMood.Focused);
         if (index == 0) SuperOverDraw.Fill("next in", row, VornColor.PROGRESS_DOTS_ACTIVE, 0, 0, edge, Row);
         SuperOverDraw.Gauge("gauge", row, Rating(player), inner - pad - gauge, (Row - gauge) / 2, gauge);

@@ -105,7 +105,7 @@ public sealed partial class WicketOverlay
         var row = new Node("cards", page).Place(PadSide, y, inner, CardHeight);
         float wide = shown.Count == 1 ? MathF.Min(inner, CardAlone) : (inner - (shown.Count - 1) * CardGap) / shown.Count, left = shown.Count == 1 ? (inner - wide) / 2 : 0;
         for (int i = 0; i < shown.Count; i++) ChoiceCard(row, shown[i], i, left + i * (wide + CardGap), wide);
-        foreach (var card in cards) card.fill.Color = card.batter == Pick ? Picked : Card;
+        foreach (var card in cards) card.fill.Color = card.batter == Pick ? Palette.Chosen : Palette.Card;
         y += CardHeight + Gap;
 
         if (WicketAsk.PutOut(inning!, Pick) is { Count: > 0 } put) y += Cost(put, y) + Gap;
@@ -130,7 +130,7 @@ public sealed partial class WicketOverlay
         var player = batter.batsman;
         bool isOut = WicketAsk.OutAfter(inning!, Pick, batter);
         var card = new Node("card " + (index + 1), row).Place(x, 0, wide, CardHeight);
-        var fill = card.Add(new Image { Color = Card });
+        var fill = card.Add(new Image { Color = Palette.Card });
         SuperOverDraw.Pressable(fill, 1.2f).OnClick(() => PickCard(batter));
         SuperOverDraw.Label("place", card, WicketAskWords.Place(WicketAsk.PlaceAfter(inning!, Pick, batter)), 10, VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Place(0, pad, wide, place);
         SuperOverDraw.Avatar("face", card, player, team, (wide - face) / 2, faceTop, face, AvatarMood.Focused);
@@ -190,7 +190,7 @@ public sealed partial class WicketOverlay
     public static void BuildCard(Node card, Batter batter, Team? team, float wide)
     {
         const float pad = 6, face = 52, crest = 28, left = 68, texts = 116;
-        card.Add(new Image { Color = Card, TakesTaps = false });
+        card.Add(new Image { Color = Palette.Card, TakesTaps = false });
         if (team != null)
         {
             MatchResultContent.Portrait(card, batter.batsman, team, AvatarLook.Of(AvatarMood.Gutted), pad, pad, face);

@@ -14,7 +14,6 @@ public sealed partial class WicketOverlay : YesNoOverlay
 
     private const float PadTop = 22, PadSide = 16, PadBottom = 18, Gap = 10;
     private const double Rise = .3;
-    private static readonly Color Card = AcademyRows.Card, Picked = AcademyRows.Picked;
 
     private sealed record CardView(Batter batter, Image fill);
 

@@ -9,8 +9,6 @@ namespace Kestova.Screens;
 /// </summary>
 public static partial class MatchPreviewModelBuilder
 {
-    private static readonly Color NoColour = Color.Bytes(74, 98, 164);
-
     private static MatchDayCalendarItem? saidFor;
     private static MatchPreviewRules.CoachSaid? lastSaid;
 
@@ -70,7 +68,7 @@ public static partial class MatchPreviewModelBuilder
         Team = team,
         Name = team.name,
         Crest = team.sprite,
-        Colour = ClubColours.Shown(team)?.color ?? NoColour,
+        Colour = ClubColours.Shown(team)?.color ?? Palette.Action,
         Venue = home ? "Home" : "Away",
         Standing = played ? MatchPreviewRules.Standing(season!.getTeamsSortedByPoints().IndexOf(team) + 1, season.getPoints(team)) : null,
         Form = played ? ClubResults.LastFive(game, season, team) : [],

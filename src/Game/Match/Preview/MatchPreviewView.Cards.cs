@@ -23,14 +23,14 @@ public sealed partial class MatchPreviewView
     private void Tug(float y, float pad)
     {
         float wide = width - 2 * Side, row = Now(TugPad) + pad, long_ = wide - 2 * (CardPadX + TugEnd + TugGap);
-        var card = SuperOverDraw.Fill("Win predictor", Node, Card, Side, y, wide, TugHeight(pad)).Node;
-        PitchStrip.TitleTab(card, 0, 0, Card, PredictorTitle);
+        var card = SuperOverDraw.Fill("Win predictor", Node, Palette.Card, Side, y, wide, TugHeight(pad)).Node;
+        PitchStrip.TitleTab(card, 0, 0, Palette.Card, PredictorTitle);
         var home = TugEndOf(card, model!.Home, CardPadX, row, home: true);
         var away = TugEndOf(card, model.Away, wide - CardPadX - TugEnd, row, home: false);
 
         var track = SuperOverDraw.Fill("Track", card, Track, CardPadX + TugEnd + TugGap, row + (TugRow - TugTrack) / 2, long_, TugTrack).Node;
         Node ours = SuperOverDraw.Fill("Home share", track, model.Home.Colour, 0, 0, 0, TugTrack).Node, theirs = SuperOverDraw.Fill("Away share", track, model.Away.Colour, 0, 0, 0, TugTrack).Node,
-            ring = SuperOverDraw.Fill("Knot ring", track, Card, 0, 0, 8, 24).Node, knot = SuperOverDraw.Fill("Knot", track, Color.White, 0, 0, 4, 20).Node;
+            ring = SuperOverDraw.Fill("Knot ring", track, Palette.Card, 0, 0, 8, 24).Node, knot = SuperOverDraw.Fill("Knot", track, Color.White, 0, 0, 4, 20).Node;
         Say(model.HomeChance);
         Pull(model.HomeChance);
         if (animate)
@@ -81,9 +81,9 @@ public sealed partial class MatchPreviewView
         Picture("Coach", card, model!.CoachFace, CardPadX + (CoachColumn - CoachFace) / 2, top, CoachFace, CoachFace);
         Words("Coach name", card, model.CoachName, 10, LabelGrey, Align.MiddleCentre, CardPadX, top + CoachFace + 2, CoachColumn, CoachName);
         var says = new Node("Coach bubble", card).Place(CardPadX + CoachColumn + BubbleGap, y + (row - bubble) / 2, BubbleWidth, bubble);
-        SuperOverDraw.Fill("Coach bubble tail", says, SpeechRow.CoachFill, -tail / 2, (bubble - tail) / 2, tail, tail).Node.Turn = 45;
-        new Node("Fill", says).Fill().Add(new RoundedBox { Radius = 6, Color = SpeechRow.CoachFill });
-        var words = Words("Coach word", says, model.CoachWord, 12, SpeechRow.CoachWords, Align.UpperLeft, BubblePadX, BubblePadY, BubbleWidth - 2 * BubblePadX, bubble - 2 * BubblePadY);
+        SuperOverDraw.Fill("Coach bubble tail", says, Palette.Paper, -tail / 2, (bubble - tail) / 2, tail, tail).Node.Turn = 45;
+        new Node("Fill", says).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
+        var words = Words("Coach word", says, model.CoachWord, 12, Palette.Ink, Align.UpperLeft, BubblePadX, BubblePadY, BubbleWidth - 2 * BubblePadX, bubble - 2 * BubblePadY);
         (words.Wrap, words.LineSpacing) = (true, BubbleLine / Typesetter.LineHeight(12));
         FloatOut(says);
     }
@@ -95,8 +95,8 @@ public sealed partial class MatchPreviewView
         const float across = 57, tall = 19, gap = 7, flagTall = 14, flagPad = 6;
         float wide = width - 2 * Side, row = Now(ReportPad) + pad;
         bool pm = width >= 320;
-        var card = SuperOverDraw.Fill("Pitch report", Node, Card, Side, y, wide, ReportHeight(pad)).Node;
-        PitchStrip.TitleTab(card, 0, 0, Card, PitchStrip.Title);
+        var card = SuperOverDraw.Fill("Pitch report", Node, Palette.Card, Side, y, wide, ReportHeight(pad)).Node;
+        PitchStrip.TitleTab(card, 0, 0, Palette.Card, PitchStrip.Title);
         var art = new Node("Pitch art", card).Place(ReportSide + (across - tall) / 2, row + (ReportHead - across) / 2, tall, across);
         art.Turn = 90;
         art.Add(new TextureView { Texture = Resources.Texture("Stadium/UI/pitch-" + model!.PitchArt), Window = PitchInside, TakesTaps = false });

@@ -58,7 +58,7 @@ public sealed partial class MatchPreviewView
         var (words, fill) = model switch
         {
             { ChampionsLeague: true } => (Color.White, VornColor.CHAMPIONS_PURPLE.color),
-            { GoldBadge: true } => (Page, VornColor.GOLD.color),
+            { GoldBadge: true } => (Palette.Page, VornColor.GOLD.color),
             { Day: ThemedDay.Day.Pink } => (Color.White, ThemedDay.PINK.color),
             _ => (Color.White, VornColor.GREEN.color),
         };
@@ -75,7 +75,7 @@ public sealed partial class MatchPreviewView
     {
         const float stripe = 4;
         string name = home ? "Home" : "Away";
-        var card = SuperOverDraw.Fill(name + " card", hero, Card, x, y, Column, height);
+        var card = SuperOverDraw.Fill(name + " card", hero, Palette.Card, x, y, Column, height);
         OpensSquad(card, side.Team);
         var strip = SuperOverDraw.Fill(name + " strip", hero, side.Colour, x, y, Column, stripe).Node;
         FadeIn(card.Node, HeroBeat.At, HeroBeat.For);

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>Each part is drawn at a height and answers how tall it is.</summary>
 public sealed partial class PlayoffQualificationOverlay
 {
-    private static readonly Color Muted = VornColor.TEXT_MUTED, Card = AcademyRows.Card, Done = VornColor.GREEN, Lost = VornColor.TEXT_BAD, Blue = Color.Bytes(74, 98, 164);
+    private static readonly Color Muted = VornColor.TEXT_MUTED, Done = VornColor.GREEN, Lost = VornColor.TEXT_BAD;
 
     /// <returns>Where the road begins.</returns>
     private float Head(string competition, string words, string? summary, Color summaryColour)
@@ -39,9 +39,9 @@ public sealed partial class PlayoffQualificationOverlay
             }
             else
             {
-                if (step.now) SuperOverDraw.Disc("ring", node, slot / 2, middle, 34, Blue.WithAlpha(.6f));
+                if (step.now) SuperOverDraw.Disc("ring", node, slot / 2, middle, 34, Palette.Action.WithAlpha(.6f));
                 SuperOverDraw.Disc("edge", node, slot / 2, middle, 30, Color.Grey(30));
-                SuperOverDraw.Disc("mark", node, slot / 2, middle, 24, step.lost ? Lost : step.done ? Done : step.now ? Blue : Color.Bytes(58, 59, 59));
+                SuperOverDraw.Disc("mark", node, slot / 2, middle, 24, step.lost ? Lost : step.done ? Done : step.now ? Palette.Action : Color.Bytes(58, 59, 59));
                 if (step.lost) SuperOverDraw.Label("cross", node, "×", 18, Color.White, Align.MiddleCentre).Node.Place(slot / 2 - 9, middle - 10, 18, 20);
                 else if (step.done) Picture("tick", Prefabs.loadSprite("icons/Check"), 14);
             }
@@ -68,7 +68,7 @@ public sealed partial class PlayoffQualificationOverlay
         for (int k = 0; k < 2; k++)
         {
             var (card, team) = (cards[k].Place(Inset + k * (wide + versus + 2 * gap), y, wide, tall), sides[k]);
-            card.Add(new Image { Color = Card, TakesTaps = false });
+            card.Add(new Image { Color = Palette.Card, TakesTaps = false });
             var picture = SuperOverDraw.Crest("crest", card, team, (wide - crest) / 2, 8, crest);
             picture.TakesTaps = true;
             picture.Node.Add(new SButton()).OnClick(() => loadRoster(team));
@@ -98,7 +98,7 @@ public sealed partial class PlayoffQualificationOverlay
         for (int k = 0; k < meetings.Count; k++)
         {
             var meeting = meetings[k];
-            var box = SuperOverDraw.Fill($"meeting {meeting.match}", panel, Card, Inset + k * (wide + gap), y + head, wide, tall).Node;
+            var box = SuperOverDraw.Fill($"meeting {meeting.match}", panel, Palette.Card, Inset + k * (wide + gap), y + head, wide, tall).Node;
             SuperOverDraw.Fill("result", box, meeting.tied ? Muted : meeting.won ? Done : Lost, 0, 0, 3, tall);
             SuperOverDraw.Label("match", box, $"Match {meeting.match}", 10, Muted, Align.MiddleLeft).Node.Place(left, 5, wide - 16, 12);
             var text = SuperOverDraw.Label("text", box, meeting.text, 12, Color.White, Align.MiddleLeft);

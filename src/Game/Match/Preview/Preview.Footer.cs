@@ -23,7 +23,7 @@ public sealed partial class Preview
         {
             (next.AnchorMin, next.AnchorMax) = (new(0), new(1));
             Stretch(next, 0, 0);
-            Flat(next).Color = SlabLayout.Go;
+            Flat(next).Color = Palette.Action;
         }
         if (footer.Get<DefaultLowerDualButton>()?.nextText is { } title)
         {

@@ -33,7 +33,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     public static void Register() => Pages.Register(Scene.PREVIEW.name, () =>
     {
-        var (root, safeArea) = PageFrame.Build(Scene.PREVIEW.name, SuperOverDraw.Page);
+        var (root, safeArea) = PageFrame.Build(Scene.PREVIEW.name, Palette.Page);
         TopBannerPrefab.Add(safeArea);
         root.Add(new Preview { footer = FootBar.AddNext(safeArea, SelectLineup).Node });
         return root;

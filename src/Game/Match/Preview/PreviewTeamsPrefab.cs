@@ -35,7 +35,7 @@ public sealed class PreviewTeamsPrefab : ProjectBaseBehavior
             AnchorMin = new(home ? 0 : .5f, 0), AnchorMax = new(home ? .5f : 1, 1),
             OffsetMin = new(home ? 0 : Gap / 2, 0), OffsetMax = new(home ? -Gap / 2 : 0, 0),
         };
-        side.Add(new Image { Color = SuperOverDraw.Card });
+        side.Add(new Image { Color = Palette.Card });
         side.Add<SButton>().OnClick(open);
         float outer = home ? 0 : 1, inwards = home ? 1 : -1;
         var crest = new Node("crest", side) { Anchor = new(outer, .5f), Pivot = new(outer, .5f), Growth = new(Crest), Position = new(4 * inwards, 0) };

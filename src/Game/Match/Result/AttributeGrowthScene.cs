@@ -18,7 +18,7 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
 
     public static void Register() => Pages.Register(Scene.ATTRIBUTE_GROWTH.name, () =>
     {
-        var (root, safeArea) = PageFrame.Build(Scene.ATTRIBUTE_GROWTH.name, SuperOverDraw.Page);
+        var (root, safeArea) = PageFrame.Build(Scene.ATTRIBUTE_GROWTH.name, Palette.Page);
         TopBannerPrefab.Add(safeArea);
         FootBar.Add(safeArea, "Next", SlabLayout.Role.Go);
         root.Add<AttributeGrowthScene>();

@@ -22,7 +22,7 @@ public static class InningsWorm
         TargetFadeAt = .15f;
     private const float Dash = 4, DashGap = 3, TargetThickness = 1.5f, FlagHeight = 15, FlagWidth = 10, WicketDot = 7.6f, WicketFill = 5.2f;
 
-    private static readonly Color Muted = VornColor.TEXT_MUTED, Gold = VornColor.GOLD, OffWhite = Color.Hex("#F5F3ED"), PanelDark = Color.Hex("#1E1E1E");
+    private static readonly Color Muted = VornColor.TEXT_MUTED, Gold = VornColor.GOLD, PanelDark = Color.Hex("#1E1E1E");
 
     public static float HeightFor(float width) => MathF.Round(width * DesignHeight / DesignWidth, MidpointRounding.ToEven);
 
@@ -58,8 +58,8 @@ public static class InningsWorm
         Grid(box, frame, h);
         var line = targetLine(box, frame.X(0), frame.X(goalOvers), frame.Y(goal));
 
-        Color one = ColourOf(first), other = second == null ? OffWhite : ColourOf(second);
-        if (MatchEndSummary.TooClose(one, other)) other = OffWhite;
+        Color one = ColourOf(first), other = second == null ? Palette.Paper : ColourOf(second);
+        if (MatchEndSummary.TooClose(one, other)) other = Palette.Paper;
         var tags = new List<(Inning inning, float y, float delay)>();
         foreach (var (inning, colour, delay) in new[] { (first, one, LineDelay), (second, other, LineDelay + NextLine) })
         {
@@ -71,7 +71,7 @@ public static class InningsWorm
         Tags(box, w, h, tags, track);
     }
 
-    private static Color ColourOf(Inning inning) => ClubColours.InMatch(inning.battingTeam) is { } colour ? colour : OffWhite;
+    private static Color ColourOf(Inning inning) => ClubColours.InMatch(inning.battingTeam) is { } colour ? colour : Palette.Paper;
 
     private static void Grid(Node box, Frame frame, float h)
     {

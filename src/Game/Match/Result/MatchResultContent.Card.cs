@@ -10,8 +10,6 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
 {
     private const float Gap = 12, ManOfTheMatch = 64, SuperOver = 34, Face = 52;
 
-    public static readonly Color Card = SuperOverDraw.Card;
-
     /// <summary>Ends each motion at once.</summary>
     public static readonly Action<Tween, Action> Finished = (tween, finish) => { tween.Kill(); finish(); };
 
@@ -76,7 +74,7 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         {
             var block = rect(name, panel);
             place(block, x, y, inner, h);
-            block.Add(new Image { Color = Card, TakesTaps = false });
+            block.Add(new Image { Color = Palette.Card, TakesTaps = false });
             return block;
         }
     }

@@ -19,9 +19,9 @@ internal sealed class TossBubble
         node = new(name, layer) { Position = default, On = false };
         fade = node.Add(new FadeGroup { Opacity = 0 });
         tail = new Node("tail", node) { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Size = new(Tail * MathF.Sqrt(2)), Turn = 45 };
-        tail.Add(new Image { Color = SpeechRow.CoachFill, TakesTaps = false });
-        new Node("body", node).Fill().Add(new Image { Color = SpeechRow.CoachFill, TakesTaps = false });
-        line = new Node("words", node).Add(new Label { Size = 12, Color = SpeechRow.CoachWords, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        tail.Add(new Image { Color = Palette.Paper, TakesTaps = false });
+        new Node("body", node).Fill().Add(new Image { Color = Palette.Paper, TakesTaps = false });
+        line = new Node("words", node).Add(new Label { Size = 12, Color = Palette.Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
         TossPitchRead.SpaceLines(line, Line);
         line.Node.Fill();
     }

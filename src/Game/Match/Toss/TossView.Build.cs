@@ -27,7 +27,7 @@ public sealed partial class TossView
         all = Node.Add<FadeGroup>();
         BuildGround();
         var night = new Node("cover", Node).Fill();
-        night.Add(new Image { Color = SuperOverDraw.Page, TakesTaps = false });
+        night.Add(new Image { Color = Palette.Page, TakesTaps = false });
         cover = night.Add<FadeGroup>();
 
         over = new Node("over", Node).Fill();
@@ -54,7 +54,7 @@ public sealed partial class TossView
         var whole = new Node("ground", Node).Fill();
         ground = whole.Add<FadeGroup>();
         // Nothing behind it is to be tapped.
-        dark = new Node("page_dark", whole).Fill().Add(new Image { Color = SuperOverDraw.Page });
+        dark = new Node("page_dark", whole).Fill().Add(new Image { Color = Palette.Page });
         page = new Node("page", whole).Fill();
         stadium = StadiumView.Build(page, 0, -InningsWalkout.STANDS);
         band = new Node("field_band", page).Fill();

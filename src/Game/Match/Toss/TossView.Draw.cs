@@ -96,7 +96,7 @@ public sealed partial class TossView
         ground.Opacity = 1 - gone;
         ground.Node.On = gone < 1;
         // The same ground lies below: between the two nothing may darken it.
-        dark.Color = gone > 0 ? Color.Clear : SuperOverDraw.Page;
+        dark.Color = gone > 0 ? Color.Clear : Palette.Page;
         canvas.TakesTaps = handing != Handing.Walkout || !Going;
     }
 

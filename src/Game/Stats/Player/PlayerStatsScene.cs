@@ -18,7 +18,7 @@ public sealed class PlayerStatsScene : SceneBaseBehavior, BackButtonInterface
 
     public static void Register() => Pages.Register(Scene.PLAYER_STATS.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.PLAYER_STATS.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.PLAYER_STATS.name, Palette.Page);
         TopBannerPrefab.Add(column);
         FootBar.Add(column);
         root.Add(new PlayerStatsScene());

@@ -11,8 +11,7 @@ public sealed partial class PlayerStatsView
         ChevronRoom = 12, Band = 16, BandGap = 4, RowsTop = Caption + CaptionGap + HeadRow + RowGap;
 
     private static readonly Color LeagueWords = VornColor.TEXT_FAINT.color, CupWords = VornColor.GOLD.color, ChampionsWords = VornColor.CHAMPIONS_PURPLE.color,
-        Best = VornColor.GOLD.color, Duck = VornColor.TEXT_BAD.color, RowFill = VornColor.GREY_ITEMS_BACKGROUND.color, TotalFill = AcademyRows.Cell,
-        Faint = VornColor.TEXT_FAINT.color;
+        Best = VornColor.GOLD.color, Duck = VornColor.TEXT_BAD.color, RowFill = VornColor.GREY_ITEMS_BACKGROUND.color, Faint = VornColor.TEXT_FAINT.color;
 
     private static readonly string[] CareerBattingHeads = ["M", "Runs", "HS", "Avg", "SR", "50", "100"], CareerBowlingHeads = ["M", "O", "W", "Best", "Avg", "Econ", "SR"],
         MatchBattingHeads = ["R", "B", "4s", "6s", "SR"], MatchBowlingHeads = ["O", "R", "W", "Econ"];
@@ -55,7 +54,7 @@ public sealed partial class PlayerStatsView
             int option = year.year;
             y = Row(block, w, y, RowFill, Page.PillWord(option), null, label, cells, values(year.tally), () => Pick(option), chevron: false);
         }
-        if (page.years.Count > 1) y = Row(block, w, y, TotalFill, "Career", null, label, cells, values(page.career), null, chevron: false);
+        if (page.years.Count > 1) y = Row(block, w, y, Palette.Cell, "Career", null, label, cells, values(page.career), null, chevron: false);
         return y - RowGap;
     }
 
@@ -107,7 +106,7 @@ public sealed partial class PlayerStatsView
             }
             foreach (var match in group.matches) y = Row(block, w, y, RowFill, match.opponent.name, match.opponent, label, cells, values(match), () => onMatch(match.scorecard!), chevron: true);
         }
-        return Row(block, w, y, TotalFill, "Average " + Page.OneDecimal(average), null, label, cells, total, null, chevron: false) - RowGap;
+        return Row(block, w, y, Palette.Cell, "Average " + Page.OneDecimal(average), null, label, cells, total, null, chevron: false) - RowGap;
     }
 
     // ---- pieces -------------------------------------------------------------------------------------------

@@ -27,7 +27,7 @@ public sealed class ScorecardScene : SceneBaseBehavior, BackButtonInterface
 
     public static void Register() => Pages.Register(Scene.SCORECARD.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.SCORECARD.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.SCORECARD.name, Palette.Page);
         FootBar.Add(column);
         root.Add(new ScorecardScene());
         return root;

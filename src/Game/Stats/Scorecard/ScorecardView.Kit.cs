@@ -10,12 +10,11 @@ public sealed partial class ScorecardView
 {
     private const float OverCardMin = 60, OverFace = 44, LargestBall = 20, BallGap = 3, OverSum = 34, LeastBall = 10, WicketSize = 10;
 
-    private static readonly Color PageFill = Color.Hex("#232323"), CardFill = Color.Hex("#303131"), RowFill = Color.Hex("#2A2A2A"), Divider = Color.Hex("#2E2E2E"),
-        HeadDivider = Color.Hex("#3A3A3A"), PlotLine = Color.Hex("#4A4A4A"), GridLine = Color.Hex("#3A3A3A"), BaseLine = Color.Hex("#5A5A5A"),
-        BallFill = Color.Hex("#3A3A3A"), EmptyRing = Color.Hex("#3D3D3D"), Four = Color.Hex("#28C98A"), FourText = Color.Hex("#10251B"),
-        SixText = Color.Hex("#2A1F08"), ExtraText = Color.Hex("#FFAB5E"), LipShade = new(0, 0, 0, .25f), OffWhite = Color.Hex("#F5F3ED"),
-        PressedRow = Color.Hex("#191919"), Gold = VornColor.GOLD.color, Good = VornColor.TEXT_GOOD.color, Bad = VornColor.TEXT_BAD.color,
-        Muted = VornColor.TEXT_MUTED.color, Faint = VornColor.TEXT_FAINT.color;
+    private static readonly Color RowFill = Color.Hex("#2A2A2A"), Divider = Color.Hex("#2E2E2E"), HeadDivider = Color.Hex("#3A3A3A"),
+        PlotLine = Color.Hex("#4A4A4A"), GridLine = Color.Hex("#3A3A3A"), BaseLine = Color.Hex("#5A5A5A"), BallFill = Color.Hex("#3A3A3A"),
+        EmptyRing = Color.Hex("#3D3D3D"), Four = Color.Hex("#28C98A"), FourText = Color.Hex("#10251B"), SixText = Color.Hex("#2A1F08"),
+        ExtraText = Color.Hex("#FFAB5E"), LipShade = new(0, 0, 0, .25f), PressedRow = Color.Hex("#191919"), Gold = VornColor.GOLD.color,
+        Good = VornColor.TEXT_GOOD.color, Bad = VornColor.TEXT_BAD.color, Muted = VornColor.TEXT_MUTED.color, Faint = VornColor.TEXT_FAINT.color;
 
     private static Sprite? stripes;
 
@@ -47,7 +46,7 @@ public sealed partial class ScorecardView
     private static void PressRow(Node row, Action action)
     {
         row.Add(new Image { TakesTaps = true });
-        row.Add(new Button { Tints = [PageFill, PageFill, PressedRow, PageFill, PageFill] }).OnClick(() => { ButtonClickSound.Play(); action(); });
+        row.Add(new Button { Tints = [Palette.Page, Palette.Page, PressedRow, Palette.Page, Palette.Page] }).OnClick(() => { ButtonClickSound.Play(); action(); });
     }
 
     private static Node TabCard(string name, Node parent, float x, float y, float w, float h, bool chosen)
@@ -94,7 +93,7 @@ public sealed partial class ScorecardView
     private static Node WicketMarker(Node parent, float x, float y)
     {
         const float ring = 8.4f, dot = 6;
-        var marker = SuperOverDraw.Disc("wicket", parent, x, y, ring, PageFill).Node;
+        var marker = SuperOverDraw.Disc("wicket", parent, x, y, ring, Palette.Page).Node;
         SuperOverDraw.Disc("dot", marker, ring / 2, ring / 2, dot, Color.White);
         return marker;
     }
@@ -121,7 +120,7 @@ public sealed partial class ScorecardView
     private Color[] SideColours()
     {
         Color first = TeamColour(SideTeam(0)), second = TeamColour(SideTeam(1));
-        return [first, MatchEndSummary.TooClose(first, second) ? OffWhite : second];
+        return [first, MatchEndSummary.TooClose(first, second) ? Palette.Paper : second];
     }
 
     private Team SideTeam(int k) => k < facts.innings.Count ? facts.innings[k].batting : facts.sides[Math.Min(k, facts.sides.Count - 1)].team;

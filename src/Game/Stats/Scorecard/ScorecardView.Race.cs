@@ -16,7 +16,7 @@ public sealed partial class ScorecardView
     private static float GraphicCard(Node page, float y, float w, string title, Func<Node, float, float>? key, Func<Node, float, float> body, string name)
     {
         var card = new Node(name, page);
-        var fill = card.Add(new Image { Color = CardFill, TakesTaps = true });
+        var fill = card.Add(new Image { Color = Palette.Card, TakesTaps = true });
         Line("title", card, title, 12, Muted, Align.MiddleLeft, CardPad, CardPad, w / 2, CardHead);
         if (key != null)
         {

@@ -15,7 +15,7 @@ public sealed class Statistics : SceneBaseBehavior, BackButtonInterface
 
     public static void Register() => Pages.Register(Scene.STATISTICS.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.STATISTICS.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.STATISTICS.name, Palette.Page);
         TopBannerPrefab.Add(column);
         FootBar.Add(column);
         root.Add(new Statistics());

@@ -75,7 +75,7 @@ public sealed partial class StatisticsView
     private Node Line(Node content, Lists.Row row, float x, float y, float width)
     {
         Team? club = YoursOnly ? null : ClubOf(row.player);
-        var fill = SuperOverDraw.Fill($"row {row.rank}", content, club?.isUserTeam() == true ? YourClubMark.Row : RowFill, x, y, width, LineHeight);
+        var fill = SuperOverDraw.Fill($"row {row.rank}", content, club?.isUserTeam() == true ? Palette.Chosen : RowFill, x, y, width, LineHeight);
         Words(fill.Node, "rank", $"{row.rank}", VornColor.TEXT_FAINT.color, Align.MiddleLeft, RowPad, Rank);
         float left = RowPad + Rank + Cell;
         if (club != null)
@@ -126,7 +126,7 @@ public sealed partial class StatisticsView
         for (int i = 0; i < words.Count; i++)
         {
             int option = i;
-            var row = SuperOverDraw.Fill("option " + words[i], options, i == Option ? ChosenLook.ChosenFill : RowFill, 0, i * step, wide - 2 * MenuPad, MenuRow);
+            var row = SuperOverDraw.Fill("option " + words[i], options, i == Option ? Palette.ChosenTab : RowFill, 0, i * step, wide - 2 * MenuPad, MenuRow);
             SuperOverDraw.Place(SuperOverDraw.Label("word", row.Node, words[i], 12, Color.White, Align.MiddleLeft).Node, 10, 0, wide - 24, MenuRow);
             Tap(row, () => PickSeason(option));
         }

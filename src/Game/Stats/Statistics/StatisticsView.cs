@@ -156,7 +156,7 @@ public sealed partial class StatisticsView : Component
         pillsScroll = Math.Clamp(pillsScroll, 0, all - w);
         window.Add(new ScrollView { Content = strip, Viewport = window, Across = true, Movable = all > w + .5f }).Offset = pillsScroll;
         // The row goes on beyond the edge.
-        SuperOverDraw.Place(new Node("fade", filters), w - PillsFade, y, PillsFade, Pill).Add(new StatisticsFade { Color = SuperOverDraw.Page, TakesTaps = false });
+        SuperOverDraw.Place(new Node("fade", filters), w - PillsFade, y, PillsFade, Pill).Add(new StatisticsFade { Color = Palette.Page, TakesTaps = false });
     }
 
     /// <summary>Returns the season's drop-down.</summary>

@@ -24,7 +24,7 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
 
     public static void Register() => Pages.Register(Scene.STANDINGS.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.STANDINGS.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.STANDINGS.name, Palette.Page);
         var season = seasonToLoad ?? GameManager.currentSeason;
         TopBannerPrefab.Add(column).pageTitle = $"{season.year}: {season.division.printableDivsionTitle}";
         if (season == GameManager.currentSeason) FootBar.AddNext(column, "Divisions");

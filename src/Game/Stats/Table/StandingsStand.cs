@@ -11,7 +11,7 @@ public static class StandingsStand
         ColumnMax = 56, ColumnGap = 6, CrestMax = 44, Floor = 4, Base = 16, PointsHeight = 18, Caption = 24, Cap = 3, Rise = .6f, RiseDelay = .15f, RiseStep = .04f,
         PointsFade = .15f;
 
-    private static readonly Color Panel = Color.Bytes(40, 41, 41), Column = Color.Bytes(58, 59, 59);
+    private static readonly Color Panel = Color.Bytes(40, 41, 41);
 
     /// <param name="rows">Height of all rows with their gaps.</param>
     /// <param name="chart">Height of the panel; 0 without one.</param>
@@ -66,7 +66,7 @@ public static class StandingsStand
             SuperOverDraw.Place(place.Node, x, m.chart - Base, m.column, Base);
             float height = BarHeight(season.getPoints(team), top, m.reach, before);
             var bar = new Node($"column {i + 1}", panel) { Anchor = new(0, 1), Pivot = new(.5f, 0), Size = new(m.column, height), Position = new(x + m.column / 2, -(m.chart - Base)) };
-            bar.Add(new Image { Color = team == yours ? StandingsTeamItem.PLAYER_TEAM_HIGHLIGHT : Column, TakesTaps = false });
+            bar.Add(new Image { Color = team == yours ? Palette.Chosen : Palette.Cell, TakesTaps = false });
             var zone = StandingsScene.ZoneFor(season, team, i, order.Count);
             if (zone != StandingsEnum.NOTHING) new Node("zone", bar).Band(0, Cap).Add(new Image { Color = StandingsColours.colorForZone(zone), TakesTaps = false });
             OnTop(SuperOverDraw.Crest("crest", bar, team, 0, 0, m.crest).Node, 2, m.crest, m.crest);

@@ -10,7 +10,7 @@ public sealed class StandingsTeamItem : Component
     private const float PlaceLeft = 5, PlaceWidth = 24, CrestGap = 8, NumbersRight = 6, NameGap = 4, ChevronRoom = 12, ZoneWidth = 3;
     private const string None = "–";
 
-    public static readonly Color PLAYER_TEAM_HIGHLIGHT = YourClubMark.Row;
+    public static readonly Color PLAYER_TEAM_HIGHLIGHT = Palette.Chosen;
 
     /// <param name="ties">Some club has one, so the column shows; the same for matches without a result.</param>
     /// <param name="openable">Lines leave room for the sign of a club that can be opened.</param>
@@ -51,7 +51,7 @@ public sealed class StandingsTeamItem : Component
         SuperOverDraw.Place(position.Node, PlaceLeft, y + (m.row - 20) / 2, PlaceWidth, 20);
 
         var row = SuperOverDraw.Place(new Node("club " + team.name, sheet), 0, y, m.width, m.row);
-        row.Add(new Image { Color = yours ? PLAYER_TEAM_HIGHLIGHT : Color.Clear, TakesTaps = true });
+        row.Add(new Image { Color = yours ? Palette.Chosen : Color.Clear, TakesTaps = true });
         // The table's own marks stay readable over the user's coloured line.
         bar?.MoveLast();
         position.Node.MoveLast();

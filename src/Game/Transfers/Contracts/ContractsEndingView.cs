@@ -12,7 +12,7 @@ public sealed class ContractsEndingView : PageView
     public const string Ask = "Who do you want to re-sign?";
     private const int Columns = 5;
     private const float Side = 12, HeadTop = 12, Gap = 5, Tile = 82, Window = 50, FaceSize = 58, FaceLift = 4, Gauge = 22, GaugeTop = 34, Plane = 16, MarkSize = 16, MarkIn = 3;
-    private static readonly Color fill = Color.Hex("#303131"), chosen = Color.Hex("#33405C"), ringWhite = Color.White.WithAlpha(.6f);
+    private static readonly Color ringWhite = Color.White.WithAlpha(.6f);
 
     /// <summary>How a talk ended.</summary>
     public readonly record struct Result(bool signed, int lastSeason, int paid);
@@ -91,7 +91,7 @@ public sealed class ContractsEndingView : PageView
 
     private static void DrawTile(Node block, int i, Player player, TileLook look, float x, float y, float width)
     {
-        Color ground = look.state == TileState.In ? chosen : fill;
+        Color ground = look.state == TileState.In ? Palette.Chosen : Palette.Card;
         var tile = SuperOverDraw.Fill("face_" + i, block, ground, x, y, width, Tile);
         var window = new Node("face", tile.Node).Place(0, 3, width, Window);
         window.Add<RectClip>();
@@ -115,6 +115,6 @@ public sealed class ContractsEndingView : PageView
     {
         if (mark == TileMark.Tick) SuperOverDraw.Picture("check", SuperOverDraw.Disc("tick_" + i, block, x, y, MarkSize, VornColor.GREEN).Node, Prefabs.loadSprite("sprites/check")).Node.Place(3.5f,
             3.5f, 9, 9);
-        if (mark == TileMark.Ring) SuperOverDraw.Disc("hole", SuperOverDraw.Disc("ring_" + i, block, x, y, MarkSize, ringWhite).Node, MarkSize / 2, MarkSize / 2, MarkSize - 3, fill);
+        if (mark == TileMark.Ring) SuperOverDraw.Disc("hole", SuperOverDraw.Disc("ring_" + i, block, x, y, MarkSize, ringWhite).Node, MarkSize / 2, MarkSize / 2, MarkSize - 3, Palette.Card);
     }
 }

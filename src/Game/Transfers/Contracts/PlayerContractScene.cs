@@ -25,7 +25,7 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
 
     public static void Register() => Pages.Register(Scene.PLAYER_CONTRACT_NEGOTITATION.name, () =>
     {
-        var (root, safeArea) = PageFrame.Build(Scene.PLAYER_CONTRACT_NEGOTITATION.name, SuperOverDraw.Page);
+        var (root, safeArea) = PageFrame.Build(Scene.PLAYER_CONTRACT_NEGOTITATION.name, Palette.Page);
         TopBannerPrefab.Add(safeArea);
         FootBar.Add(safeArea);
         root.Add<PlayerContractScene>();

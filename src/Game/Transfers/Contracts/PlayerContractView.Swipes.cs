@@ -13,7 +13,7 @@ public sealed partial class PlayerContractView : IDragged
     private const float Slop = 10, Goes = .25f, Flick = 500, Give = .35f, PulledFade = .6f, OutTime = .16f, OutFade = .2f, InTime = .24f, InFrom = .4f, BackTime = .22f,
         Nudge = 28, NudgeBack = 3, NudgeDelay = .6f, NudgeTime = .8f, HeaderTall = 41, Pip = 9, PipAt = 18, PipGap = 6, PipGapLeast = 2;
     private const int Samples = 5;
-    private static readonly Color pipOff = Color.Hex("#4A4C4A"), pipSkipped = Color.Hex("#8A8F90");
+    private static readonly Color pipSkipped = Color.Hex("#8A8F90");
 
     private readonly Queue<(float Pull, double Time)> samples = new();
     private System.Numerics.Vector2 drag;
@@ -46,7 +46,7 @@ public sealed partial class PlayerContractView : IDragged
         for (int i = 0; i < queued.Count; i++)
         {
             bool decided = queue.results.TryGetValue(queued[i], out var result);
-            Color color = result.signed ? VornColor.GREEN : decided ? pipSkipped : i == at ? Color.White : pipOff;
+            Color color = result.signed ? VornColor.GREEN : decided ? pipSkipped : i == at ? Color.White : Palette.Quiet;
             float wide = i == at ? PipAt : Pip;
             new Node("pip_" + i, Node).Place(x, 32 - Pip * size / 2, wide * size, Pip * size).Add(StadiumPillGraphic.Plain(color)).TakesTaps = false;
             x += (wide + gap) * size;

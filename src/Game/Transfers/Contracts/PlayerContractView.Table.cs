@@ -8,8 +8,7 @@ public sealed partial class PlayerContractView
 {
     private const float TileGap = 6, OfferGap = 6, Lip = 3, NameTall = 12, PriceAt = 14, PriceTall = 17, RowAt = 19, RowTall = 14, OddsGap = 3, OddsTall = 4, OddsSide = 8,
         Tick = 16, TickAt = 18, TickWords = 34, Badge = 22, BadgeRight = 6;
-    private static readonly Color played = Color.Grey(33), playedChosen = Color.Hex("#363C49"), oddsMore = Color.Hex("#6F716F"), oddsTrack = Color.Hex("#4A4C4A"),
-        tickRing = Color.White.WithAlpha(.6f);
+    private static readonly Color played = Color.Grey(33), playedChosen = Color.Hex("#363C49"), oddsMore = Color.Hex("#6F716F"), tickRing = Color.White.WithAlpha(.6f);
 
     /// <summary>Chances are drawn as long as there is something to choose.</summary>
     private bool oddsShow => Enumerable.Range(0, SeasonContract.OfferNames.Length).All(offer => talk.ChanceOf(offer) > 0);
@@ -46,7 +45,7 @@ public sealed partial class PlayerContractView
         else
         {
             SuperOverDraw.Disc("ring", row.Node, TickAt, tall / 2, Tick, tickRing);
-            SuperOverDraw.Disc("hole", row.Node, TickAt, tall / 2, Tick - 3, ChosenLook.RestFill);
+            SuperOverDraw.Disc("hole", row.Node, TickAt, tall / 2, Tick - 3, Palette.Sunk);
         }
         float room = row.Node.Width - TickWords - Badge - BadgeRight - 4;
         var words = SuperOverDraw.Name("words", row.Node, ticked ? "Promised · " : SeasonContract.TickWords(talk.asks), 12, Color.White, Align.MiddleLeft);
@@ -97,7 +96,7 @@ public sealed partial class PlayerContractView
         if (oddsShow)
         {
             float yes = (wide - 2 * OddsSide) * (int)chance / 100, top = at + NameTall + OddsGap;
-            SuperOverDraw.Fill("odds", card.Node, oddsTrack, OddsSide, top, wide - 2 * OddsSide, OddsTall);
+            SuperOverDraw.Fill("odds", card.Node, Palette.Quiet, OddsSide, top, wide - 2 * OddsSide, OddsTall);
             SuperOverDraw.Fill("odds_yes", card.Node, VornColor.GREEN, OddsSide, top, yes, OddsTall);
             SuperOverDraw.Fill("odds_no", card.Node, SeasonContract.WalksOutOn(offer) ? VornColor.BANNER_NEGATIVE : oddsMore, OddsSide + yes, top, wide - 2 * OddsSide - yes, OddsTall);
         }

@@ -21,7 +21,7 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
 
     public static void Register() => Pages.Register(Scene.MARKET.name, () =>
     {
-        var (root, column) = PageFrame.Build(Scene.MARKET.name, SuperOverDraw.Page);
+        var (root, column) = PageFrame.Build(Scene.MARKET.name, Palette.Page);
         TopBannerPrefab.Add(column);
         FootBar.Add(column);
         root.Add<MarketScene>();

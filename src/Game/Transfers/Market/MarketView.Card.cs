@@ -19,7 +19,7 @@ public sealed partial class MarketView
     {
         var card = new Node("player", column).Place(0, 0, column.Width, column.Height);
         card.MoveFirst();
-        SuperOverDraw.Fill("card", card, fill, Side, cardTop, width - 2 * Side, padTop + stageTall + InfoTall + padBottom);
+        SuperOverDraw.Fill("card", card, Palette.Card, Side, cardTop, width - 2 * Side, padTop + stageTall + InfoTall + padBottom);
         var hero = DrawStage(card, player, cardTop + padTop);
         DrawInfo(card, player, cardTop + padTop + stageTall);
         if (slides && !ReducedMotion.Enabled) Run(Over(SlideTime, SlidesIn(hero)));

@@ -52,8 +52,8 @@ public sealed partial class MarketView
         {
             var cell = new Node("flip_" + i, column).Place((TileWidth + TileGap) * i + Side, y, TileWidth, StripTall);
             var before = DrawFace("old", cell, flip.old[i], flip.old[i] == flip.was, IsSigned(flip.old[i]), 0, 0).Node;
-            var back = SuperOverDraw.Fill("back", cell, ChosenLook.RestFill, 0, 0, TileWidth, StripTall).Node;
-            SuperOverDraw.Picture("mark", back, Prefabs.loadSprite("sprites/silhouette"), (TileWidth - BackMark) / 2, BackMarkTop, BackMark).Color = fill;
+            var back = SuperOverDraw.Fill("back", cell, Palette.Sunk, 0, 0, TileWidth, StripTall).Node;
+            SuperOverDraw.Picture("mark", back, Prefabs.loadSprite("sprites/silhouette"), (TileWidth - BackMark) / 2, BackMarkTop, BackMark).Color = Palette.Card;
             var after = DrawFace("new", cell, player, player == Picked, false, 0, 0).Node;
             return new FlipTile(cell, [before, back, after], SuperOverDraw.Fill("shade", cell, Color.Clear, 0, 0, TileWidth, StripTall));
         }).ToArray();
@@ -73,7 +73,7 @@ public sealed partial class MarketView
         {
             t = (float)(MotionClock.Now - flip.start);
             for (int i = 0; i < tiles.Length; i++) Pose(tiles[i], MarketFlip.At(i, tiles.Length, t));
-            if (t < stageAt) veil.Color = SuperOverDraw.Page.WithAlpha(MarketFlip.VeilAt(t));
+            if (t < stageAt) veil.Color = Palette.Page.WithAlpha(MarketFlip.VeilAt(t));
             else if (!flip.arrived)
             {
                 flip.arrived = true;

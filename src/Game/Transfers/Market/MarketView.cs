@@ -11,7 +11,6 @@ public sealed partial class MarketView : PageView
 {
     private const float Tabs = 40, Side = 10, CardTop = 8, PadTop = 10, PadBottom = 12, HeadGap = 10, Gives = 6, HeroMost = 140, SpareOver = .25f,
         HeadTall = 26, StripGap = 8, StripTall = 80, StripFoot = 10, TileGap = 6;
-    private static readonly Color fill = Color.Bytes(48, 49, 49);
     private static readonly VornColor kit = new("#808080");
 
     private MarketScene page = null!;

@@ -20,7 +20,7 @@ public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButt
 
     public static void Register() => Pages.Register(Scene.TRANSFER_NEGOTIATION.name, () =>
     {
-        var (root, safeArea) = PageFrame.Build(Scene.TRANSFER_NEGOTIATION.name, SuperOverDraw.Page);
+        var (root, safeArea) = PageFrame.Build(Scene.TRANSFER_NEGOTIATION.name, Palette.Page);
         TopBannerPrefab.Add(safeArea);
         FootBar.Add(safeArea);
         root.Add<PlayerTransferNegotiationScene>();

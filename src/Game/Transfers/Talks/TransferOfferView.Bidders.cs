@@ -16,7 +16,7 @@ public sealed partial class TransferOfferView
         var lines = bidders.Select((bidder, i) =>
         {
             var card = new Node("bidder " + i, strip);
-            card.Add(new Image { Color = SuperOverDraw.Card, TakesTaps = false });
+            card.Add(new Image { Color = Palette.Card, TakesTaps = false });
             return (Card: card, Name: SuperOverDraw.Name("name", card, bidder.name, 14, Color.White, Align.MiddleLeft),
                 Place: SuperOverDraw.Words("place", card, bidder.place, 12, VornColor.TEXT_FAINT));
         }).ToList();
@@ -70,7 +70,7 @@ public sealed partial class TransferOfferView
         foreach (var gauge in new[] { now, with })
         {
             gauge.Add(new FadeGroup { IgnoresAbove = true });
-            gauge.Get<RatingGauge>()!.SetFaded(SuperOverDraw.Card, .4f);
+            gauge.Get<RatingGauge>()!.SetFaded(Palette.Card, .4f);
         }
     }
 }

@@ -11,8 +11,6 @@ public sealed partial class TransferOfferView
     /// <summary>The reply to a club's bid with which the player stays.</summary>
     private const int NoThanks = 4;
 
-    private static readonly Color oddsTrack = Color.Bytes(74, 76, 74);
-
     private static float RepliesHeight(int rows) => 6 + rows * ReplyTall + (rows - 1) * ReplyGap + 10 + SlabButton.Height(SlabButton.Size.Regular) + 12;
 
     /// <summary>The ways to answer, each with its odds, and the button that sends the chosen one.</summary>
@@ -70,8 +68,8 @@ public sealed partial class TransferOfferView
     {
         const float tall = ReplyTall - ReplyLip;
         bool chosen = model!.pick == pick;
-        var row = SuperOverDraw.Fill(reply.name.Length > 0 ? reply.name : "reply " + pick, footer, chosen ? ChosenLook.Underline : SuperOverDraw.Lip, ReplyPad, y, width, ReplyTall);
-        var face = SuperOverDraw.Fill("face", row.Node, chosen ? ChosenLook.ChosenFill : SuperOverDraw.Card, 0, 0, width, tall);
+        var row = SuperOverDraw.Fill(reply.name.Length > 0 ? reply.name : "reply " + pick, footer, chosen ? Palette.Underline : SuperOverDraw.Lip, ReplyPad, y, width, ReplyTall);
+        var face = SuperOverDraw.Fill("face", row.Node, chosen ? Palette.ChosenTab : Palette.Card, 0, 0, width, tall);
         row.TakesTaps = true;
         row.Node.Add(new Button { Target = face, Tints = [Color.White, Color.White, new(1.15f, 1.15f, 1.15f), Color.White, Color.White] })
             .OnClick(ButtonClickSound.Play).OnClick(() => model.onPick?.Invoke(pick));
@@ -97,7 +95,7 @@ public sealed partial class TransferOfferView
         ];
         var parts = Array.FindAll(all, part => part.Share > 0);
 
-        SuperOverDraw.Fill("odds_track", face, oddsTrack, x, barTop, width, 4);
+        SuperOverDraw.Fill("odds_track", face, Palette.Quiet, x, barTop, width, 4);
         if (yes >= 100) SuperOverDraw.Words("odds", face, TransferTalk.Odds(yes), 10, VornColor.TEXT_GOOD, Align.MiddleRight).Node.Place(x, numbersTop, width, 12);
         float left = 0;
         float[] centres = new float[parts.Length], widths = new float[parts.Length];

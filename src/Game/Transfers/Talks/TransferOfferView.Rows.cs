@@ -74,7 +74,7 @@ public sealed partial class TransferOfferView
         var area = Talker("club", model.buyerCrest, height);
         Opens(area, Who.Club);
         clubCrests.Add(area);
-        var bubble = Bubble(BubblesAt, foot - 2 - height, width, height, SuperOverDraw.Card);
+        var bubble = Bubble(BubblesAt, foot - 2 - height, width, height, Palette.Card);
         PlayerCard(bubble, card, opens ? model.buyer : null);
         if (says == null) return bubble;
         SuperOverDraw.Fill("rule", bubble, Color.White.WithAlpha(.08f), 0, card, width, 1);
@@ -105,10 +105,10 @@ public sealed partial class TransferOfferView
 
     private Node CoachRow()
     {
-        var words = Saying(stack, model!.coachLine, SpeechRow.CoachWords);
+        var words = Saying(stack, model!.coachLine, Palette.Ink);
         var (width, height) = Hug(words, inner - BubblesAt);
         Talker("coach", model.coachFace, height);
-        var bubble = Bubble(BubblesAt, foot - 2 - height, width, height, SpeechRow.CoachFill);
+        var bubble = Bubble(BubblesAt, foot - 2 - height, width, height, Palette.Paper);
         PutInto(words, bubble);
         return bubble;
     }
@@ -121,7 +121,7 @@ public sealed partial class TransferOfferView
         if (model!.buying != null && words.Wrap) width = Balanced(words, room, height);
         foot = NextTop + MathF.Max(height, YourCrest) + 4;
         SuperOverDraw.Picture("your_crest", stack, model.club?.sprite, inner - YourCrest, foot - 4 - YourCrest, YourCrest);
-        var bubble = Bubble(inner - YourCrest - 6 - width, foot - 4 - height, width, height, ChosenLook.ChosenFill, right: true);
+        var bubble = Bubble(inner - YourCrest - 6 - width, foot - 4 - height, width, height, Palette.ChosenTab, right: true);
         PutInto(words, bubble);
         return bubble;
     }
@@ -134,7 +134,7 @@ public sealed partial class TransferOfferView
         crest = Talker(rival ? "rival" : "club", rival ? model!.buying!.rivalCrest : model!.buyerCrest, height);
         Opens(crest, rival ? Who.Rival : Who.Club);
         (rival ? rivalCrests : clubCrests).Add(crest);
-        var bubble = Bubble(BubblesAt, foot - 2 - height, width, height, SuperOverDraw.Card);
+        var bubble = Bubble(BubblesAt, foot - 2 - height, width, height, Palette.Card);
         if (words != null) PutInto(words, bubble);
         else
             for (int i = 0; i < 3; i++) SuperOverDraw.Disc("dot" + i, bubble, 17 + 11 * i, height / 2, 6, VornColor.TEXT_MUTED);
@@ -183,15 +183,15 @@ public sealed partial class TransferOfferView
     private Node HisRow(out Node? unhappy)
     {
         bool upset = model!.buying == null && model.stage == Stage.Gone;
-        var words = Saying(stack, model.hisLine, SpeechRow.CoachWords);
+        var words = Saying(stack, model.hisLine, Palette.Ink);
         var (width, height) = Hug(words, inner - (upset ? 100 : BubblesAt));
         var kit = model.buying?.hisKit ?? (model.stage == Stage.Sold ? model.buyerKit : Kit);
         var mood = model.buying is { } buying ? buying.hisHappy ? AvatarMood.Happy : AvatarMood.None : upset ? AvatarMood.Gutted : AvatarMood.Happy;
         foot = NextTop + MathF.Max(height + 12, Face);
         SuperOverDraw.Avatar("his_face", stack, model.player, kit, 0, foot - Face, Face, AvatarLook.Of(mood));
-        var bubble = Bubble(BubblesAt, foot - 12 - height, width, height, SpeechRow.CoachFill);
+        var bubble = Bubble(BubblesAt, foot - 12 - height, width, height, Palette.Paper);
         PutInto(words, bubble);
-        unhappy = upset ? Unhappy("unhappy", stack, BubblesAt + width + 8, foot - 12 - (height + 30) / 2, 30, SuperOverDraw.Page, 14) : null;
+        unhappy = upset ? Unhappy("unhappy", stack, BubblesAt + width + 8, foot - 12 - (height + 30) / 2, 30, Palette.Page, 14) : null;
         return bubble;
     }
 

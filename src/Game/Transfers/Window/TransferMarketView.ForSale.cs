@@ -158,7 +158,7 @@ public sealed partial class TransferMarketView
         var bid = game!.transferMarket.BidOn(game, listing);
         float tall = bid != null ? RowTallBid : RowTall;
         bool open = entry == picked;
-        var row = SuperOverDraw.Fill("row " + player.name, parent, open ? SuperOverDraw.Chosen : Tile, 0, 0, width, tall).Node;
+        var row = SuperOverDraw.Fill("row " + player.name, parent, open ? Palette.Chosen : Palette.Card, 0, 0, width, tall).Node;
         var him = new Node("him", row).Place(0, 0, width, tall);
         Tap(him, () => Toggle(entry));
         Face(him, player, entry.bought ? game.playerTeam : club, entry.bought, tall);

@@ -37,8 +37,8 @@ public sealed partial class TransferMarketView
 
     private void DrawShutRow(float width, float top)
     {
-        var row = SuperOverDraw.Fill("window", column, Tile, Side, top, width - 2 * Side, WindowHeight).Node;
-        var disc = SuperOverDraw.Disc("calendar", row, 24, 22, 32, EmptyListCard.Disc).Node;
+        var row = SuperOverDraw.Fill("window", column, Palette.Card, Side, top, width - 2 * Side, WindowHeight).Node;
+        var disc = SuperOverDraw.Disc("calendar", row, 24, 22, 32, Palette.Raised).Node;
         new Node("icon", disc) { Size = new(17), Position = default }.Add(new Image { Sprite = Prefabs.loadSprite("icons/calendar"), KeepAspect = true, TakesTaps = false });
         float room = row.Width - WordsAt - Right;
         SuperOverDraw.Name("title", row, WindowIsShut, 14, Color.White, Align.MiddleLeft).Node.Place(WordsAt, 6, room, 17);
@@ -49,7 +49,7 @@ public sealed partial class TransferMarketView
     {
         const float face = 44;
         Team? from = TransferMarket.From(game, deal), to = TransferMarket.To(game, deal);
-        var row = SuperOverDraw.Fill("deal " + i, parent, Tile, Side, y, width, DealTall).Node;
+        var row = SuperOverDraw.Fill("deal " + i, parent, Palette.Card, Side, y, width, DealTall).Node;
         if (PlayerOf(game, deal) is { } player)
         {
             Tap(row, () => page.OpenProfile(player));

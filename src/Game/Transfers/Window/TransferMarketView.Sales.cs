@@ -55,11 +55,11 @@ public sealed partial class TransferMarketView
         bool thinks = pending == player, war = !thinks && bids.Count >= 2, hasFoot = war || !inSummary || bids.Count == 0;
         int rows = thinks ? 1 : bids.Count;
         float footTop = SaleHead + BidTall * rows, height = footTop + (hasFoot ? SaleFoot : 0);
-        var card = SuperOverDraw.Fill("sale " + player.name, parent, Tile, x, y, width, height).Node;
+        var card = SuperOverDraw.Fill("sale " + player.name, parent, Palette.Card, x, y, width, height).Node;
         SaleTop(card, player, width);
         if (thinks)
         {
-            SuperOverDraw.Fill("divider", card, Divider, 0, SaleHead, width, 1);
+            SuperOverDraw.Fill("divider", card, Palette.Rule, 0, SaleHead, width, 1);
             Dots(new Node("thinking", card).Place(0, SaleHead + 1, width, BidTall - 1), 15, BidTall / 2);
         }
         else
@@ -81,7 +81,7 @@ public sealed partial class TransferMarketView
         var name = SuperOverDraw.Name("name", him, player.name, 14, Color.White, Align.MiddleLeft);
         float room = MathF.Min(Wide(name), width - Right - 95 - (isUnhappy ? 36 : 0));
         name.Node.Place(95, 12, room, 22);
-        if (isUnhappy) AttributeBadge.CreateStatus(him, new BannerUnhappyConfig(player, player.unhappinessTimeLeft), 22, ring: Tile, pipSize: 14).Node.Place(95 + room + 8, 12, 22, 22);
+        if (isUnhappy) AttributeBadge.CreateStatus(him, new BannerUnhappyConfig(player, player.unhappinessTimeLeft), 22, ring: Palette.Card, pipSize: 14).Node.Place(95 + room + 8, 12, 22, 22);
         SuperOverDraw.Picture("role_icon", him, player.role.sprite, RowWords, 37, MarkSize);
         SuperOverDraw.Name("role", him, $"{player.age} · {RoleWords.Role(player.role)}", 12, Muted, Align.MiddleLeft).Node.Place(94, 37, width - Right - 94, MarkSize);
     }
@@ -90,7 +90,7 @@ public sealed partial class TransferMarketView
     {
         const float tall = BidTall - 1, left = 40;
         var club = TransferMarket.Club(game, bid.club);
-        SuperOverDraw.Fill("divider", card, Divider, 0, y, width, 1);
+        SuperOverDraw.Fill("divider", card, Palette.Rule, 0, y, width, 1);
         var row = new Node("bid " + bid.club, card).Place(0, y + 1, width, tall);
         Tap(row, () => page.OpenSaleBid(sale, bid));
         SuperOverDraw.Picture("crest", row, club?.sprite, 12, 8, 20);
@@ -113,7 +113,7 @@ public sealed partial class TransferMarketView
     {
         const float left = 12, top = 7;
         float tall = SlabButton.Height(SlabButton.Size.Small), edge = width - Right;
-        SuperOverDraw.Fill("divider", card, Divider, 0, y, width, 1);
+        SuperOverDraw.Fill("divider", card, Palette.Rule, 0, y, width, 1);
         var foot = new Node("foot", card).Place(0, y + 1, width, SaleFoot - 1);
         if (war)
         {

@@ -98,7 +98,7 @@ public sealed partial class TransferMarketView
         float foot = summary.y;
         if (summary.landed < summary.bids.Count)
         {
-            summary.thinking = SuperOverDraw.Fill("thinking", summary.scroll.Content, Tile, Side, foot + CardOver, summary.width, CardFoot).Node;
+            summary.thinking = SuperOverDraw.Fill("thinking", summary.scroll.Content, Palette.Card, Side, foot + CardOver, summary.width, CardFoot).Node;
             Dots(summary.thinking, (summary.width - 20) / 2, CardFoot / 2);
             foot += CardOver + CardFoot;
         }
@@ -120,7 +120,7 @@ public sealed partial class TransferMarketView
     private void SummaryCard(WindowShut.Entry entry)
     {
         float width = summary!.width;
-        var card = SuperOverDraw.Fill("card " + entry.player.name, summary.scroll.Content, Tile, Side, summary.y, width, CardTall).Node;
+        var card = SuperOverDraw.Fill("card " + entry.player.name, summary.scroll.Content, Palette.Card, Side, summary.y, width, CardTall).Node;
         summary.y += CardTall;
         var him = new Node("him", card).Place(0, 0, width, RowTall);
         bool signed = entry.status == WindowShut.Status.Signed;
@@ -133,7 +133,7 @@ public sealed partial class TransferMarketView
             taken = Wide(mark) + 8;
         }
         NameLines(him, entry.player, entry.seller, width, taken);
-        SuperOverDraw.Fill("divider", card, Divider, 0, RowTall, width, 1);
+        SuperOverDraw.Fill("divider", card, Palette.Rule, 0, RowTall, width, 1);
         SummaryFoot(new Node("foot", card).Place(0, RowTall + 1, width, CardFoot), entry, width);
     }
 
@@ -188,9 +188,9 @@ public sealed partial class TransferMarketView
     private float CoachRow(string words, float x, float y, float width)
     {
         const float face = 44, gap = 10, padX = 11, padY = 8, tail = 10;
-        var bubble = SuperOverDraw.Fill("bubble", column, SpeechRow.CoachFill, 0, 0, 0, 0).Node;
-        var point = SuperOverDraw.Fill("bubble_tail", bubble, SpeechRow.CoachFill, 0, 0, tail, tail).Node;
-        var says = SuperOverDraw.Label("says", bubble, words, 12, SpeechRow.CoachWords, Align.UpperLeft);
+        var bubble = SuperOverDraw.Fill("bubble", column, Palette.Paper, 0, 0, 0, 0).Node;
+        var point = SuperOverDraw.Fill("bubble_tail", bubble, Palette.Paper, 0, 0, tail, tail).Node;
+        var says = SuperOverDraw.Label("says", bubble, words, 12, Palette.Ink, Align.UpperLeft);
         says.LineSpacing = 1.1f;
         float wide = MathF.Min(Wide(says), width - face - gap - 2 * padX), text = SuperOverDraw.Height(says, wide), tall = text + 2 * padY, height = MathF.Max(face, tall);
         bubble.Place(x + face + gap, y + (height - tall) / 2, wide + 2 * padX, tall);

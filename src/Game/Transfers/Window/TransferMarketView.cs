@@ -30,7 +30,7 @@ public sealed partial class TransferMarketView : PageView
     private const int WindowMatches = 2;
     private const string WindowIsShut = "The transfer window is shut", OpensWhen = "It opens at the start of next season";
 
-    private static readonly Color Tile = Color.Bytes(48, 49, 49), Divider = Color.Bytes(59, 60, 60), GlassInk = Color.Bytes(36, 38, 38);
+    private static readonly Color GlassInk = Color.Bytes(36, 38, 38);
     private static readonly Color GlassDisc = VornColor.ALERT_YELLOW, Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT;
 
     private ITransferMarketPage page = null!;
@@ -89,7 +89,7 @@ public sealed partial class TransferMarketView : PageView
         float wide = (width - 2 * Side - 2 * TabGap) / 3;
         foreach (var (which, words) in new[] { (Tab.ForSale, "For sale"), (Tab.YourSales, "Your sales"), (Tab.FreeAgents, "Free agents") })
         {
-            var tile = SuperOverDraw.Fill("tab " + words, column, Tile, Side + (int)which * (wide + TabGap), TabsTop, wide, TabHeight);
+            var tile = SuperOverDraw.Fill("tab " + words, column, Palette.Card, Side + (int)which * (wide + TabGap), TabsTop, wide, TabHeight);
             var word = SuperOverDraw.Name("word", tile.Node, words, 12, Color.White, Align.MiddleCentre);
             word.Node.Place(2, 0, wide - 4, TabHeight - ChosenLook.UnderlineHeight);
             ChosenLook.Paint(tile, which == tab, word);
@@ -100,8 +100,8 @@ public sealed partial class TransferMarketView : PageView
         if (bids <= 0) return;
         // It stands out at the corner of the second tab.
         float x = 2 * wide + 7, y = 11;
-        SuperOverDraw.Disc("sales_pip", column, x, y, Pip + 3, SuperOverDraw.Page);
-        Number(SuperOverDraw.Disc("disc", column, x, y, Pip, Color.White).Node, bids, AttributeBadge.PipInk);
+        SuperOverDraw.Disc("sales_pip", column, x, y, Pip + 3, Palette.Page);
+        Number(SuperOverDraw.Disc("disc", column, x, y, Pip, Color.White).Node, bids, Palette.Ink);
     }
 
     private static void Number(Node disc, int number, Color ink) =>
@@ -113,7 +113,7 @@ public sealed partial class TransferMarketView : PageView
     {
         int left = TransferMarket.MatchesLeftInWindow(game), deals = withDeals ? DealsDone(game) : 0;
         float row = width - 2 * Side, beside = 2 * Pip + 4, middle = WindowHeight / 2;
-        var tile = SuperOverDraw.Fill("window", column, Tile, Side, top, row, WindowHeight).Node;
+        var tile = SuperOverDraw.Fill("window", column, Palette.Card, Side, top, row, WindowHeight).Node;
         Mark("hourglass", tile, "hourglass", GlassDisc, GlassInk, 8, 6, 32);
         if (deals > 0)
         {
@@ -126,7 +126,7 @@ public sealed partial class TransferMarketView : PageView
         for (int match = 1; match <= WindowMatches; match++)
         {
             int next = WindowMatches + 1 - left;
-            var (fill, ink) = match < next ? (VornColor.GREEN.color, Color.White) : match == next ? (GlassDisc, GlassInk) : (SuperOverDraw.GaugeDisc, Muted);
+            var (fill, ink) = match < next ? (VornColor.GREEN.color, Color.White) : match == next ? (GlassDisc, GlassInk) : (Palette.Track, Muted);
             Number(SuperOverDraw.Disc("pip " + match, tile, row - Right - 2 * Pip - 4 + Pip / 2 + (match - 1) * (Pip + 4), middle, Pip, fill).Node, match, ink);
         }
         float room = row - WordsAt - Right - beside - 10;

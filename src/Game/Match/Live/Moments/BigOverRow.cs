@@ -7,7 +7,6 @@ namespace Kestova.Screens;
 /// <summary>The balls of a big over fall on the bowler's row, the total counts up, and his face sinks with every run.</summary>
 public sealed class BigOverRow : RowMoment
 {
-    private static readonly Color BALL = Color.Grey(35);
     private const float NUMBER = 24, WORD = 10, TIGHT_LINE = 12, LINE = 14;
 
     private readonly List<(Node Node, FadeGroup Group)> balls = [];
@@ -128,11 +127,11 @@ public sealed class BigOverRow : RowMoment
         balls.Add((node, node.Add(new FadeGroup { TakesTaps = false })));
         var kind = BigOverMoment.KindOf(ball);
         bool isWicket = kind == BigOverMoment.Kind.Wicket, isBoundary = kind == BigOverMoment.Kind.Boundary;
-        node.Add(new Image { Sprite = isWicket ? Resources.Sprite("in_match/wicket") : Sprite.Disc, Color = isWicket ? Color.White : isBoundary ? MilestoneRow.GOLD : BALL, TakesTaps = false });
+        node.Add(new Image { Sprite = isWicket ? Resources.Sprite("in_match/wicket") : Sprite.Disc, Color = isWicket ? Color.White : isBoundary ? MilestoneRow.GOLD : Palette.Ink, TakesTaps = false });
         if (isWicket) return;
         new Node("mark", node).Fill().Add(new Label
         {
-            Text = Last6Balls.Words(ball), Size = size >= 26 ? 14 : size >= 19 ? 12 : 10, Bold = isBoundary, Color = isBoundary ? BALL : Color.White,
+            Text = Last6Balls.Words(ball), Size = size >= 26 ? 14 : size >= 19 ? 12 : 10, Bold = isBoundary, Color = isBoundary ? Palette.Ink : Color.White,
             Align = Align.MiddleCentre, Wrap = false, TakesTaps = false,
         });
     }

@@ -94,15 +94,15 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
         Put(new("coach", say), new(0, 0, face, face)).Add(new Image { Sprite = coach?.sprite, Color = coach?.sprite == null ? Color.Clear : Color.White, KeepAspect = true, TakesTaps = false });
         Put(FirstOverNudgeRing.On(say, "coach_edge", Color.White, edge, 0, 0).Node, new(-edge, -edge, face + 2 * edge, face + 2 * edge));
         var bubble = Put(new("bubble", say), new(from, 0, wide - from, tall));
-        bubble.Add(new RoundedBox { Radius = 6, Color = SpeechRow.CoachFill });
+        bubble.Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
         words = new Node("words", bubble).Fill(FirstOverNudge.PAD_X, 0, FirstOverNudge.PAD_X, 0)
-            .Add(new Label { Text = line, Size = 12, Color = SpeechRow.CoachWords, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+            .Add(new Label { Text = line, Size = 12, Color = Palette.Ink, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
         words.LineSpacing = FirstOverNudge.LINE / words.LineHeight;
 
         const float cross = FirstOverNudge.CLOSE_BOX, inset = FirstOverNudge.CLOSE_IN + cross, tap = FirstOverNudge.CLOSE_TAP;
         Put(new("close", bubble), new(bubble.Width - inset, tall - inset, cross, cross)).Add(new Label
         {
-            Text = FirstOverNudge.CLOSE, Size = FirstOverNudge.CLOSE_SIZE, Color = SpeechRow.CoachWords.WithAlpha(FirstOverNudge.CLOSE_ALPHA), Align = Align.MiddleCentre, Wrap = false,
+            Text = FirstOverNudge.CLOSE, Size = FirstOverNudge.CLOSE_SIZE, Color = Palette.Ink.WithAlpha(FirstOverNudge.CLOSE_ALPHA), Align = Align.MiddleCentre, Wrap = false,
             TakesTaps = false,
         });
         Close = Put(new("close_tap", bubble), new(bubble.Width - tap, tall - tap, tap, tap));
@@ -110,7 +110,7 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
         Close.Add(new SButton { ShowsStates = false }).OnClick(Hide);
 
         float half = FirstOverNudge.TAIL_WIDE / 2, at = Math.Clamp(aim - FirstOverNudge.SAY_SIDE, from + half, wide - half);
-        Put(new("tail", say), new(at - half, -tail, FirstOverNudge.TAIL_WIDE, tail)).Add(new Polygon { Shares = [new(0, 1), new(1, 1), new(.5f, 0)], Color = SpeechRow.CoachFill });
+        Put(new("tail", say), new(at - half, -tail, FirstOverNudge.TAIL_WIDE, tail)).Add(new Polygon { Shares = [new(0, 1), new(1, 1), new(.5f, 0)], Color = Palette.Paper });
     }
 
     private void Paint()

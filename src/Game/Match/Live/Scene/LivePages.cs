@@ -6,8 +6,6 @@ namespace Kestova.Screens;
 /// <summary>The two pages of a live match: header, field and rows, chips and play bar, with room for the intro above.</summary>
 public static class LivePages
 {
-    private static readonly Color Background = Color.Grey(35);
-
     public static void Register()
     {
         Pages.Register(Scene.BATTING_VIEW.name, () => Build<BattingViewScene>(Scene.BATTING_VIEW.name));
@@ -21,7 +19,7 @@ public static class LivePages
     {
         compiled ??= CodeAhead.Compile(typeof(GamePlayScene), typeof(FieldBallPlay), typeof(LiveMatchLines), typeof(SpeedGun), typeof(MatchPitch), typeof(PitchWear),
             typeof(MatchController), typeof(Inning), typeof(BallResultComputer), typeof(CommentaryLines), typeof(CommentaryShot), typeof(PartnershipsManager));
-        var (root, column) = PageFrame.Build(name, Background);
+        var (root, column) = PageFrame.Build(name, Palette.Page);
         var ux = new Node("match_ux", column).Fill();
         var panel = new Node("panel_container", ux).Fill();
         new Node("header_card", ux) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, MatchHeaderClubs.Height), Position = default };
@@ -32,7 +30,7 @@ public static class LivePages
         // Its key opens a popup, and the page stays.
         bar.allowOnlyOneBackButtonClick = false;
         var mask = new Node("match_ux_mask", ux) { On = false }.Fill();
-        mask.Add(new Image { Color = Background, TakesTaps = true });
+        mask.Add(new Image { Color = Palette.Page, TakesTaps = true });
         var scene = new T
         {
             simulateButton = bar.Node.Child("next_button")!.Get<Button>(), simulateButtonText = bar.nextText,
