@@ -95,6 +95,31 @@ public class WindowlessTest : IDisposable
         Assert.Equal(before, host.Png());
     }
 
+    private sealed class Photographer(Node subject) : Graphic
+    {
+        public Texture? Card, Screen;
+
+        public override void Paint(Painter painter, Color color)
+        {
+            if (Screen != null) return;
+            Screen = new Texture(1, 1);
+            (Card, Screen) = (OffScreen.Draw(subject, 1, Color.Black), OffScreen.Frame());
+        }
+    }
+
+    [Fact]
+    public void A_picture_made_while_the_stage_is_drawn_leaves_the_rest_of_it_in_place()
+    {
+        var card = new Node("card").Place(0, 0, 20, 20);
+        card.Add(new Image { Color = Color.White });
+        var photographer = new Node("photographer", page).Place(0, 0, 10, 10).Add(new Photographer(card));
+        new Node("last", page).Place(100, 100, 50, 50).Add(new Image { Color = Color.White });
+        host.Frame();
+        Assert.Equal(SkiaSharp.SKColors.White, host.Pixel(120, 120));
+        Assert.Equal([255, 255, 255, 255], photographer.Card!.GetPixels()[..4]);
+        Assert.Equal((int)Stage.AreaSize.X, photographer.Screen!.Width);
+    }
+
     [Fact]
     public void A_wav_is_read_and_a_damaged_one_is_none()
     {

@@ -8,7 +8,8 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
 {
-    private float speed, shownOffset = float.NaN;
+    private Glide glide;
+    private float shownOffset = float.NaN;
     private bool dragging;
 
     public Node Content = null!;
@@ -60,10 +61,10 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
     public float Position
     {
         get { float range = Range; return range <= 0 ? 1 : 1 - Offset / range; }
-        set { speed = 0; Offset = (1 - Math.Clamp(value, 0, 1)) * Range; }
+        set { Stop(); Offset = (1 - Math.Clamp(value, 0, 1)) * Range; }
     }
 
-    public void Stop() => speed = 0;
+    public void Stop() => glide.Stop();
 
     /// <summary>How far to scroll on until a row shows down to its end, but never past its top.</summary>
     /// <param name="below">Stays free under it.</param>
@@ -74,7 +75,12 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
         return MathF.Max(0, MathF.Min(end, room));
     }
 
-    public void DragMayFollow(PointerEvent e) => speed = 0;
+    public void DragMayFollow(PointerEvent e) => Stop();
+
+    public Claim ClaimDrag(Vector2 way) => !Movable ? Claim.Leaves : Range > ScrollBar.LEAST_RANGE && Across == MathF.Abs(way.X) > MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
+
+    /// <summary>A strip moves by a wheel that only turns up and down, too, unless it lies in a list.</summary>
+    public Claim ClaimWheel(Vector2 amount) => ClaimDrag(amount);
 
     public void DragBegan(PointerEvent e) => dragging = Movable;
 
@@ -84,8 +90,7 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
         var delta = e.DeltaIn(Window);
         float by = Across ? -delta.X : delta.Y;
         Offset += by;
-        double seconds = Math.Max(StageClock.RealDelta, 1 / 120.0);
-        speed = speed * .5f + (float)(by / seconds) * .5f;
+        glide.Pull(new(by));
     }
 
     public void DragEnded(PointerEvent e) => dragging = false;
@@ -93,22 +98,19 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
     public void WheelTurned(PointerEvent e)
     {
         if (!Movable) return;
-        speed = 0;
+        Stop();
         float notch = Across && e.Wheel.X != 0 ? -e.Wheel.X : e.Wheel.Y;
         Offset -= notch * Sensitivity;
     }
 
     protected override void LateStep()
     {
-        float delta = (float)StageClock.RealDelta;
-        if (!dragging && speed != 0)
+        if (glide.Step((float)StageClock.RealDelta, dragging, Inertia).X is var by && by != 0)
         {
-            speed *= Inertia <= 0 ? 0 : MathF.Pow(Inertia, delta);
             float before = Offset;
-            if (MathF.Abs(speed) < 1) speed = 0; else Offset += speed * delta;
-            if (Offset == before) speed = 0;
+            Offset += by;
+            if (Offset == before) Stop();
         }
-        else if (dragging && delta > 0 && Pointer.IsHeld) speed *= MathF.Pow(.01f, delta);
         float now = Math.Clamp(Offset, 0, Range);
         if (now != Offset) Offset = now;
         if (Bar is { Exists: true }) { Bar.Node.On = Range > ScrollBar.LEAST_RANGE; if (Bar.Node.On) Bar.Show(); }

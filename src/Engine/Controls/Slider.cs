@@ -1,9 +1,11 @@
+using System.Numerics;
+
 namespace Kestova.Engine;
 
 /// <summary>A value between two ends, set by pressing or dragging along the node.</summary>
-public sealed class Slider : Component, IPressed, IMayDrag, IDragged
+public sealed class Slider : Component, IPressed, IReleased, IMayDrag, IDragged
 {
-    private float value;
+    private float value, valueBefore;
 
     public float Least, Most = 1;
     public bool WholeNumbers;
@@ -43,8 +45,14 @@ public sealed class Slider : Component, IPressed, IMayDrag, IDragged
         Value = Least + (Most - Least) * Math.Clamp((p.X - Node.Rect.x) / Node.Width, 0, 1);
     }
 
-    public void PointerDown(PointerEvent e) => Follow(e);
-    public void DragMayFollow(PointerEvent e) => e.DragThreshold = 0;
+    public void PointerDown(PointerEvent e) { valueBefore = value; Follow(e); }
+
+    public void PointerUp(PointerEvent e) { if (e.WasTaken) Value = valueBefore; else Follow(e); }
+
+    /// <summary>A mouse that hardly moves means the slider; a finger may be about to scroll the list around it.</summary>
+    public void DragMayFollow(PointerEvent e) { if (e.Id == 0) e.DragThreshold /= 3; }
+
+    public Claim ClaimDrag(Vector2 way) => MathF.Abs(way.X) >= MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
     public void DragBegan(PointerEvent e) { }
     public void Dragged(PointerEvent e) => Follow(e);
     public void DragEnded(PointerEvent e) { }

@@ -7,13 +7,13 @@ namespace Kestova.Engine;
 /// A text that the player types. It shows in a label of its own or in one that is given; a placeholder
 /// stands there while it is empty. Escape keeps the typed text and ends the editing.
 /// </summary>
-public class TextField : Component, ISelectable, IHearsKeys, IPressed, IMayDrag, IDragged
+public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased, IDragged
 {
     private const float BLINK = .5f;
 
     private string text = "", composing = "";
     private int caret, anchor;
-    private bool editing, caretShown;
+    private bool editing, wasEditing, caretShown;
     private double typedAt;
     private float shift;
     private CaretGraphic? marks;
@@ -118,12 +118,16 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IMayDrag,
     public void PointerDown(PointerEvent e)
     {
         if (!Interactable) return;
+        wasEditing = editing;
         Activate();
         caret = anchor = CharacterAt(e.Place);
         Moved();
     }
 
-    public void DragMayFollow(PointerEvent e) { }
+    /// <summary>Who scrolled the list around the field didn't mean to type.</summary>
+    public void PointerUp(PointerEvent e) { if (e.WasTaken && !wasEditing) Deactivate(); }
+
+    public Claim ClaimDrag(Vector2 way) => (Tall ? wasEditing : MathF.Abs(way.X) > MathF.Abs(way.Y)) ? Claim.Takes : Claim.Would;
     public void DragBegan(PointerEvent e) { }
     public void Dragged(PointerEvent e) { caret = CharacterAt(e.Place); Moved(); }
     public void DragEnded(PointerEvent e) { }

@@ -105,9 +105,7 @@ public static class Stage
         canvas.Translate(0, AreaSize.Y);
         canvas.Scale(1, -1);
         Flattened.Tidy();
-        var painter = Painter.For(canvas, forScreen: true);
-        foreach (var root in drawOrder)
-            if (root.On) painter.DrawTree(root);
+        Painter.DrawScreen(canvas, drawOrder);
         canvas.RestoreToCount(saved);
     }
 

@@ -29,7 +29,7 @@ public abstract class Graphic : Component
     public virtual bool TakesTaps { get; set; } = true;
 
     /// <summary>How far taps reach beyond the rectangle on each side, in u.</summary>
-    public Edges TapReach;
+    public Edges TapReach { get; set { field = value; LookChanged(); } }
 
     /// <summary>Whether a point of the local frame, inside the rectangle and its reach, counts as hit.</summary>
     public virtual bool AcceptsTap(Vector2 local) => true;

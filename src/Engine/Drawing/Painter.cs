@@ -9,10 +9,12 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class Painter
 {
-    private static readonly Painter shared = new();
+    /// <summary>u that a graphic may paint beyond its rectangle, such as a shadow; further out it may be missing at the edge of a list.</summary>
+    private const float MOST_OVERHANG = 48;
 
-    private readonly SKPaint layerPaint = new();
-    private readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
+    private static readonly Painter ofScreen = new();
+    private static readonly SKPaint layerPaint = new();
+    private static readonly SKPaint maskPaint = new() { BlendMode = SKBlendMode.DstIn };
     private float opacity = 1;
     private bool inPicture, keepsPixels;
 
@@ -43,16 +45,25 @@ public sealed class Painter
         }
     }
 
-    /// <summary>Pixels are kept for the screen alone: what is drawn once for somebody else would push them out.</summary>
-    public static Painter For(SKCanvas canvas, bool forScreen = false)
+    /// <summary>
+    /// Pixels are kept for the screen alone: what is drawn once for somebody else would push them out. Each of those
+    /// pictures has a painter of its own, since it may be made while the screen is drawn.
+    /// </summary>
+    public static Painter For(SKCanvas canvas) => new() { Canvas = canvas, inPicture = true };
+
+    /// <summary>Draws the screen; within that, it is a picture like any other.</summary>
+    internal static void DrawScreen(SKCanvas canvas, List<Node> roots)
     {
-        shared.Canvas = canvas;
-        shared.opacity = 1;
-        shared.InLayer = false;
-        shared.inPicture = !forScreen;
-        shared.Screen = forScreen ? canvas.DeviceClipBounds : default;
-        shared.IsInMemory = shared.keepsPixels = forScreen && canvas.Context == null;
-        return shared;
+        bool isWithin = ofScreen.Canvas != null;
+        var painter = isWithin ? For(canvas) : ofScreen;
+        if (!isWithin)
+        {
+            (painter.Canvas, painter.opacity, painter.InLayer, painter.Screen) = (canvas, 1, false, canvas.DeviceClipBounds);
+            painter.IsInMemory = painter.keepsPixels = canvas.Context == null;
+        }
+        // Whoever draws the screen within finds the same roots, and leaves them in their order.
+        try { for (int i = 0; i < roots.Count; i++) if (roots[i].On) painter.DrawTree(roots[i]); }
+        finally { painter.Canvas = null!; }
     }
 
     /// <summary>Pixels in the order of channels that the library draws quickest, and that windows have.</summary>
@@ -144,7 +155,10 @@ public sealed class Painter
         // Only these two open a layer: lights that multiply or add need the picture below them in theirs.
         bool inLayer = InLayer;
         if (soft || mask != null) { Canvas.SaveLayer(layerPaint); InLayer = true; }
-        for (int i = 0; i < node.children.Count; i++) DrawTree(node.children[i]);
+        var seen = node.children.Count < Node.MANY_CHILDREN ? default : Canvas.LocalClipBounds;
+        seen.Inflate(MOST_OVERHANG, MOST_OVERHANG);
+        for (int i = 0; i < node.children.Count; i++)
+            if (node.children.Count < Node.MANY_CHILDREN || IsNear(node.children[i], seen)) DrawTree(node.children[i]);
         if (soft) Soften(clip!);
         if (mask != null)
         {
@@ -155,6 +169,13 @@ public sealed class Painter
         }
         Canvas.RestoreToCount(saved);
         InLayer = inLayer;
+    }
+
+    private static bool IsNear(Node node, SKRect seen)
+    {
+        if (!node.On) return false;
+        var reach = node.Reach;
+        return reach.x < seen.Right && reach.Right > seen.Left && reach.y < seen.Bottom && reach.Top > seen.Top;
     }
 
     private void DrawGraphic(Graphic graphic, float groups)

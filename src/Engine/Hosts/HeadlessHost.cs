@@ -68,9 +68,10 @@ public sealed partial class HeadlessHost : IDisposable
     /// <summary>Taps the middle of a node, through the real hit test.</summary>
     public void Tap(Node node) { var p = Middle(node); Tap(p.X, p.Y); }
 
-    public void Press(float x, float y) => Pointer.TellDown(0, World(x, y));
-    public void MoveTo(float x, float y) => Pointer.TellMove(0, World(x, y));
-    public void Release(float x, float y) => Pointer.TellUp(0, World(x, y));
+    /// <param name="finger">0 is the mouse.</param>
+    public void Press(float x, float y, int finger = 0) => Pointer.TellDown(finger, World(x, y));
+    public void MoveTo(float x, float y, int finger = 0) => Pointer.TellMove(finger, World(x, y));
+    public void Release(float x, float y, int finger = 0) => Pointer.TellUp(finger, World(x, y));
 
     public void Drag(Vector2 from, Vector2 to, int steps = 10)
     {

@@ -6,7 +6,7 @@ namespace Kestova.Engine;
 /// The mouse is a finger. Hosts tell what happened; the stage hears it at its place in the frame. One
 /// press goes: down, drag may follow, drag begin, drag steps, up, click, drag end.
 /// </summary>
-public static class Pointer
+public static partial class Pointer
 {
     /// <summary>u of movement before a press becomes a drag.</summary>
     public const float DRAG_THRESHOLD = 6;
@@ -14,19 +14,22 @@ public static class Pointer
     /// <summary>Seconds of real time in which a second press at the same place belongs to the first.</summary>
     public const double DOUBLE_CLICK = .4;
 
+    /// <summary>Seconds of real time within which turns of the wheel belong together.</summary>
+    private const double TURNS_APART = .25;
+
     private enum What { Down, Move, Up, Wheel, Lost }
 
     private sealed class Press
     {
         public required PointerEvent Event;
-        public Node? Pressed, Clickable, Draggable;
-        public bool Dragging, Dragged;
+        public Node? Pressed, Clickable, Dragged;
+        public bool IsAsked;
     }
 
-    private static readonly Queue<(What What, int Id, Vector2 Place, Vector2 Wheel)> queue = new();
+    private static readonly List<(What What, int Id, Vector2 Place, Vector2 Wheel)> queue = [];
     private static readonly Dictionary<int, Press> presses = [];
-    private static Node? hovered;
-    private static double lastDown = double.NegativeInfinity;
+    private static Node? hovered, turned;
+    private static double lastDown = double.NegativeInfinity, lastTurn;
     private static Vector2 lastDownPlace;
     private static bool isUntouched;
 
@@ -44,13 +47,27 @@ public static class Pointer
 
     // ---- told by hosts, from the main thread --------------------------------------------------
 
-    public static void TellDown(int id, Vector2 place) => queue.Enqueue((What.Down, id, place, default));
-    public static void TellMove(int id, Vector2 place) => queue.Enqueue((What.Move, id, place, default));
-    public static void TellUp(int id, Vector2 place) => queue.Enqueue((What.Up, id, place, default));
-    public static void TellWheel(Vector2 place, Vector2 amount) => queue.Enqueue((What.Wheel, 0, place, amount));
+    public static void TellDown(int id, Vector2 place) => queue.Add((What.Down, id, place, default));
+
+    /// <summary>All moves of one pointer within a frame are one, however often a fast mouse reports.</summary>
+    public static void TellMove(int id, Vector2 place)
+    {
+        int last = queue.Count - 1;
+        while (last >= 0 && queue[last].What != What.Lost && (queue[last].Id != id || queue[last].What == What.Wheel)) last--;
+        if (last >= 0 && queue[last].What == What.Move) queue[last] = (What.Move, id, place, default);
+        else queue.Add((What.Move, id, place, default));
+    }
+
+    public static void TellUp(int id, Vector2 place)
+    {
+        TellMove(id, place);
+        queue.Add((What.Up, id, place, default));
+    }
+
+    public static void TellWheel(Vector2 place, Vector2 amount) => queue.Add((What.Wheel, 0, place, amount));
 
     /// <summary>The window lost its focus: drags end and presses go up, without a click.</summary>
-    public static void TellLost() => queue.Enqueue((What.Lost, 0, default, default));
+    public static void TellLost() => queue.Add((What.Lost, 0, default, default));
 
     public static void Select(Node? node)
     {
@@ -63,9 +80,10 @@ public static class Pointer
 
     internal static void Dispatch()
     {
-        for (int left = queue.Count; left > 0; left--)
+        int told = queue.Count;
+        for (int i = 0; i < told; i++)
         {
-            var (what, id, place, wheel) = queue.Dequeue();
+            var (what, id, place, wheel) = queue[i];
             try
             {
                 switch (what)
@@ -79,24 +97,27 @@ public static class Pointer
             }
             catch (Exception error) { Log.Exception(error, "pointer"); }
         }
+        queue.RemoveRange(0, told);
     }
 
     private static void Down(int id, Vector2 place)
     {
-        if (presses.ContainsKey(id) || IsMeantForWhatWas(place)) return;
+        if (presses.ContainsKey(id)) return;
         var hit = HitTest(place);
+        if (hit != null && IsHeldByAnother(hit) || IsMeantForWhatWas(place)) return;
         Place = place;
         Call(() => Pressing?.Invoke(hit));
         if (Selected != null && (hit == null || !hit.IsBelow(Selected))) Select(null);
         var e = new PointerEvent { Id = id, Place = place, PressPlace = place, Hit = hit, DragThreshold = DRAG_THRESHOLD * Stage.AreaSize.Y / 600 };
         var press = new Press { Event = e };
         presses[id] = press;
+        foreach (var other in presses.Values) other.Event.Fingers = Math.Max(other.Event.Fingers, presses.Count);
         if (hit == null) return;
         press.Pressed = Above<IPressed>(hit) ?? Above<IReleased>(hit) ?? Above<IClicked>(hit);
         press.Clickable = Above<IClicked>(hit);
-        press.Draggable = Above<IDragged>(hit);
         Tell<IPressed>(press.Pressed, e, static (c, e) => c.PointerDown(e));
-        if (press.Draggable != null) Tell<IMayDrag>(press.Draggable, e, static (c, e) => c.DragMayFollow(e));
+        for (var at = hit; at != null; at = at.Parent) Tell<IMayDrag>(at, e, static (c, e) => c.DragMayFollow(e));
+        if (presses.Count > 1) JoinFingers(press, hit);
     }
 
     /// <summary>Something else lies under the pointer now, because a popup opened or closed.</summary>
@@ -120,39 +141,49 @@ public static class Pointer
         e.Delta = place - e.Place;
         if (e.Delta == Vector2.Zero) return;
         e.Place = place;
-        if (press.Draggable is not { Exists: true } target) return;
-        if (!press.Dragging)
+        if (!press.IsAsked && (place - e.PressPlace).Length() >= e.DragThreshold)
         {
-            if ((place - e.PressPlace).Length() < e.DragThreshold) return;
-            press.Dragging = press.Dragged = true;
-            if (press.Draggable != press.Pressed && press.Pressed != null)
-            {
-                // A list takes the drag away from a tile in it: the tile goes up, and no click will come.
-                Tell<IReleased>(press.Pressed, e, static (c, e) => c.PointerUp(e));
-                press.Pressed = press.Clickable = null;
-            }
-            Tell<IDragged>(target, e, static (c, e) => c.DragBegan(e));
+            press.IsAsked = true;
+            var way = place - e.PressPlace;
+            if (WhoClaims<IDragged>(e.Hit, way, static (c, way) => c.ClaimDrag(way)) is { } taker && !IsDragged(taker)) BeginDrag(press, taker);
         }
-        Tell<IDragged>(target, e, static (c, e) => c.Dragged(e));
+        if (press.Dragged != null) Tell<IDragged>(press.Dragged, e, static (c, e) => c.Dragged(e));
+    }
+
+    private static void BeginDrag(Press press, Node taker)
+    {
+        (press.Dragged, press.IsAsked) = (taker, true);
+        if (taker != press.Pressed && press.Pressed != null)
+        {
+            // A list takes the drag away from a tile in it: the tile goes up, and no click will come.
+            press.Event.WasTaken = true;
+            Tell<IReleased>(press.Pressed, press.Event, static (c, e) => c.PointerUp(e));
+            press.Event.WasTaken = false;
+            press.Pressed = press.Clickable = null;
+        }
+        Tell<IDragged>(taker, press.Event, static (c, e) => c.DragBegan(e));
     }
 
     private static void Up(int id, Vector2 place)
     {
-        Move(id, place);
         if (!presses.Remove(id, out var press)) return;
         var e = press.Event;
         e.Delta = default;
-        e.WasDragged = press.Dragged;
+        e.WasDragged = press.Dragged != null;
         if (press.Pressed != null) Tell<IReleased>(press.Pressed, e, static (c, e) => c.PointerUp(e));
         if (press.Clickable is { Exists: true } clickable && HitTest(place) is { } over && Above<IClicked>(over) == clickable)
             Tell<IClicked>(clickable, e, static (c, e) => c.PointerClick(e));
-        if (press.Dragging) Tell<IDragged>(press.Draggable, e, static (c, e) => c.DragEnded(e));
+        if (press.Dragged != null) Tell<IDragged>(press.Dragged, e, static (c, e) => c.DragEnded(e));
     }
 
     private static void Turn(Vector2 place, Vector2 amount)
     {
-        if (HitTest(place) is not { } hit || Above<IWheelTurned>(hit) is not { } target) return;
-        Tell<IWheelTurned>(target, new PointerEvent { Place = place, PressPlace = place, Wheel = amount, Hit = hit }, static (c, e) => c.WheelTurned(e));
+        if (HitTest(place) is not { } hit) return;
+        // A list that scrolls keeps the wheel when something else that takes it comes to lie under the pointer.
+        if (StageClock.RealTime - lastTurn > TURNS_APART || turned is not { Exists: true } || !hit.IsBelow(turned))
+            turned = WhoClaims<IWheelTurned>(hit, amount, static (c, amount) => c.ClaimWheel(amount));
+        lastTurn = StageClock.RealTime;
+        Tell<IWheelTurned>(turned, new PointerEvent { Place = place, PressPlace = place, Wheel = amount, Hit = hit }, static (c, e) => c.WheelTurned(e));
     }
 
     private static void Lose()
@@ -160,7 +191,7 @@ public static class Pointer
         foreach (var press in presses.Values.ToArray())
         {
             if (press.Pressed != null) Tell<IReleased>(press.Pressed, press.Event, static (c, e) => c.PointerUp(e));
-            if (press.Dragging) Tell<IDragged>(press.Draggable, press.Event, static (c, e) => c.DragEnded(e));
+            if (press.Dragged != null) Tell<IDragged>(press.Dragged, press.Event, static (c, e) => c.DragEnded(e));
         }
         presses.Clear();
         Hover(null);
@@ -177,67 +208,9 @@ public static class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = null; Selected = null; isUntouched = true; }
+    internal static void Forget() { presses.Clear(); hovered = turned = null; Selected = null; isUntouched = true; }
 
     internal static void Reset() { Forget(); queue.Clear(); Pressing = null; lastDown = double.NegativeInfinity; }
-
-    // ---- who is hit ---------------------------------------------------------------------------
-
-    /// <summary>The topmost node that takes a tap there: highest canvas number, then the one drawn last.</summary>
-    public static Node? HitTest(Vector2 world)
-    {
-        Node? best = null;
-        int bestOrder = int.MinValue;
-        for (int i = Stage.Roots.Count - 1; i >= 0; i--)
-        {
-            var root = Stage.Roots[i];
-            int order = Stage.OrderOf(root);
-            if (order <= bestOrder || !root.On) continue;
-            if (Hit(root, world, Matrix3x2.Identity) is { } hit) (best, bestOrder) = (hit, order);
-        }
-        return best;
-    }
-
-    private static Node? Hit(Node node, Vector2 world, Matrix3x2 above)
-    {
-        if (!node.On) return null;
-        var toWorld = node.ToParent * above;
-        Vector2? local = null;
-        bool inside = true;
-        foreach (var component in node.components)
-        {
-            if (!component.Enabled) continue;
-            switch (component)
-            {
-                case FadeGroup { TakesTaps: false }:
-                case Canvas { TakesTaps: false }:
-                case ITapFilter filter when !filter.Accepts(world): return null;
-                case RectClip clip: inside = Local() is { } p && clip.Window.Contains(p); break;
-            }
-        }
-        if (inside)
-            for (int i = node.children.Count - 1; i >= 0; i--)
-                if (Hit(node.children[i], world, toWorld) is { } hit) return hit;
-        foreach (var component in node.components)
-            if (component is Graphic { Enabled: true, TakesTaps: true } graphic && Local() is { } p
-                && node.Rect.Grown(graphic.TapReach).Contains(p) && graphic.AcceptsTap(p)) return node;
-        return null;
-
-        Vector2? Local()
-        {
-            if (local == null && Matrix3x2.Invert(toWorld, out var back)) local = Vector2.Transform(world, back);
-            return local;
-        }
-    }
-
-    /// <summary>The nearest node at or above that has a running handler of a kind.</summary>
-    public static Node? Above<T>(Node node) where T : class
-    {
-        for (Node? at = node; at != null; at = at.Parent)
-            foreach (var component in at.components)
-                if (component is T && component.Enabled) return at;
-        return null;
-    }
 
     private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {

@@ -19,6 +19,12 @@ public sealed class PointerEvent
     /// <summary>On a click: a drag began since the press.</summary>
     public bool WasDragged;
 
+    /// <summary>The press was given up because somebody above takes it as a drag; what it did is best undone.</summary>
+    public bool WasTaken;
+
+    /// <summary>The most fingers that were down at the same time during the press.</summary>
+    public int Fingers = 1;
+
     /// <summary>px of movement before a drag begins; a handler of "a drag may follow" may set it to 0.</summary>
     public float DragThreshold;
 
@@ -31,17 +37,36 @@ public sealed class PointerEvent
     public Vector2 DeltaIn(Node node) { var scale = node.WorldScale; return new(Delta.X / scale.X, Delta.Y / scale.Y); }
 }
 
+/// <summary>What somebody answers who may get a drag or a turn of the wheel.</summary>
+public enum Claim
+{
+    Leaves,
+    /// <summary>Only where nobody above takes it.</summary>
+    Would,
+    Takes,
+}
+
 public interface IPressed { void PointerDown(PointerEvent e); }
 public interface IReleased { void PointerUp(PointerEvent e); }
 public interface IClicked { void PointerClick(PointerEvent e); }
 public interface IMayDrag { void DragMayFollow(PointerEvent e); }
 public interface IDragged
 {
+    /// <summary>Asked once, from the node that was hit upwards, when the way of the drag is known.</summary>
+    Claim ClaimDrag(Vector2 way) => Claim.Takes;
+
+    /// <summary>Whether a second finger joins the first; both then drag at once. Elsewhere it changes nothing.</summary>
+    bool TakesTwo => false;
+
     void DragBegan(PointerEvent e);
     void Dragged(PointerEvent e);
     void DragEnded(PointerEvent e);
 }
-public interface IWheelTurned { void WheelTurned(PointerEvent e); }
+public interface IWheelTurned
+{
+    Claim ClaimWheel(Vector2 amount) => Claim.Takes;
+    void WheelTurned(PointerEvent e);
+}
 public interface IHovered { void PointerOver(bool over); }
 
 /// <summary>Asked for every hit on anything below its node; refused, the tap goes on to what lies beneath.</summary>

@@ -1,38 +1,19 @@
+using System.Numerics;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
 
 /// <summary>A finger along the race picks an over; one that goes up or down scrolls the page.</summary>
-public sealed class ScorecardRaceScrub : Component, IPressed, IMayDrag, IDragged
+public sealed class ScorecardRaceScrub : Component, IPressed, IDragged
 {
     /// <summary>Gets the distance from the chart's left edge.</summary>
     public Action<float>? onScrub;
-    public ScrollView? scroll;
-    private bool scrolling;
 
     public void PointerDown(PointerEvent e) => Scrub(e);
-
-    public void DragMayFollow(PointerEvent e) => scroll?.DragMayFollow(e);
-
-    public void DragBegan(PointerEvent e)
-    {
-        var way = e.Place - e.PressPlace;
-        scrolling = MathF.Abs(way.Y) > MathF.Abs(way.X);
-        if (scrolling) scroll?.DragBegan(e);
-        else Scrub(e);
-    }
-
-    public void Dragged(PointerEvent e)
-    {
-        if (scrolling) scroll?.Dragged(e);
-        else Scrub(e);
-    }
-
-    public void DragEnded(PointerEvent e)
-    {
-        if (scrolling) scroll?.DragEnded(e);
-        scrolling = false;
-    }
+    public Claim ClaimDrag(Vector2 way) => MathF.Abs(way.Y) > MathF.Abs(way.X) ? Claim.Would : Claim.Takes;
+    public void DragBegan(PointerEvent e) => Scrub(e);
+    public void Dragged(PointerEvent e) => Scrub(e);
+    public void DragEnded(PointerEvent e) { }
 
     private void Scrub(PointerEvent e)
     {

@@ -79,7 +79,6 @@ public sealed partial class ScorecardView : Component
         SuperOverDraw.Place(content, Side, 0, inner, tall);
         scroll = page.Add(new ScrollView { Content = content, Viewport = page, Sensitivity = 20, Movable = tall > height + .5f });
         ScrollLook.Page(scroll);
-        foreach (var scrub in content.FindAll<ScorecardRaceScrub>()) scrub.scroll = scroll;
         scroll.Offset = Math.Clamp(place, 0, MathF.Max(0, tall - height));
     }
 

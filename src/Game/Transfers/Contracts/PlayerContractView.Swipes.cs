@@ -70,6 +70,8 @@ public sealed partial class PlayerContractView : IDragged
     public static bool SwipeGoes(float pull, float speed, float width, bool canPrev, bool canNext) =>
         pull != 0 && (pull < 0 ? canNext : canPrev) && (MathF.Abs(pull) > Goes * width || MathF.Sign(pull) * speed > Flick);
 
+    public Claim ClaimDrag(System.Numerics.Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
+
     public void DragBegan(PointerEvent e)
     {
         pulling = false;

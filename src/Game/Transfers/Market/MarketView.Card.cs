@@ -97,6 +97,8 @@ public sealed class MarketStageInput : Component, IClicked, IDragged
 
     public void PointerClick(PointerEvent e) => onTap?.Invoke();
 
+    public Claim ClaimDrag(System.Numerics.Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
+
     public void DragBegan(PointerEvent e) => across = 0;
 
     public void Dragged(PointerEvent e) => across += e.DeltaIn(Node).X;
