@@ -41,13 +41,11 @@ public static class AcademyGround
         new(2, 8, mesh => mesh.Nets(Facing(27.6, 2, 90), 2, 15)),
         new(3, 4, mesh => mesh.House(Facing(-15.6, -6.2, 45), 10, 6.5, 3.6, 2.4, Palette.Cream, Palette.Tiles, 4, chimney: true)),
         new(4, 5, mesh => mesh.House(Facing(19.6, -7, -45), 10.5, 6.5, 5.8, 2.4, Palette.White, Palette.Tiles, 4, storeys: 2, chimney: true)),
-        new(5, 8, mesh => { mesh.Hall(Facing(-15.2, -6, 45), 13, 8, 6.4, 2); mesh.Pennant(new(-9.4f, -12.2f, 0), 8); }),
-        new(6, 8, mesh =>
-        {
-            mesh.House(Facing(19, -7, -45), 13.5, 7.5, 8.2, 2.8, Brush.Hex("#D9926E"), Palette.Slate, 5, storeys: 3);
-            mesh.Light(new(-18.5f, 19, 0), 100, 8);
-            mesh.Light(new(13, 21, 0), -70, 8);
-        }),
+        new(5, 8, mesh => mesh.Hall(Facing(-15.2, -6, 45), 13, 8, 6.4, 2)),
+        new(5, 8, mesh => mesh.Pennant(new(-9.4f, -12.2f, 0), 8)),
+        new(6, 8, mesh => mesh.House(Facing(19, -7, -45), 13.5, 7.5, 8.2, 2.8, Brush.Hex("#D9926E"), Palette.Slate, 5, storeys: 3)),
+        new(6, 8, mesh => mesh.Light(new(-18.5f, 19, 0), 100, 8)),
+        new(6, 8, mesh => mesh.Light(new(13, 21, 0), -70, 8)),
         new(7, 8, mesh =>
         {
             // The tower with the clock, between school and field.

@@ -19,8 +19,9 @@ public sealed class AcademyGround() : CampusGround(new("academy ground", "Academ
         return true;
     }
 
+    // The picture always fills the band: its edges cut trees in two.
     protected override StadiumGroundCare.Frame FrameFor(float width, float height) =>
-        new(look.Art / 2, new(width / 2 + groundPan.X, height / 2 - groundPan.Y), width / look.Art.X * groundZoom);
+        new(look.Art / 2, new(width / 2 + groundPan.X, height / 2 - groundPan.Y), MathF.Max(width / look.Art.X, height / look.Art.Y) * groundZoom);
 
     // Pulled in u, up to the picture's edge.
     protected override Vector2 Panned(Vector2 by, float width, float height)
