@@ -72,7 +72,15 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         return false;
     }
 
-    private void GoToBackground() => service?.GoToBackground();
+    private void GoToBackground()
+    {
+        service?.GoToBackground();
+        BonusReminder.Leaving();
+    }
 
-    private void Return() => service?.ReturnToForeground();
+    private void Return()
+    {
+        service?.ReturnToForeground();
+        BonusReminder.Back();
+    }
 }

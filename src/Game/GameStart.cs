@@ -51,6 +51,9 @@ public static class GameStart
         YouthAcademyCandidatesScene.Register();
         TrainingScene.Register();
         WheelOfFortuneOverlay.Register();
+        InvestmentsScene.Register();
+        DailyBonusOverlay.Register();
+        VIPExperienceClaimRewardsOveraly.Register();
         Statistics.Register();
         PlayerStatsScene.Register();
         CheckpointPrompts.Register();

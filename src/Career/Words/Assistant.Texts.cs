@@ -62,7 +62,7 @@ public static partial class Assistant
         "Let's give the players their looks, boss. Remember to save when you're done!";
 
     public static readonly string INVESTMENTS =
-        "This is the club shop, boss: swap coins for cash, buy coins, and collect the daily bonus and our free spins.";
+        "This is the club shop, boss: swap coins for cash, and collect the daily bonus and our free spins.";
 
     public static readonly string BOARD_OBJECTIVES =
         "The board sets us three objectives every season, boss. Meet one and we collect its bonus here.";

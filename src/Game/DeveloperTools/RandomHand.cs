@@ -47,7 +47,6 @@ public sealed class RandomHand : IDisposable
     {
         random = new Random(seed);
         RepeatableRun.Begin((uint)seed);
-        DezodOdaPrefab.NetworkTime = NetworkTime;
         Links.Opener = _ => true;
         Log.Written += Hear;
         host = Relaunch.Open();
@@ -256,13 +255,4 @@ public sealed class RandomHand : IDisposable
         Log.Written -= Hear;
         host.Dispose();
     }
-
-    /// <summary>The network's time, answered at once.</summary>
-    private static System.Collections.IEnumerator NetworkTime(Action<long> set, Action failed)
-    {
-        yield return null;
-        set(new DateTimeOffset(StageClock.UtcNow).ToUnixTimeSeconds());
-    }
-
-    /// <summary>Dates follow the game's frames, so that a run can be had again.</summary>
 }

@@ -9,6 +9,7 @@ public static class RepeatableRun
     public static void Begin(uint seed)
     {
         StageClock.Source = new GameClock();
+        DezodOdaPrefab.NetworkTime = NetworkTime;
         Seed(seed);
     }
 
@@ -17,6 +18,13 @@ public static class RepeatableRun
     {
         Chance.Seed(seed);
         utils.seed((int)seed);
+    }
+
+    /// <summary>The network's time, answered at once.</summary>
+    private static System.Collections.IEnumerator NetworkTime(Action<long> set, Action failed)
+    {
+        yield return null;
+        set(new DateTimeOffset(StageClock.UtcNow).ToUnixTimeSeconds());
     }
 
     /// <summary>Time passes by frames only.</summary>

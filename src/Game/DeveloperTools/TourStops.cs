@@ -17,6 +17,13 @@ public static class TourStops
     public static readonly IReadOnlyList<Stop> All =
     [
         new("wheel of fortune", "mid-season", Scene.MAIN_MENU, WheelOfFortuneOverlay.load),
+        new("shop, training packs", "mid-season", Scene.INVESTMENTS, () => Press("tab_training")),
+        new("shop, attribute packs", "mid-season", Scene.INVESTMENTS, () => Press("tab_packs")),
+        new("daily bonus, ready", "mid-season", Scene.MAIN_MENU, () => BonusDay(9, hours: 24)),
+        new("daily bonus, claimed", "mid-season", Scene.MAIN_MENU, () => { BonusDay(9, hours: 24); Tween.After(.5, () => Press("Button")); }),
+        new("daily bonus, a pack", "mid-season", Scene.MAIN_MENU, () => BonusDay(10, hours: 24)),
+        new("daily bonus, waiting", "mid-season", Scene.MAIN_MENU, () => BonusDay(16, hours: 7)),
+        new("supporter rewards", "mid-season", Scene.MAIN_MENU, () => VIPExperienceClaimRewardsOveraly.load()),
         new("next bowler", "mid-match-bowling", Scene.BOWLING_VIEW, () => OneClickBowlingSelectionOverlay.load(GameManager.canvas, GameManager.currentGame.currentUserMatchController)),
         new("play-off", "end-of-season", Scene.MAIN_MENU, () => PlayoffQualificationOverlay.load(GameManager.currentSeason.getPlayerCalendar(GameManager.currentGame.playerTeam)[^1])),
         new("match settings", "mid-season", Scene.MAIN_MENU, () => SimSettingsOverlay.load(null, null, null)),
@@ -62,4 +69,11 @@ public static class TourStops
     }
 
     private static T Page<T>() where T : SceneBaseBehavior => Pages.Root!.Get<T>()!;
+
+    private static void BonusDay(int day, double hours)
+    {
+        var bonus = GameManager.career.dailyBonusManager;
+        (bonus.currentDay, bonus.lastDailyBonusDateTime) = (day, DezodOdaPrefab.prefab!.currentDatetime.AddHours(-hours));
+        DailyBonusOverlay.load();
+    }
 }

@@ -13,7 +13,6 @@ public static class PagesToCome
         [Scene.STADIUM] = "Your ground: bigger stands, the pitch and the boards around it.",
         [Scene.SPONSORS] = "Sponsors for shirt, kit and boards.",
         [Scene.MY_CLUB] = "Your club's name, colours, crest and history.",
-        [Scene.INVESTMENTS] = "The shop: coins for cash, and gifts of the day.",
         [Scene.MERCHANDISE] = "Shirts and scarves.",
     };
 

@@ -48,9 +48,9 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
         else if (HeldByDebts(game))
         {
             VornAnalytics.logEvent(LogKeys.EVENT_OUT_OF_MONEY);
-            // The shop has nothing for an empty purse.
+            // The shop has nothing for a purse that is all but empty.
             CoachSpeechOverlay.Show("In the red", OverlayStrings.IN_THE_RED, OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES,
-                game.coinManager.coins > 0 ? loadInvestmentsAdditive : loadLoansScene, "Not now").BadNews();
+                game.coinManager.coins >= InvestmentsBuyCashPrefab.Offers[0].Coins ? loadInvestmentsAdditive : loadLoansScene, "Not now").BadNews();
         }
         else
         {

@@ -23,23 +23,6 @@ public abstract class MainMenuBlob : ProjectBaseBehavior
     public abstract void refreshAlert();
 }
 
-/// <summary>An amount of the purse. What is answered in a popup over the menu may change it.</summary>
-public sealed class PurseBlob : ProjectBaseBehavior
-{
-    public Label label = null!;
-    public Func<long> amount = null!;
-    public Func<long, string> words = null!;
-    private long? shown;
-
-    protected override void Created() => Step();
-
-    protected override void Step()
-    {
-        if (amount() is var now && now == shown) return;
-        (shown, label.Text, label.Color) = (now, words(now), now < 0 ? VornColor.TEXT_BAD : Color.White);
-    }
-}
-
 /// <summary>The squad can't play as it stands.</summary>
 public sealed class RosterBlob : MainMenuBlob
 {

@@ -94,23 +94,9 @@ public static class MainMenuView
 
     private static void Purse(Node column, MainMenu menu, Game career)
     {
-        Pill("cash", 0, "icons/coins/cash_2", () => career.bankBalance, ClubCashWallet.Words, menu.loadFinancesLandingScene);
-        Pill("coins", 1, "icons/coins/coin", () => career.coinManager.coins, coins => coins.ToString(), menu.loadInvestmentsAdditive);
-        Pill("reputation", 2, "sprites/star", () => career.getReputation(), stars => stars.ToString(), () => menu.loadClub());
-
-        void Pill(string name, int i, string icon, Func<long> amount, Func<long, string> words, Action action)
-        {
-            float w = i == 0 ? 137 : 84, x = Side + (i == 0 ? 0 : i == 1 ? 143 : 233);
-            var pill = SuperOverDraw.Place(new Node(name, column), x, 62, w, 28);
-            pill.Add(new RoundedBox { Radius = 14, Color = Palette.Card, TakesTaps = true });
-            SuperOverDraw.Place(new Node("icon", pill), 8, 5, 20, 18).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true,
-                Color = icon.EndsWith("star") ? VornColor.GOLD.color : Color.White, TakesTaps = false });
-            var label = SuperOverDraw.Name("value", pill, "", 14, ink, Align.MiddleLeft);
-            label.Bold = true;
-            SuperOverDraw.Place(label.Node, 33, 3, w - 39, 22);
-            pill.Add(new PurseBlob { label = label, amount = amount, words = words });
-            Tap(pill, action);
-        }
+        SuperOverDraw.Place(PurseBlob.Cash(column, menu.loadFinancesLandingScene).Node, Side, 62, 137, PurseBlob.Height);
+        SuperOverDraw.Place(PurseBlob.Coins(column, menu.loadInvestmentsAdditive).Node, Side + 143, 62, 84, PurseBlob.Height);
+        SuperOverDraw.Place(PurseBlob.Create(column, "reputation", "sprites/star", () => career.getReputation(), stars => stars.ToString(), () => menu.loadClub()).Node, Side + 233, 62, 84, PurseBlob.Height);
     }
 
     // ---- the next match --------------------------------------------------------------------------
@@ -120,6 +106,7 @@ public static class MainMenuView
         var fixture = career.getUserNextFixture();
         var node = Card("next_game", column, Side, 96, Width, 130, Color.Bytes(40, 52, 78), taps: true);
         Tap(node, menu.onClickNext);
+        DailyBonusBlob.Create(node, Width - 46, 7);
         var face = node.Child("face")!;
         if (fixture == null)
         {

@@ -8,8 +8,18 @@ public static class CheckpointPrompts
     public static void Register()
     {
         CheckpointManager.matchEndCheckpoints = [new SaveGameCheckpoint(), new PositiveEventCheckpoint(), new RandomEventCheckPoint(), new LoanRepaymentCheckPoint()];
-        CheckpointManager.mainMenuVisitCheckpoints = [new SaveGameCheckpoint(), new AttributePackOwedCheckpoint(), new LoanRepaymentCheckPoint(), new LowOnCashCheckPoint(), new EyeOnCashCheckPoint()];
+        CheckpointManager.mainMenuVisitCheckpoints = [new SaveGameCheckpoint(), new AttributePackOwedCheckpoint(), new VIPExperienceRewardsCheckpoint(), new LoanRepaymentCheckPoint(), new LowOnCashCheckPoint(), new EyeOnCashCheckPoint()];
     }
+}
+
+/// <summary>What the game gives every player by the day and by the week.</summary>
+public sealed class VIPExperienceRewardsCheckpoint : ICheckPoint
+{
+    public bool isEligible() => VIPExperienceManager.isEligibleToClaimDailyReward() || VIPExperienceManager.isEligibleToClaimWeeklyReward();
+
+    public void performCheckpoint() => VIPExperienceClaimRewardsOveraly.load();
+
+    public bool isStackable() => false;
 }
 
 /// <summary>What the bank did after the last match: a repayment that we couldn't cover, or a loan that is paid off.</summary>

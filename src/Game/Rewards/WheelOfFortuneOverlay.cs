@@ -225,7 +225,8 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         SuperOverDraw.Place(detail.Node, Pad, top + 25, wide - 2 * Pad, 32);
         bool turns = manager.pendingPrizeIndex != null;
         spin.Node.Find<Label>(withOff: true)!.Text = $"Spin wheel (x {left})";
-        done.Node.On = award == null;
+        // A pack that nobody can take must not hold the player here; it is kept.
+        done.Node.On = award == null || manager.pendingTrainingPack?.getEligiblePlayers().Count == 0;
         done.Interactable = !turns;
         if (turns) { Unavailable.Clear(spin); spin.Interactable = false; }
         else if (!rewardClaimed) Unavailable.Set(spin, "Give out the pack first", CoachLines.PackFirstSays(left));

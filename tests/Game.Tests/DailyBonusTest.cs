@@ -1,0 +1,142 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>A reward a day by the trusted clock, whatever the computer's own clock says.</summary>
+public sealed class DailyBonusTest : PageTest
+{
+    private readonly TrustedTime time = new();
+    private readonly ITimeSource clock = StageClock.Source;
+
+    public DailyBonusTest() : base("mid-season") => GameManager.rirerIraz.vipExperienceManager = new() { lastRewardsClaimTime = TrustedTime.Start, lastWeeklyRewardsClaimTime = TrustedTime.Start };
+
+    public override void Dispose()
+    {
+        StageClock.Source = clock;
+        base.Dispose();
+        time.Dispose();
+    }
+
+    private static DailyBonusManager bonus => career.dailyBonusManager;
+
+    private static string Action => Text("Button");
+
+    private sealed class WrongClock(ITimeSource real, double days) : ITimeSource
+    {
+        public double Seconds => real.Seconds;
+        public DateTime UtcNow => real.UtcNow.AddDays(days);
+        public DateTime LocalNow => real.LocalNow.AddDays(days);
+        public long TickCount => real.TickCount;
+    }
+
+    private void Come(int day)
+    {
+        bonus.currentDay = day - 1;
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        host.Run(1.2);
+        Tap("daily_bonus");
+    }
+
+    private void Wait(int hours)
+    {
+        double frame = host.FrameSeconds;
+        host.FrameSeconds = 1800;
+        for (int half = 0; half < 2 * hours; half++) host.Frame();
+        host.FrameSeconds = frame;
+        host.Run(1.2);
+    }
+
+    [Fact]
+    public void A_day_s_coins_fly_into_the_purse_and_the_next_come_a_day_later()
+    {
+        Come(4);
+        int coins = career.coinManager.coins;
+        Assert.Equal("Claim", Action);
+        // Something that can be claimed isn't closed by mistake.
+        Back();
+        Assert.Equal(nameof(DailyBonusOverlay), Popup);
+        Tap("Button", .1);
+        Tap("Button", .5);
+        Strip("daily-bonus-claim", 12, .15);
+        host.Run(1);
+        Assert.Equal((coins + 10, 4), (career.coinManager.coins, bonus.currentDay));
+        Assert.Equal("OK", Action);
+        foreach (double days in new[] { 400, -400, 1.5 })
+        {
+            StageClock.Source = new WrongClock(clock, days);
+            host.Run(2);
+            Assert.Equal("OK", Action);
+        }
+        Wait(23);
+        Assert.Equal("OK", Action);
+        Wait(1);
+        Assert.Equal("Claim", Action);
+        Tap("Button", 2);
+        Assert.Equal(1 + 1, career.wheelOfFortuneManager.spinsLeft);
+    }
+
+    [Fact]
+    public void A_pack_day_is_claimed_by_picking_its_player()
+    {
+        Come(3);
+        Assert.Equal("Pick a player", Action);
+        Tap("Button");
+        Back();
+        Assert.Equal((Scene.MAIN_MENU, 2), (Scene.currentScene, bonus.currentDay));
+        Come(3);
+        Tap("Button");
+        var card = Pages.Root!.Find<PlayerSelectPrefab>()!;
+        int traits = card.Player!.currentSkill.attributes.Count;
+        card.onClickSelect();
+        Assert.Equal((traits + 1, 3), (card.Player.currentSkill.attributes.Count, bonus.currentDay));
+    }
+
+    [Fact]
+    public void A_pack_that_suits_nobody_is_kept_and_holds_up_no_day()
+    {
+        career.playerTeam.players.Clear();
+        Come(3);
+        Tap("Button");
+        Assert.Equal((3, true), (bonus.currentDay, career.training.shopPack != null));
+        Assert.Equal("Nobody can take it", Overlay.AllOpen[^1].title!.Text);
+    }
+
+    [Fact]
+    public void Without_the_trusted_time_nothing_can_be_claimed()
+    {
+        time.Dispose();
+        DezodOdaPrefab.prefab = null;
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        DailyBonusOverlay.load();
+        host.Run(1);
+        Picture("daily-bonus-loading");
+        Assert.Null(Find("Button"));
+        host.Run(7);
+        Picture("daily-bonus-offline");
+        Tap("Button");
+        Assert.Equal((null, 0), (Popup, bonus.currentDay));
+    }
+
+    [Fact]
+    public void Everybody_gets_a_spin_a_day_and_coins_a_week()
+    {
+        GameManager.rirerIraz.vipExperienceManager = new();
+        Open(Scene.MAIN_MENU);
+        foreach (string title in new[] { "Daily rewards", "Weekly rewards" })
+        {
+            CheckpointManager.roundEndCheckpointsRun = true;
+            Open(Scene.MAIN_MENU);
+            Assert.Equal(title, Overlay.AllOpen[^1].title!.Text);
+            Back();
+            Assert.Equal(nameof(VIPExperienceClaimRewardsOveraly), Popup);
+            Tap("ok");
+        }
+        Assert.Equal((2, 75), (career.wheelOfFortuneManager.spinsLeft, career.coinManager.coins));
+        Open(Scene.MAIN_MENU);
+        Assert.NotEqual(nameof(VIPExperienceClaimRewardsOveraly), Popup);
+    }
+}

@@ -1,0 +1,136 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The club's shop: coins turn into cash and into better players, never twice and never into nothing.</summary>
+public sealed class ShopTest : PageTest
+{
+    private readonly TrustedTime time = new();
+
+    public ShopTest() : base("mid-season") { }
+
+    public override void Dispose()
+    {
+        Links.Opener = null;
+        base.Dispose();
+        time.Dispose();
+    }
+
+    private static Node FirstPack => Pages.Root!.Find<TrainingItemPrefab>()!.Node;
+
+    private static int Skills(Player player) => player.getBattingOVR() + player.getBowlingOVR();
+
+    [Fact]
+    public void Coins_are_swapped_for_cash_while_they_reach()
+    {
+        Open(Scene.INVESTMENTS);
+        var (cash, coins) = (career.bankBalance, career.coinManager.coins);
+        foreach (var offer in InvestmentsBuyCashPrefab.Offers) Assert.InRange(offer.Cash / offer.Coins, 1, 3_600);
+        Tap("cash_20");
+        Assert.Equal((cash + 55_000, coins - 20, 55_000), (career.bankBalance, career.coinManager.coins, career.bank.investmentIncomeThisSeason));
+        Assert.Equal(ClubCashWallet.Words(cash + 55_000), Text("cash"));
+        Tap("cash_50");
+        Assert.Equal(nameof(NotEnoughCoinsOverlay), Popup);
+        Assert.Equal(cash + 55_000, career.bankBalance);
+    }
+
+    [Fact]
+    public void A_training_pack_improves_the_man_who_is_picked_and_is_used_up()
+    {
+        Open(Scene.INVESTMENTS);
+        Tap("tab_training");
+        var pack = career.training.trainingItems[0];
+        int coins = career.coinManager.coins;
+        Tap(FirstPack);
+        Assert.Equal(Scene.PLAYER_SELECT, Scene.currentScene);
+        // Who goes back has bought nothing.
+        Back();
+        Assert.Equal((Scene.INVESTMENTS, coins, false), (Scene.currentScene, career.coinManager.coins, pack.isUsed));
+        Tap(FirstPack);
+        var card = Pages.Root!.Find<PlayerSelectPrefab>()!;
+        int before = Skills(card.Player!);
+        card.onClickSelect();
+        card.onClickSelect();
+        Until(() => Scene.currentScene == Scene.INVESTMENTS);
+        host.Run(1);
+        Assert.Equal((coins - pack.getCoinCost(), true), (career.coinManager.coins, pack.isUsed));
+        Assert.True(Skills(card.Player!) > before);
+        Picture("shop-after-a-pack");
+        Assert.NotNull(FirstPack.Child("used"));
+        Assert.Null(FirstPack.Named("buy_button"));
+    }
+
+    [Fact]
+    public void New_packs_that_were_paid_for_stay_for_a_day()
+    {
+        Open(Scene.INVESTMENTS);
+        Tap("tab_training");
+        var old = career.training.trainingItems;
+        Tap("refresh_button");
+        Tap("yes");
+        var bought = career.training.trainingItems;
+        Assert.NotSame(old, bought);
+        host.Run(5);
+        Assert.Same(bought, career.training.trainingItems);
+        host.FrameSeconds = 3600;
+        for (int hour = 0; hour < 25; hour++) host.Frame();
+        Assert.NotSame(bought, career.training.trainingItems);
+    }
+
+    [Fact]
+    public void Without_the_trusted_time_no_packs_are_sold()
+    {
+        time.Dispose();
+        DezodOdaPrefab.prefab = null;
+        Open(Scene.INVESTMENTS);
+        Tap("tab_training");
+        host.Run(8);
+        Picture("shop-offline");
+        Assert.False(Named("data").On);
+        Assert.NotNull(Find("try_again"));
+    }
+
+    [Fact]
+    public void Each_of_the_game_s_pages_pays_once_and_only_those_with_a_safe_address()
+    {
+        var opened = new List<string>();
+        Links.Opener = url => { opened.Add(url); return true; };
+        Open(Scene.INVESTMENTS);
+        Assert.Null(Find("follow"));
+        DeviceSettings.Set("twitter_uri", "http://example.org/kestova");
+        DeviceSettings.Set("fb_page_uri", "https://example.org/kestova");
+        DeviceSettings.Set("ig_page_uri", "https://example.org/pictures");
+        GameManager.rirerIraz.totalMatchesPlayed = 4;
+        Open(Scene.INVESTMENTS);
+        int cash = career.bankBalance;
+        Tap(Named("follow").Child("card")!);
+        Assert.Equal((cash + 25_000, true), (career.bankBalance, career.likedFacebook));
+        Assert.Null(Find("follow"));
+        GameManager.rirerIraz.totalMatchesPlayed = 5;
+        Open(Scene.INVESTMENTS);
+        Assert.NotNull(Find("follow"));
+        Assert.Equal(["https://example.org/kestova"], opened);
+    }
+
+    [Fact]
+    public void The_wheel_turns_from_its_card_and_packs_open_for_coins()
+    {
+        Open(Scene.INVESTMENTS);
+        Tap(Named("wheel").Child("card")!);
+        Assert.Equal(nameof(WheelOfFortuneOverlay), Popup);
+        Tap("done_button");
+        Tap("tab_packs");
+        Tap(Named("batting_pack").Named("price_button")!);
+        Tap("open_button", 3);
+        Assert.Equal(nameof(AttributePackOverlay), Popup);
+        Assert.Equal((5, true), (career.coinManager.coins, career.training.shopPack != null));
+        Tap("action_button");
+        Assert.Equal(Scene.PLAYER_SELECT, Scene.currentScene);
+        Back();
+        // It waits for its player, and nothing else is sold until then.
+        Tap(Named("bowling_pack").Named("price_button")!);
+        Assert.Equal((nameof(AttributePackOverlay), 5), (Popup, career.coinManager.coins));
+    }
+}
