@@ -32,6 +32,8 @@ public static class GameStart
         MarketScene.Register();
         PlayerTransferNegotiationScene.Register();
         PlayerContractScene.Register();
+        SponsorScene.Register();
+        SponsorSelectScene.Register();
         FinancesLandingScene.Register();
         FinancesScene.Register();
         LoansScene.Register();

@@ -27,6 +27,13 @@ public static class TourStops
         new("next bowler", "mid-match-bowling", Scene.BOWLING_VIEW, () => OneClickBowlingSelectionOverlay.load(GameManager.canvas, GameManager.currentGame.currentUserMatchController)),
         new("play-off", "end-of-season", Scene.MAIN_MENU, () => PlayoffQualificationOverlay.load(GameManager.currentSeason.getPlayerCalendar(GameManager.currentGame.playerTeam)[^1])),
         new("match settings", "mid-season", Scene.MAIN_MENU, () => SimSettingsOverlay.load(null, null, null)),
+        new("shirt offers", "mid-season", Scene.SPONSORS, () => Sponsors("shirt", taps: 1)),
+        new("equipment offers", "mid-season", Scene.SPONSORS, () => Sponsors("equipment", taps: 1)),
+        new("stadium offers", "mid-season", Scene.SPONSORS, () => Sponsors("stadium", taps: 1)),
+        new("sponsors signed", "mid-season", Scene.SPONSORS, () => { foreach (string slot in SponsorCartoon.Slots) Sponsors(slot, taps: 2); }),
+        new("pink day offered", "mid-season", Scene.SPONSORS, () => PinkDay(taps: 1)),
+        new("pink day signed", "mid-season", Scene.SPONSORS, () => PinkDay(taps: 2)),
+        new("pink day to come", "mid-season", Scene.SPONSORS, () => { PinkDay(taps: 2); Press("great_button"); }),
         new("income of ten seasons", "ten-seasons", Scene.FINANCES, () => Earn(GameManager.bank)),
         new("expenses of ten seasons", "ten-seasons", Scene.FINANCES, () => { Spend(GameManager.bank); Page<FinancesScene>().onClickExpenses(); }),
         new("finances with a loan", "mid-season", Scene.FINANCES_LANDING, () => { GameManager.currentGame.loanManager.Borrow(1, 0); GameManager.bank.processLoanIncome(100_000); Pages.Open(Scene.FINANCES_LANDING.name); }),
@@ -51,6 +58,20 @@ public static class TourStops
     }
 
     private static void Press(string button) => Pages.Root!.Named(button)!.Get<Button>()!.Press();
+
+    /// <param name="taps">On the way on: one shows the offers, the next signs the first.</param>
+    private static void Sponsors(string slot, int taps)
+    {
+        Press("Tab " + slot);
+        for (int i = 0; i < taps; i++) Page<SponsorScene>().onClickNext();
+    }
+
+    private static void PinkDay(int taps)
+    {
+        var game = GameManager.currentGame;
+        game.sponsoring.availableTertiarySponsors[0] = SponsorMarket.CharityOffer(SponsorMarket.Club.Of(game));
+        Sponsors("stadium", taps);
+    }
 
     private static void Earn(Bank bank)
     {

@@ -11,7 +11,6 @@ public static class PagesToCome
     private static readonly Dictionary<Scene, string> words = new()
     {
         [Scene.STADIUM] = "Your ground: bigger stands, the pitch and the boards around it.",
-        [Scene.SPONSORS] = "Sponsors for shirt, kit and boards.",
         [Scene.MY_CLUB] = "Your club's name, colours, crest and history.",
         [Scene.MERCHANDISE] = "Shirts and scarves.",
     };

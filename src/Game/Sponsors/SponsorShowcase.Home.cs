@@ -1,0 +1,100 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+public sealed partial class SponsorShowcase
+{
+    private const float TabTop = 6, TabHeight = 84, TabGap = 4, IncomeTop = 98, IncomeTall = 33, ArtTop = 139, RewardRight = 110;
+    private const float StreakPips = 38, StreakPipSize = 16, StreakGap = 6, StreakTick = 9;
+
+    private void BuildHome(float w, float h)
+    {
+        BuildTabs(w);
+        incomeGlow = SuperOverDraw.Fill("All sponsors", Node, Card, Side, IncomeTop, w - 2 * Side, IncomeTall);
+        Words(incomeGlow.Node, "All sponsors", 10, 0, 70, IncomeTall, 12, Muted);
+        var total = Words(incomeGlow.Node, TotalLine(Model.getSponsorIncomeForPerGame(), Model.getSponsorIncomeForWin()), 80, 0, w - 110, IncomeTall, 12, Muted, Align.MiddleRight);
+        total.Markup = true;
+
+        float card = Deal is not { } deal ? 116 : deal.sponsorBonus == null ? 81 : RewardHeight(deal, w - 40) + 88;
+        float art = MathF.Max(100, h - 10 - card - 8 - ArtTop), top = ArtTop + art + 8;
+        Art(Deal, ArtTop, w, art);
+        var details = SuperOverDraw.Fill("Sponsor details", Node, Card, Side, top, w - 2 * Side, card).Node;
+        if (Deal != null) DealCard(details, Deal, w - 2 * Side);
+        else OffersCard(details, w - 2 * Side);
+    }
+
+    private void BuildTabs(float w)
+    {
+        float wide = (w - 2 * Side - 2 * TabGap) / 3;
+        bool drawn = SponsorCartoon.CartoonReady();
+        for (int s = 0; s < Titles.Length; s++)
+        {
+            int which = s;
+            var key = (SponsorSlotEnum)s;
+            var deal = Model.getSponsorForSlot(key);
+            var tab = SuperOverDraw.Fill("Tab " + SponsorCartoon.Slots[s], Node, Card, Side + s * (wide + TabGap), TabTop, wide, TabHeight);
+            tab.TakesTaps = true;
+            tab.Node.Add(new SButton { ShowsStates = false }).OnClick(() => ChooseSlot(which));
+            if (drawn) SponsorCartoon.CartoonTab(new Node("Tab picture", tab.Node).Place((wide - 48) / 2, 6, 48, 34), 48, 34, s, deal?.info, game.playerTeam);
+            var title = Words(tab.Node, Titles[s], 0, 43, wide, 17, 14, s == slot ? Ink : Soft, Align.MiddleCentre);
+            var (words, colour) = deal == null ? (utils.countOf(Model.offersFor(key).Count, "offer"), Green)
+                : IsFinalSeason(Model, key) ? ("Final season", Gold) : (Duration(deal.seasonsLeft), Muted);
+            Words(tab.Node, words, 0, 63, wide, 12, 10, colour, Align.MiddleCentre);
+            ChosenLook.Paint(tab, s == slot, title);
+        }
+    }
+
+    private void OffersCard(Node card, float w)
+    {
+        var offers = Offers.Take(SponsorMarket.MOST_OFFERS).ToList();
+        Words(card, NumberWords.Capital(NumberWords.Count(Offers.Count, "sponsor offer", "sponsor offers")) + " available", 0, 14, w, 18, 14, Ink, Align.MiddleCentre);
+        for (int i = 0; i < offers.Count; i++) Logo(card, offers[i], (w - (offers.Count * 50 - 10)) / 2 + i * 50, 39, 40);
+        Words(card, Clock, 0, 87, w, 15, 10, ClockColour, Align.MiddleCentre);
+    }
+
+    private string Clock => SponsorMarket.Clock(Model.matchesToNextOffers, "New offers after");
+    private Color ClockColour => Model.matchesToNextOffers > 1 ? Muted : Gold;
+
+    private void DealCard(Node card, Sponsor deal, float w)
+    {
+        Logo(card, deal, 10, 15, 50);
+        SuperOverDraw.Name("sponsor", card, deal.info.name, 18, Ink, Align.MiddleLeft).Node.Place(72, 10, w - 82, 22);
+        SuperOverDraw.Name("payment", card, Payment(deal), 14, Green, Align.MiddleLeft).Node.Place(72, 35, w - 82, 18);
+        bool last = IsFinalSeason(Model, (SponsorSlotEnum)slot);
+        SuperOverDraw.Name("term", card, last ? "Final season · new offers next season" : NumberWords.Capital(NumberWords.Count(deal.seasonsLeft, "season", "seasons")) + " remaining",
+            12, last ? Gold : Muted, Align.MiddleLeft).Node.Place(72, 56, w - 82, 16);
+        if (deal.sponsorBonus is { } bonus) Reward(card, deal, bonus, 10, 78, w - 20);
+    }
+
+    // ---- the challenge of a deal --------------------------------------------------------------------------
+
+    /// <summary>What a long challenge needs beyond one line.</summary>
+    private static float ChallengeExtra(Sponsor deal, float w) => MathF.Max(0, Typesetter.Height(Challenge(deal), w - RewardRight, 14) - 17);
+
+    private static float RewardHeight(Sponsor deal, float w) => (deal.sponsorBonus is WinXMatchesInARowSponsorBonus ? 64 : 52) + ChallengeExtra(deal, w);
+
+    private void Reward(Node card, Sponsor deal, AbstractSponsorBonus bonus, float x, float y, float w)
+    {
+        var block = new Node("One-time reward", card).Place(x, y, w, RewardHeight(deal, w));
+        SuperOverDraw.Fill("Divider", block, Line, 0, 0, w, 1);
+        if (bonus is PinkDayBonus pink) { PinkReward(block, pink, ChallengeExtra(deal, w), w); return; }
+        var streak = bonus as WinXMatchesInARowSponsorBonus;
+        bool done = bonus.isBonusAchieved, board = bonus is HitTheBoardSponsorBonus;
+        float extra = ChallengeExtra(deal, w), right = w - RewardRight;
+        if (streak == null)
+            Words(block, done ? "Challenge complete" : board ? "Every home match" : "One-time bonus · in progress", 0, 9, right, 14, 10, done ? Green : Muted);
+        SuperOverDraw.Label("challenge", block, Challenge(deal), 14, Ink, Align.UpperLeft).Node.Place(0, streak != null ? 11 : 25, right, extra + 18);
+        float top = (streak != null ? 14 : 8) + extra / 2;
+        Words(block, (done ? "" : "+") + Money(bonus.getCashReward()), right, top, RewardRight, 22, 18, Green, Align.MiddleRight);
+        Words(block, done ? "Paid automatically ✓" : board ? "a hit" : "One-time reward", right, top + 23, RewardRight, 14, 10, Muted, Align.MiddleRight);
+        for (int i = 0; i < streak?.numMatches; i++) StreakPip(block, i, extra + StreakPips, done || i < streak.currentWinStreak);
+    }
+
+    private static void StreakPip(Node row, int index, float y, bool won)
+    {
+        float x = index * (StreakPipSize + StreakGap) + StreakPipSize / 2;
+        var pip = SuperOverDraw.Disc((won ? "Won " : "Win ") + (index + 1), row, x, y + StreakPipSize / 2, StreakPipSize, won ? VornColor.GREEN : Line).Node;
+        if (won) SuperOverDraw.Picture("tick", pip, Prefabs.loadSprite("sprites/check"), (StreakPipSize - StreakTick) / 2, (StreakPipSize - StreakTick) / 2, StreakTick);
+    }
+}
