@@ -98,6 +98,35 @@ public sealed class PopupTest : PageTest
     }
 
     [Fact]
+    public void No_key_spends_anything()
+    {
+        var popup = YesNoOverlay.load("Pay off the loan?", "The bank thanks us.", () => said.Add("cash"), () => said.Add("no"));
+        ByHandOnly.Mark(popup.yesButton!);
+        host.Run(.5);
+        host.TapKey(Key.Enter);
+        foreach (var key in new[] { Key.Right, Key.Right, Key.Left })
+        {
+            host.TapKey(key);
+            host.TapKey(Key.Enter);
+        }
+        Assert.Equal(["no"], said);
+    }
+
+    [Fact]
+    public void Arrows_choose_between_equal_answers()
+    {
+        CoinTossOverlay.load(() => said.Add("bat"), () => said.Add("bowl"), theyBowlFirst: false).onClickHeads();
+        host.Run(4);
+        host.TapKey(Key.Enter);
+        Assert.Empty(said);
+        host.TapKey(Key.Right);
+        Picture("answer chosen by key");
+        host.TapKey(Key.Right);
+        host.TapKey(Key.Enter);
+        Assert.Equal(["bowl"], said);
+    }
+
+    [Fact]
     public void A_popup_acts_once_and_its_panel_follows_its_words()
     {
         var alert = AlertOverlay.load("Saved", "Everything is on disk.", () => said.Add("ok"));

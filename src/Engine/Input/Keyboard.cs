@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-public enum Key { Other, Escape, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, A, C, V, X }
+public enum Key { Other, Escape, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Tab, A, C, V, X }
 
 /// <summary>Command is Ctrl, or Cmd on a Mac.</summary>
 public readonly record struct KeyPress(Key Key, bool Shift = false, bool Command = false, bool IsRepeat = false);
@@ -23,7 +23,7 @@ public interface IHearsKeys
 public static class Keyboard
 {
     private static readonly Queue<Action> queue = new();
-    private static readonly HashSet<Key> pressed = [], released = [];
+    private static readonly HashSet<Key> pressed = [], repeated = [], released = [];
 
     /// <summary>Keys that no selected object took.</summary>
     public static event Action<KeyPress>? Pressed;
@@ -34,7 +34,7 @@ public static class Keyboard
     public static void TellDown(KeyPress press) => queue.Enqueue(() =>
     {
         if (Listener is { } listener) { listener.KeyDown(press); return; }
-        if (!press.IsRepeat) pressed.Add(press.Key);
+        (press.IsRepeat ? repeated : pressed).Add(press.Key);
         Pressed?.Invoke(press);
     });
 
@@ -47,6 +47,9 @@ public static class Keyboard
     /// <summary>Whether a key went down in this frame, and no selected object took it.</summary>
     public static bool WasPressed(Key key) => pressed.Contains(key);
 
+    /// <summary>The same, and again and again while it is held.</summary>
+    public static bool WasPressedOrHeld(Key key) => pressed.Contains(key) || repeated.Contains(key);
+
     /// <summary>Whether a key was let go in this frame. The back key is Escape, on release.</summary>
     public static bool WasReleased(Key key) => released.Contains(key);
 
@@ -58,6 +61,7 @@ public static class Keyboard
     {
         if (released.Count > 0) released.Clear();
         if (pressed.Count > 0) pressed.Clear();
+        if (repeated.Count > 0) repeated.Clear();
         for (int left = queue.Count; left > 0; left--)
         {
             try { queue.Dequeue()(); }
@@ -65,7 +69,7 @@ public static class Keyboard
         }
     }
 
-    internal static void Reset() { queue.Clear(); released.Clear(); pressed.Clear(); Pressed = null; }
+    internal static void Reset() { queue.Clear(); released.Clear(); pressed.Clear(); repeated.Clear(); Pressed = null; }
 }
 
 /// <summary>Text that is copied and pasted. Hosts connect it to the system's clipboard.</summary>

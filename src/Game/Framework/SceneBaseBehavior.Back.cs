@@ -17,11 +17,11 @@ public abstract partial class SceneBaseBehavior
     private bool backNavigationStarted, inputWasFocusedLastFrame;
     private double lastBackHandledAt = -1;
 
-    internal static void forgetBack() => (popupBackFrame, sceneBackFrame, popupBackAt, enterFrame) = (-1, -1, -1, -1);
+    internal static void forgetBack() => (popupBackFrame, sceneBackFrame, popupBackAt, keyFrame) = (-1, -1, -1, -1);
 
     protected override void Step()
     {
-        answerEnter();
+        answerKeys();
         bool inputIsFocused = hasFocusedInputField();
         if (!Keyboard.WasReleased(Key.Escape) || StageClock.RealTime - lastBackHandledAt < BACK_DEBOUNCE_SECONDS)
         {

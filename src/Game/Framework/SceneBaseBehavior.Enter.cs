@@ -5,34 +5,111 @@ namespace Kestova.Screens;
 /// <summary>Names the button that Enter presses, where it is no blue slab.</summary>
 public interface IHasMainButton { Button? mainButton { get; } }
 
-/// <summary>Enter presses what a player would press next: the main button of the topmost popup, or else of the page.</summary>
+/// <summary>On a button that spends cash or coins: no key presses it, for a key is soon pressed once too often.</summary>
+public sealed class ByHandOnly : Component
+{
+    public static void Mark(Button button) => button.Node.FindOrAdd<ByHandOnly>();
+}
+
+/// <summary>
+/// The keyboard on a page, or on the topmost popup over it: arrows choose between answers, Enter presses the chosen
+/// one, or else what a player would press next, and a list is scrolled by the arrows that go its way.
+/// </summary>
 public abstract partial class SceneBaseBehavior
 {
-    private static int enterFrame = -1;
+    private const float ARROW_SCROLLS = 40, PAGE_SCROLLS = .9f;
 
-    private void answerEnter()
+    private static int keyFrame = -1;
+    private static ChosenAnswer? chosen;
+
+    private void answerKeys()
     {
         // Two page components of one frame must not both answer the same key.
-        if (!Keyboard.WasPressed(Key.Enter) || StageClock.Frame == enterFrame) return;
+        if (StageClock.Frame == keyFrame || !anyKey()) return;
         var popups = Blockers();
         var owner = popups.Count > 0 ? topPopupForBack(popups)?.Node : Node;
-        if (owner == null || mainButton(owner) is not { } button) return;
-        enterFrame = StageClock.Frame;
-        button.Click.Invoke();
+        if (owner == null) return;
+        keyFrame = StageClock.Frame;
+        if (Keyboard.WasPressed(Key.Enter)) pressed(owner)?.Click.Invoke();
+        else if (!scroll(owner)) choose(owner, Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Down) ? 1 : -1);
     }
 
-    /// <summary>The largest blue slab that a tap would reach; none where two are alike, or where it would destroy something.</summary>
+    private static bool anyKey() => Keyboard.WasPressed(Key.Enter) || arrow() || Keyboard.WasPressedOrHeld(Key.PageUp) || Keyboard.WasPressedOrHeld(Key.PageDown)
+        || Keyboard.WasPressed(Key.Home) || Keyboard.WasPressed(Key.End);
+
+    private static bool arrow() => Keyboard.WasPressedOrHeld(Key.Left) || Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Up) || Keyboard.WasPressedOrHeld(Key.Down);
+
+    private static Button? pressed(Node owner) =>
+        chosen is { Exists: true } && chosen.Node.Parent!.IsBelow(owner) && chosen.Answer is { CanAct: true } answer && IsWithinReach(answer) ? answer : mainButton(owner);
+
+    /// <summary>The largest blue slab that a tap would reach; none where two are alike, or where it would spend or destroy something.</summary>
     internal static Button? mainButton(Node owner)
     {
         if (owner.Find<IHasMainButton>()?.mainButton is { CanAct: true } named) return IsWithinReach(named) ? named : null;
         var slabs = owner.FindAll<Button>()
             .Where(button => button.CanAct && button.Node.Get<Image>() is { } face && face.Color == Palette.Action && IsWithinReach(button))
             .OrderByDescending(button => Area(button.Node)).Take(2).ToArray();
-        return slabs.Length == 1 || slabs.Length == 2 && Area(slabs[0].Node) > Area(slabs[1].Node) * 1.05f ? slabs[0] : null;
+        return slabs.Length > 0 && MayBePressedByKey(slabs[0]) && (slabs.Length == 1 || Area(slabs[0].Node) > Area(slabs[1].Node) * 1.05f) ? slabs[0] : null;
+    }
+
+    private static bool MayBePressedByKey(Button button) => button.Node.Get<ByHandOnly>() == null && button.Node.Get<Image>()?.Color != SlabLayout.Danger;
+
+    /// <summary>Marks the next of the answers, in the order in which they are read.</summary>
+    private static void choose(Node owner, int step)
+    {
+        if (!arrow()) return;
+        var answers = owner.FindAll<Button>().Where(button => button.CanAct && SlabLayout.IsSlab(button) && MayBePressedByKey(button) && IsWithinReach(button))
+            .OrderByDescending(button => MathF.Round(button.Node.WorldBounds().Centre.Y)).ThenBy(button => button.Node.WorldBounds().Centre.X).ToList();
+        if (answers.Count == 0) return;
+        int at = answers.FindIndex(answer => answer == (chosen is { Exists: true } ? chosen.Answer : null));
+        int next = at < 0 ? step > 0 ? 0 : answers.Count - 1 : (at + step + answers.Count) % answers.Count;
+        ChosenAnswer.Unmark();
+        chosen = ChosenAnswer.Mark(answers[next]);
+    }
+
+    /// <summary>False when no list goes that way.</summary>
+    private static bool scroll(Node owner)
+    {
+        bool across = Keyboard.WasPressedOrHeld(Key.Left) || Keyboard.WasPressedOrHeld(Key.Right);
+        if (across) return false;
+        var list = owner.FindAll<ScrollView>().Where(view => view is { IsRunning: true, Movable: true, Across: false, Range: > 1 } && IsSeen(view.Viewport ?? view.Node))
+            .MaxBy(view => Area(view.Viewport ?? view.Node));
+        if (list == null) return false;
+        float page = (list.Viewport ?? list.Node).Height * PAGE_SCROLLS;
+        list.Stop();
+        list.Offset = Keyboard.WasPressed(Key.Home) ? 0 : Keyboard.WasPressed(Key.End) ? list.Range
+            : list.Offset + (Keyboard.WasPressedOrHeld(Key.Down) ? ARROW_SCROLLS : Keyboard.WasPressedOrHeld(Key.Up) ? -ARROW_SCROLLS : Keyboard.WasPressedOrHeld(Key.PageDown) ? page : -page);
+        return true;
     }
 
     private static float Area(Node node) => node.Width * node.Height;
 
+    private static bool IsSeen(Node node) => Pointer.HitTest(node.WorldBounds().Centre) is not { } hit || hit.IsBelow(node) || node.IsBelow(hit);
+
     private static bool IsWithinReach(Button button) =>
         Pointer.HitTest(button.Node.WorldBounds().Centre) is { } hit && Pointer.Above<IClicked>(hit) == button.Node;
+
+    /// <summary>A white frame about the answer that Enter presses. Whoever takes the mouse again needs it no more.</summary>
+    private sealed class ChosenAnswer : Component
+    {
+        public Button Answer { get; private init; } = null!;
+
+        public static ChosenAnswer Mark(Button button)
+        {
+            var frame = new Node("chosen_answer", button.Node).Fill(-3, -3, -3, -3);
+            frame.Add(new RoundedBox { Radius = 8, Color = Color.Clear, Rim = 2, RimColor = Color.White });
+            frame.Add(new LayoutItem { Ignored = true });
+            Pointer.Pressing += Unmark;
+            return frame.Add(new ChosenAnswer { Answer = button });
+        }
+
+        public static void Unmark()
+        {
+            Pointer.Pressing -= Unmark;
+            if (chosen is { Exists: true }) chosen.Node.Destroy();
+            chosen = null;
+        }
+
+        private static void Unmark(Node? pressed) => Unmark();
+    }
 }

@@ -13,6 +13,8 @@ public static class SlabLayout
 
     public static readonly Color Go = Palette.Action, Danger = Palette.Danger, Back = Palette.Quiet, BackLabel = Color.Grey(226);
 
+    public static bool IsSlab(Button button) => button.Node.Get<Image>()?.Color is { } face && (face == Go || face == Back || face == Danger);
+
     public static Color ColorOf(Role role) => role switch { Role.Danger => Palette.Danger, Role.Back => Palette.Quiet, _ => Palette.Action };
 
     public static Button Create(Node parent, string name, string text, SlabButton.Size size, Role role, Action? action)
@@ -48,6 +50,7 @@ public static class SlabLayout
     /// <summary>Word, coin and price in place of the label; returns the width that the slab needs.</summary>
     public static float WithCoins(Button button, string word, string coins, SlabButton.Size size)
     {
+        ByHandOnly.Mark(button);
         int font = SlabButton.FontSize(size);
         var label = button.Node.Find<Label>(withOff: true);
         var face = new Node("face", button.Node).Fill();

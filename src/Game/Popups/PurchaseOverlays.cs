@@ -70,6 +70,7 @@ public sealed class PurchaseWithCashOverlay : YesNoOverlay
     {
         var popup = Prefabs.loadOverlay<PurchaseWithCashOverlay>(TEMPLATE);
         popup.Initialize(title, description, () => { SaveGameCheckpoint.yesPleaseSave = true; yesCallback?.Invoke(); }, noCallback);
+        ByHandOnly.Mark(popup.yesButton!);
         popup.cost.number = cost;
         popup.cost.ShowAsPrice(GameManager.currentGame.bankBalance);
         SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent));

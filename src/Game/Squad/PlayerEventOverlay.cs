@@ -60,6 +60,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
             float step = (ChoicesHeight - height - 22) / Math.Max(1, chips.Length), top = height + 16;
             foreach (var chip in chips)
             {
+                if (chip.Costs) ByHandOnly.Mark(button);
                 chip.Show(box, top, each, step, attribute => ToggleStrip(chip, attribute));
                 top += step;
             }
@@ -109,6 +110,8 @@ public sealed class EventChip(BannerConfig? config, string? note, int money = 0)
     private const float MostWidth = 128, BoxMargin = 8;
 
     private BannerSinglePrefab? banner;
+
+    public bool Costs => money != 0;
 
     public static EventChip Cost(int price) => new(null, null, price);
     public static EventChip Note(string words) => new(null, words);

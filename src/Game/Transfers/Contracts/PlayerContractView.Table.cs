@@ -149,6 +149,7 @@ public sealed partial class PlayerContractView
         float wide = MathF.Max(180, winsBack ? SlabLayout.WithCoins(main, label, SeasonContract.WinBackCoins, SlabButton.Size.Regular) : main.Node.Width);
         main.Node.Place((width - wide) / 2, y, wide, main.Node.Height);
         main.Interactable = !talk.busy;
+        if (!talk.isSigned) ByHandOnly.Mark(main);
         if (!CanSkip) return;
         var skip = SlabLayout.Create(column, "queue_small", "Skip him for now", SlabButton.Size.Small, SlabLayout.Role.Back, page.Skip).Node;
         float skipWide = MathF.Max(150, skip.Width);
