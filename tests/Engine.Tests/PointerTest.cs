@@ -37,6 +37,29 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
+    public void A_press_while_a_page_is_built_never_reaches_it()
+    {
+        int taps = 0;
+        using var host = new HeadlessHost();
+        Pages.Register("next", () =>
+        {
+            var root = new Node("next");
+            var button = new Node("button", root).Fill();
+            button.Add(new Image { TakesTaps = true });
+            button.Add(new Button()).OnClick(() => taps++);
+            // Whoever is impatient presses while it takes so long.
+            host.Press(100, 100);
+            host.Release(100, 100);
+            return root;
+        });
+        Pages.Open("next");
+        for (int i = 0; i < 3; i++) host.Frame();
+        Assert.Equal(0, taps);
+        host.Tap(100, 100);
+        Assert.Equal(1, taps);
+    }
+
+    [Fact]
     public void A_grip_is_clicked_before_its_drag_ends()
     {
         var grip = Box("grip", page, 0, 0, 200, 200);

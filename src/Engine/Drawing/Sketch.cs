@@ -122,6 +122,8 @@ public sealed class Sketch
     /// <summary>Radii of the upper left, upper right, lower right and lower left corner.</summary>
     public Sketch Box(Rect rect, Vector4 radii, Fill fill, float blur = 0) => Path(path => AddBox(path, rect, radii), fill, blur);
 
+    public Sketch Frame(Rect rect, float radius, Stroke stroke, Fill fill) => Path(path => AddBox(path, rect, new(radius)), stroke, fill);
+
     public Sketch Polygon(ReadOnlySpan<Vector2> points, Fill fill)
     {
         var all = Points(points);

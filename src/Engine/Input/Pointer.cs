@@ -33,6 +33,9 @@ public static partial class Pointer
     private static Vector2 lastDownPlace;
     private static bool isUntouched;
 
+    /// <summary>Rounds of input that may still be meant for what was seen before this page.</summary>
+    private static int unseenRounds;
+
     /// <summary>Where the mouse was last seen.</summary>
     public static Vector2 Place { get; private set; }
 
@@ -80,10 +83,14 @@ public static partial class Pointer
 
     internal static void Dispatch()
     {
+        bool seen = unseenRounds == 0;
+        if (!seen) unseenRounds--;
         int told = queue.Count;
         for (int i = 0; i < told; i++)
         {
             var (what, id, place, wheel) = queue[i];
+            // Pressed while the page was still being built: nobody can have meant what he hadn't seen.
+            if (!seen && what is What.Down or What.Wheel) continue;
             try
             {
                 switch (what)
@@ -208,9 +215,9 @@ public static partial class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = turned = null; Selected = null; isUntouched = true; }
+    internal static void Forget() { presses.Clear(); hovered = turned = null; Selected = null; isUntouched = true; unseenRounds = 2; }
 
-    internal static void Reset() { Forget(); queue.Clear(); Pressing = null; lastDown = double.NegativeInfinity; }
+    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; lastDown = double.NegativeInfinity; }
 
     private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {

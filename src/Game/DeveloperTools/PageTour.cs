@@ -100,7 +100,7 @@ public sealed class PageTour : IDisposable
                 host.Run(2);
                 Shoot($"{state} - {popup.GetType().Name}");
             }
-            if ((popup.AndroidBackWayOut() ?? host.Pressable().Find(button => button.Node.IsBelow(popup.Node))) is { } way) host.Tap(way.Node);
+            if ((popup.AndroidBackWayOut() ?? host.Pressable().FindLast(button => button.Node.IsBelow(popup.Node))) is { } way) host.Tap(way.Node);
         }
         host.FrameSeconds = 1 / 60.0;
     }

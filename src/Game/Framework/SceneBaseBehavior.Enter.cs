@@ -97,7 +97,7 @@ public abstract partial class SceneBaseBehavior
         public static ChosenAnswer Mark(Button button)
         {
             var frame = new Node("chosen_answer", button.Node).Fill(-3, -3, -3, -3);
-            frame.Add(new RoundedBox { Radius = 8, Color = Color.Clear, Rim = 2, RimColor = Color.White });
+            frame.Add(new ShapeGraphic { Draws = static (sketch, rect) => sketch.Frame(rect, 8, new Stroke(2), Color.White) });
             frame.Add(new LayoutItem { Ignored = true });
             Pointer.Pressing += Unmark;
             return frame.Add(new ChosenAnswer { Answer = button });

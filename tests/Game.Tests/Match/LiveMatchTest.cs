@@ -49,7 +49,7 @@ public sealed class LiveMatchTest : IDisposable
         for (int frames = 0; GamePlayScene.live != null && frames < 200_000; frames++)
         {
             host.Frame(.1);
-            if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
+            if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? top.Node.Named("primary_button")?.Get<Button>() ?? top.Node.Find<Button>())?.Press();
             else if (GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
         }
         Assert.Null(GamePlayScene.live);

@@ -48,6 +48,7 @@ public sealed class TitleTest : IDisposable
         Scene.load(Scene.START_MENU_QOV);
         host.Frame();
         Until(() => Shown("Menu") && (Shown("Returning career") || Shown("New game")));
+        host.Run(.1);
     }
 
     /// <summary>Workers read the files, so frames go by until they have.</summary>

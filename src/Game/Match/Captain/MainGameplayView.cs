@@ -110,9 +110,12 @@ public class MainGameplayView : GameplayViewBaseBehavior
 
     // ---- the bowler ---------------------------------------------------------------------------------------
 
+    /// <summary>Until a ball is cleared up its bowler's figures are read, though the next over may be another's already.</summary>
+    protected Bowler? BowlerOf(Inning inning) => heldBowler ?? (inning.needsToRunCleanup ? inning.getLastBallBowler() : inning.getCurrentBowler());
+
     private void PaintBowler(Scorecard scorecard, Inning inning)
     {
-        shownBowler = heldBowler ?? inning.getCurrentBowler();
+        shownBowler = BowlerOf(inning);
         bowler.Node.On = shownBowler != null;
         if (shownBowler == null) return;
         bowler.Initialize(shownBowler, RosterViewEnum.BOWLING_ABILITY_WITH_BOOST, scorecard);
@@ -160,7 +163,7 @@ public sealed class BowlingGameplayView : MainGameplayView
     {
         base.UpdateUI();
         if (match?.currentInning is not { } inning) return;
-        if (chooseBowler != null) chooseBowler.On = heldBowler == null && inning.getCurrentBowler() == null;
+        if (chooseBowler != null) chooseBowler.On = BowlerOf(inning) == null && !inning.isEndOfInning();
         if (fieldBar == null) return;
         var step = inning.getUserFieldStep();
         fieldBar.text.Text = FieldSetup.StepName(step);

@@ -20,7 +20,8 @@ public partial class GamePlayScene
     public virtual void onClickSimulateOver()
     {
         if (raining || !Toggles(simulationState, match, pageBats)) return;
-        startTaken = true;
+        if (simulationState == SimulationState.SIMULATE && Now < startedItselfUntil) return;
+        startedInning = match?.currentInning;
         if (!StartsLoop(simulationState, match, pageBats))
         {
             simulationState = SimulationState.STOPPED;

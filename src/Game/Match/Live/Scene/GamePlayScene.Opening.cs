@@ -10,6 +10,9 @@ public partial class GamePlayScene
     /// <summary>How often the page looks whether the first ball may come.</summary>
     public const float START_LOOK = .1f;
 
+    /// <summary>Seconds in which a player may still press play for the ball that has just come by itself.</summary>
+    public const float START_SETTLES = 1.5f;
+
     protected override void Created()
     {
         live = this;
@@ -118,12 +121,13 @@ public partial class GamePlayScene
     {
         for (double clearSince = -1; ;)
         {
-            if (startTaken || match?.currentInning is not { isSuperOver: false } inning || inning.isEndOfInning() || ballsBowled(inning) > 0) yield break;
+            if (match?.currentInning is not { isSuperOver: false } inning || startedInning == inning || inning.isEndOfInning() || ballsBowled(inning) > 0) yield break;
             if (!PlayBarRules.StartsItself(false, canBowlNextBall(), busyAtTheStart(), simulationState == SimulationState.SIMULATE)) clearSince = -1;
             else if (clearSince < 0) clearSince = startClock;
             else if (startClock - clearSince >= PlayBarRules.BEAT)
             {
                 onClickSimulateOver();
+                startedItselfUntil = Now + START_SETTLES;
                 yield break;
             }
             yield return Wait.Seconds(START_LOOK);

@@ -16,8 +16,10 @@ public partial class GamePlayScene
         switch (state)
         {
             case MatchState.PLAYER_TEAM_START_BATTING or MatchState.PLAYER_TEAM_START_BOWLING:
-                match!.advanceToSecondInnings();
-                holdBowler(null);
+                var last = match!.currentInning.getLastBallBowler();
+                match.advanceToSecondInnings();
+                // This page belongs to the side that is done: the next innings' opening bowler stands on the next one.
+                holdBowler(last);
                 updateUI();
                 InningsCompletedOverlay.load(match.scorecard, openInnings);
                 break;

@@ -94,15 +94,18 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
     /// <summary>Uncovered: the match may be played.</summary>
     private bool pageIsUp;
 
-    /// <summary>Play was pressed on this page.</summary>
-    private bool startTaken;
+    /// <summary>The innings whose first ball was asked for. What the player stopped then stays stopped, on every page.</summary>
+    private static Inning? startedInning;
+
+    /// <summary>Until then a press of play means the start that has just come by itself.</summary>
+    private double startedItselfUntil = -1;
 
     private FieldAnimationPrefab? intro;
 
     static GamePlayScene() => Leftovers.Forget += () =>
     {
         (engineLine, engineLineInning, shownEngineLine) = (null, null, null);
-        (guardGiven, lastFiftyMove) = (null, null);
+        (guardGiven, lastFiftyMove, startedInning) = (null, null, null);
         CommentaryLog.Forget();
     };
 
