@@ -15,7 +15,7 @@ public static class SponsorCartoon
     /// <summary>By sponsor slot.</summary>
     public static readonly string[] Slots = ["shirt", "equipment", "stadium"];
 
-    private const int Stadium = 2;
+    private const int Stadium = 2, EdgePrints = 8;
     private static readonly string[] Tinted = ["shirt-tint", "kit-tint", "boards-tint"], HasPink = ["ground", "boards-under"];
 
     private static SponsorCartoonPlan? plan;
@@ -109,12 +109,12 @@ public static class SponsorCartoon
         var logo = new Node("Logo " + sponsor.name, parent).Place(corner.X, corner.Y, w, h);
         logo.Add<FadeGroup>();
         var sprite = Prefabs.loadSprite(sponsor.spritePath);
-        if (place.Edge > 0)
-        {
-            var edge = plan!.Layout.Edge;
-            float far = edge.Distance * s;
-            foreach (var (x, y) in new[] { (far, far), (-far, far), (far, -far), (-far, -far) }) Print(x, y, Color.Black.WithAlpha(edge.Alpha), SilhouetteMaterial.Shared);
-        }
+        if (place.Edge is { } edge)
+            for (int i = 0; i < EdgePrints; i++)
+            {
+                var (y, x) = MathF.SinCos(i * MathF.Tau / EdgePrints);
+                Print(x * edge.Distance * s, y * edge.Distance * s, Color.Hex(edge.Color), SilhouetteMaterial.Shared);
+            }
         Print(0, 0, Color.White, null);
         return logo;
 

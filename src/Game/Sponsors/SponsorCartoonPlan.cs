@@ -11,10 +11,10 @@ public sealed record SponsorCartoonPlan(Dictionary<string, SponsorCartoonPlan.Pl
     /// <param name="Rect">x, y, width, height.</param>
     public sealed record Placed(float[] Rect);
 
-    public sealed record Plan(Dictionary<string, string> Backs, EdgeLook Edge, Dictionary<string, Props> Props, Dictionary<string, Subject> Subjects);
+    public sealed record Plan(Dictionary<string, string> Backs, Dictionary<string, Props> Props, Dictionary<string, Subject> Subjects);
 
-    /// <summary>The dark edge of logos that lie on cloth.</summary>
-    public sealed record EdgeLook(float Distance, float Alpha);
+    /// <summary>Keeps a logo apart from what it is printed on, whatever the club's colour is.</summary>
+    public sealed record EdgeLook(float Distance, string Color);
 
     /// <summary>What lies between the backdrop and the subject.</summary>
     public sealed record Props(Rope? Rope = null, Band[]? Bands = null);
@@ -34,7 +34,7 @@ public sealed record SponsorCartoonPlan(Dictionary<string, SponsorCartoonPlan.Pl
     /// <param name="Light">Folds, shade and gloss that lie over logos and crest.</param>
     public sealed record Layers(string[] Scene, string[] Page, string[] Light);
 
-    public sealed record Logo(float[] Rect, float Rotate = 0, float[]? Pivot = null, int Edge = 0);
+    public sealed record Logo(float[] Rect, float Rotate = 0, float[]? Pivot = null, EdgeLook? Edge = null);
 
     /// <summary>None when it is missing, or a cartoon's part in it.</summary>
     public static SponsorCartoonPlan? Read()

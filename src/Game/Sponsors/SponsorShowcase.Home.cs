@@ -70,9 +70,10 @@ public sealed partial class SponsorShowcase
     // ---- the challenge of a deal --------------------------------------------------------------------------
 
     /// <summary>What a long challenge needs beyond one line.</summary>
-    private static float ChallengeExtra(Sponsor deal, float w) => MathF.Max(0, Typesetter.Height(Challenge(deal), w - RewardRight, 14) - 17);
+    private float ChallengeExtra(Sponsor deal, float w) =>
+        MathF.Max(0, Typesetter.Height(deal.sponsorBonus is PinkDayBonus pink ? PinkDayWords(pink) : Challenge(deal), w - RewardRight, 14) - 17);
 
-    private static float RewardHeight(Sponsor deal, float w) => (deal.sponsorBonus is WinXMatchesInARowSponsorBonus ? 64 : 52) + ChallengeExtra(deal, w);
+    private float RewardHeight(Sponsor deal, float w) => (deal.sponsorBonus is WinXMatchesInARowSponsorBonus ? 64 : 52) + ChallengeExtra(deal, w);
 
     private void Reward(Node card, Sponsor deal, AbstractSponsorBonus bonus, float x, float y, float w)
     {

@@ -16,6 +16,9 @@ public sealed partial class SponsorShowcase
     private string? MatchName(MatchDayCalendarItem? fixture) => fixture == null ? null
         : $"{CalendarWords.LongDate(fixture.dateTime)} v {(fixture.homeTeam == game.playerTeam ? fixture.awayTeam : fixture.homeTeam).name}";
 
+    private string PinkDayWords(PinkDayBonus pink) =>
+        MatchName(PinkMatch(pink)) ?? (pink.isBonusAchieved ? "In the league season" : "No home match left this season");
+
     private void PinkChip(Node panel, PinkDayBonus pink)
     {
         string words = ThemedDay.Tag(ThemedDay.Day.Pink)!;
@@ -30,8 +33,8 @@ public sealed partial class SponsorShowcase
     {
         float right = w - RewardRight;
         bool done = pink.isBonusAchieved;
-        Words(block, done ? "Pink day played" : ThemedDay.DEAL_LINE, 0, 9, right, 14, 10, done ? Green : Muted);
-        SuperOverDraw.Name("pink match", block, MatchName(PinkMatch(pink)) ?? (done ? "In the league season" : "No home match left this season"), 14, ThemedDay.PINK_WORDS, Align.UpperLeft)
+        YouthAcademyUIFactory.FitLine(Words(block, done ? "Pink day played" : ThemedDay.DEAL_LINE, 0, 9, right, 14, 10, done ? Green : Muted), right + 20);
+        SuperOverDraw.Name("pink match", block, PinkDayWords(pink), 14, ThemedDay.PINK_WORDS, Align.UpperLeft)
             .Node.Place(0, 25, right, extra + 18);
         if (done) { Words(block, "Gate and pink caps ✓", right, 8, RewardRight, 37, 10, Green, Align.MiddleRight); return; }
         Words(block, "+" + Money(PinkAbout(pink)), right, 8, RewardRight, 22, 18, Green, Align.MiddleRight);

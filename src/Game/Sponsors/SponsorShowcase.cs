@@ -113,6 +113,8 @@ public sealed partial class SponsorShowcase : PageView
     private void ShowOffers(bool offers)
     {
         (choosing, spoken) = (offers, false);
+        // The bar's buttons change: the second click on "Compare offers" must sign nobody.
+        Pointer.EndDoubleClick();
         MarkForLayout();
     }
 
