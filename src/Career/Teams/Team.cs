@@ -87,8 +87,18 @@ public partial class Team : GameStateProcessor
 
     public void addPlayer(Player player)
     {
+        tellApart(player);
         players.Add(player);
         if (isUserTeam()) markBattingPositions();
+    }
+
+    /// <summary>Promises, sales and scorecards go by the shown name: a newcomer who shares one with a man of the squad is given an initial more.</summary>
+    private void tellApart(Player newcomer)
+    {
+        string name = newcomer.name;
+        int blank = name.IndexOf(' ') is > 0 and var first ? first : name.Length;
+        for (char initial = 'A'; players.Exists(other => other != newcomer && other.profile.playerName == newcomer.profile.playerName); initial++)
+            newcomer.name = $"{name[..blank]} {initial}.{name[blank..]}";
     }
 
     public void removePlayer(Player player) => removePlayer(player, keptAsFormer: true);

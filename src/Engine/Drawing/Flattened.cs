@@ -102,9 +102,12 @@ public sealed class Flattened : Component
         shown!.Pixels!.Draw(canvas, left + shown.Ink.Left + within.X - shown.Within.X, top + shown.Ink.Top + within.Y - shown.Within.Y, opacity);
         return true;
 
-        bool Shows(Picture picture) => left + picture.Ink.Left <= visible.Right && left + picture.Ink.Right + 1 >= visible.Left
-            && top + picture.Ink.Top <= visible.Bottom && top + picture.Ink.Bottom + 1 >= visible.Top;
+        bool Shows(Picture picture) => Reaches(picture.Ink, (int)left, (int)top, visible);
     }
+
+    /// <summary>Whether the ink, or the pixel beside it into which it may be pushed, lies in what is drawn.</summary>
+    private static bool Reaches(SKRectI ink, int left, int top, SKRectI visible) =>
+        SKRectI.Create(ink.Left + left - 1, ink.Top + top - 1, ink.Width + 2, ink.Height + 2).IntersectsWith(visible);
 
     private void LookForChanges(SKMatrix at)
     {
@@ -141,7 +144,7 @@ public sealed class Flattened : Component
         isStill = ink.Width <= LONGEST_SIDE && ink.Height <= LONGEST_SIDE;
         if (!isStill) return false;
         shown = new(ink, within, null);
-        if (!SKRectI.Create(ink.Left + corner.X - 1, ink.Top + corner.Y - 1, ink.Width + 2, ink.Height + 2).IntersectsWith(visible)) return true;
+        if (!Reaches(ink, corner.X, corner.Y, visible)) return true;
         using var surface = SKSurface.Create(Painter.Info(Math.Max(1, ink.Width), Math.Max(1, ink.Height)));
         surface.Canvas.Translate(-ink.Left, -ink.Top);
         surface.Canvas.DrawPicture(drawn);

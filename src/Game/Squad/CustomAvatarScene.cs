@@ -149,7 +149,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
         if (saving || shuffling) return;
         var career = GameManager.currentGame;
         bool renamed = isRenamed;
-        if (renamed && EditPlayerModel.NameTaken(career.playerTeam, player, typedName))
+        if (renamed && EditPlayerModel.NameTaken(career.playerTeam, player, typedName, career.market?.players))
         {
             AlertOverlay.load(EditPlayerModel.NameTakenTitle, EditPlayerModel.NameTakenLine(typedName), null);
             return;

@@ -221,12 +221,13 @@ public static partial class EditPlayerModel
     public static bool IsRenamed(string? name, string savedName) => name?.Trim() is { Length: > 0 } typed && typed != savedName;
 
     /// <summary>Names collide as they are shown: two long ones with the same initial and surname are one.</summary>
-    public static bool NameTaken(Team? squad, Player? him, string? name)
+    /// <param name="waiting">Free agents: whoever shares a name with one would be taken for him.</param>
+    public static bool NameTaken(Team? squad, Player? him, string? name, IEnumerable<Player>? waiting = null)
     {
         name = name?.Trim();
         if (squad?.players == null || him == null || !IsRenamed(name, him.profile.playerName)) return false;
         string shown = PlayerProfile.ShortOf(name!);
-        return squad.players.Exists(other => other != null && other != him && other.profile.playerName == shown);
+        return squad.players.Concat(waiting ?? []).Any(other => other != null && other != him && other.profile.playerName == shown);
     }
 
     public static string NameTakenLine(string? name) => $"Another player in your squad is called {name?.Trim()}. Pick another name.";

@@ -102,6 +102,36 @@ public class TransferTests : IDisposable
     }
 
     [Fact]
+    public void A_bidder_who_had_his_last_word_is_not_back_when_the_player_is_listed_again()
+    {
+        PlayerGenerator.getSquadForCountry(career.Club.players, career.Club.country, 45);
+        foreach (var player in career.Club.players.Where(player => Window.CanPutUpForSale(Game, player)).ToList())
+        {
+            var sale = Window.List(Game, player)!;
+            if (sale.bids is [var bid])
+            {
+                string club = bid.club;
+                if (Window.refused.Count % 2 == 0) Window.DropBid(sale, bid); else Window.CounterBid(sale, bid, bid.amount + 1);
+                Window.Unlist(Game, player);
+                Assert.DoesNotContain(Window.List(Game, player)!.bids, again => again.club == club);
+            }
+            Window.Unlist(Game, player);
+        }
+        Assert.True(Window.refused.Count > 1);
+    }
+
+    [Fact]
+    public void A_bought_player_with_a_name_of_the_squad_is_told_apart()
+    {
+        var listing = Window.listings[0];
+        var player = TransferMarket.PlayerOf(Game, listing)!;
+        Game.playerTeam.players[0].name = player.name;
+        Game.bank.balance = listing.asking;
+        Assert.NotNull(Window.Buy(Game, listing, listing.asking));
+        Assert.Equal(Game.playerTeam.players.Count, Game.playerTeam.players.Select(man => man.profile.playerName).Distinct().Count());
+    }
+
+    [Fact]
     public void A_bought_player_comes_for_the_season_and_the_seller_stays_complete()
     {
         var listing = Window.listings[0];

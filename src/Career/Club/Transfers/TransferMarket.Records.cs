@@ -28,7 +28,9 @@ public partial class TransferMarket
     public static TransferSale? SaleOf(Game? game, Player? player) =>
         player == null ? null : game?.transferMarket?.sales.Find(sale => PlayerOf(game, sale) == player);
 
-    public static string RefusedKey(TransferListing listing) => $"{listing.club}|{listing.player}";
+    public static string RefusedKey(TransferListing listing) => BidderKey(listing.club, listing.player);
+
+    public static string BidderKey(string club, string player) => $"{club}|{player}";
 
     public static TransferDeal Log(Game game, Player player, Team from, Team to, int fee)
     {

@@ -21,7 +21,7 @@ public partial class TransferMarket
         if (!CanPutUpForSale(game, player)) return null;
         var sale = new TransferSale { player = NameOf(player!), age = player!.age };
         player.makePlayerUnhappy();
-        var bidders = BiddersFor(game!, player);
+        var bidders = BiddersFor(game!, player).FindAll(club => !HasLeftTheTalks(club.name, sale.player));
         int worth = SaleWorth(player, game!);
         Isolated(SeedFor(game!, "list|" + sale.player), rng =>
         {
@@ -36,7 +36,10 @@ public partial class TransferMarket
 
     public bool Unlist(Game? game, Player? player)
     {
-        if (player == null || sales.RemoveAll(sale => PlayerOf(game, sale) == player) == 0) return false;
+        if (player == null || sales.Find(sale => PlayerOf(game, sale) == player) is not { } taken) return false;
+        // Listed again at once he would draw the same bids, to be haggled over as if nothing had been said.
+        foreach (var bid in taken.bids) if (bid.final) LeavesTheTalks(taken, bid);
+        sales.Remove(taken);
         Decided(game);
         return true;
     }
@@ -149,9 +152,18 @@ public partial class TransferMarket
     public bool DropBid(TransferSale? sale, TransferBid? bid)
     {
         if (sale == null || bid == null || !sales.Contains(sale) || !sale.bids.Remove(bid)) return false;
+        LeavesTheTalks(sale, bid);
         Decided(GameManager.currentGame);
         return true;
     }
+
+    /// <summary>Until the next league match the club is done with this player.</summary>
+    private void LeavesTheTalks(TransferSale sale, TransferBid bid)
+    {
+        if (!HasLeftTheTalks(bid.club, sale.player)) refused.Add(BidderKey(bid.club, sale.player));
+    }
+
+    private bool HasLeftTheTalks(string club, string player) => refused?.Contains(BidderKey(club, player)) == true;
 
     /// <summary>Asks the bidders of a war for more, and does to the sale what they answer.</summary>
     /// <param name="roll">1 to 100.</param>
@@ -169,9 +181,11 @@ public partial class TransferMarket
                 bids[0].amount = RaiseOver(bids[0].amount);
                 bids[0].final = true;
                 sale.bids.Remove(bids[^1]);
+                LeavesTheTalks(sale, bids[^1]);
                 break;
             default:
                 sale.bids.RemoveAll(bids.Contains);
+                foreach (var bid in bids) LeavesTheTalks(sale, bid);
                 break;
         }
         SortBids(sale);

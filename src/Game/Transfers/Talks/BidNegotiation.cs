@@ -119,7 +119,7 @@ public sealed class BidNegotiation : Negotiation
                 break;
             case TransferTalk.Answer.Counter:
                 (listing.counter, SaveGameCheckpoint.yesPleaseSave) = (TransferBidTalk.CounterPrice(listing.asking, reply), true);
-                (talk.bid, talk.final) = (listing.counter, true);
+                onceSaid = () => (talk.bid, talk.final) = (listing.counter, true);
                 TheySay(Stage.Open, thinks: true, false, new Line(Who.Club, TransferBidTalk.ClubCounter(listing.counter)));
                 break;
             default:
@@ -140,7 +140,7 @@ public sealed class BidNegotiation : Negotiation
     {
         market.Walked(listing);
         SaveGameCheckpoint.yesPleaseSave = true;
-        (auction.clubOut, auction.doneGood, auction.doneTitle, auction.doneCaption) = (true, false, TransferBidTalk.NoDeal, TransferBidTalk.OffYourList(talk.player.name));
+        (clubIsOut, auction.doneGood, auction.doneTitle, auction.doneCaption) = (true, false, TransferBidTalk.NoDeal, TransferBidTalk.OffYourList(talk.player.name));
     }
 
     private bool Buy(int price)
@@ -172,7 +172,7 @@ public sealed class BidNegotiation : Negotiation
             TheySay(Stage.Open, thinks: true, rivalThinks: true, new Line(Who.Rival, TransferBidTalk.RivalBids(theirs, rivalShort)));
             return;
         }
-        auction.rivalOut = true;
+        rivalIsOut = true;
         TheySay(Stage.Sold, thinks: true, rivalThinks: true, new Line(Who.Rival, TransferBidTalk.RivalOut),
             new Line(Who.Club, TransferBidTalk.SoldToYou(TransferMarketView.Short(game.playerTeam), price)));
     }

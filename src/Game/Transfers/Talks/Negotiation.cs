@@ -22,6 +22,12 @@ public abstract class Negotiation
         (this.other, this.otherShort) = (other, otherShort);
     }
 
+    /// <summary>Who has given up. The page learns it with the line that says so.</summary>
+    protected bool clubIsOut, rivalIsOut;
+
+    /// <summary>What a club's answer changes on the page, once its line is there.</summary>
+    protected Action? onceSaid;
+
     protected readonly Team other;
     protected readonly string otherShort;
 
@@ -47,14 +53,20 @@ public abstract class Negotiation
     public void ShowOn(PlayerTransferNegotiationScene page, bool asLeft)
     {
         this.page = page;
-        Dress();
+        if (talk.stage != TransferTalkModel.Stage.Talking) ShowWhatIsKnown();
         if (asLeft) page.view.ShowAsLeft(talk); else page.view.Show(talk);
     }
 
     protected void Show()
     {
-        Dress();
+        ShowWhatIsKnown();
         page.view.Show(talk);
+    }
+
+    private void ShowWhatIsKnown()
+    {
+        Dress();
+        if (talk.buying is { } auction) (auction.clubOut, auction.rivalOut) = (clubIsOut, rivalIsOut);
     }
 
     private void Pick(int row)
@@ -78,11 +90,13 @@ public abstract class Negotiation
         if (!thinks) { Land(); return; }
         if (talk.buying is { } buying) buying.rivalThinks = rivalThinks;
         talk.stage = TransferTalkModel.Stage.Talking;
-        Show();
+        page.view.Show(talk);
         Tween.After(ThinksFor, Land).RealTime().BoundTo(page.Node);
 
         void Land()
         {
+            onceSaid?.Invoke();
+            onceSaid = null;
             talk.said.AddRange(lines);
             talk.stage = next;
             Show();

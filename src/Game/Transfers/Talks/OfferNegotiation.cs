@@ -48,7 +48,7 @@ public sealed class OfferNegotiation : Negotiation
             You(TransferTalk.YouReply(reply, price));
             int counter = TransferTalk.CounterPrice(talk.bid, reply);
             market.CounterBid(sale, bid, counter);
-            (talk.bid, talk.final) = (counter, true);
+            onceSaid = () => (talk.bid, talk.final) = (counter, true);
             TheySay(Stage.Open, thinks: true, false, new Line(Who.Club, TransferTalk.ClubSays(TransferTalk.Counter, other.name, talk.player.name, counter)));
             return;
         }

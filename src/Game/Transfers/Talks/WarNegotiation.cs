@@ -80,7 +80,7 @@ public sealed class WarNegotiation : Negotiation
     private void Out(int club)
     {
         isOut[club] = true;
-        if (club == 0) auction.clubOut = true; else auction.rivalOut = true;
+        if (club == 0) clubIsOut = true; else rivalIsOut = true;
     }
 
     private void Keep()
