@@ -10,6 +10,10 @@ public static class TrainingGround
     private static readonly SKRect detail = SKRect.Create(260, 250, 520, 330);
     private static readonly Grain grain = new(616);
 
+    /// <summary>Everything that is built at a level: its middle, and how much of the picture that is across.</summary>
+    private static readonly Vector3[] seen =
+        [new(430, 464, 340), new(430, 438, 410), new(473, 450, 430), new(497, 466, 460), new(527, 466, 524), new(527, 466, 524), new(507, 438, 540), new(507, 438, 540)];
+
     // Everything is laid out along two slanting ways: a runs to the right and nearer, b to the right and away.
     private static Vector3 At(double a, double b) => new((float)((a + b) * .70711), (float)((a - b) * .70711), 0);
     private static Frame Facing(double a, double b, double bearing = -45) => Frame.Facing(At(a, b), bearing);
@@ -94,7 +98,7 @@ public static class TrainingGround
             detailCrop = new { x = detail.Left, y = detail.Top, width = detail.Width, height = detail.Height },
             stages = Enumerable.Range(1, Campus.LEVELS).Select(level => new
             {
-                centre = new { x = 480 + level * 4, y = 440 - level * 2 }, netCentre = new { x = 448, y = 502 }, width = 360 + level * 20, height = 330 + level * 14,
+                centre = new { x = seen[level - 1].X, y = seen[level - 1].Y }, netCentre = new { x = 448, y = 502 }, width = seen[level - 1].Z, height = .75f * seen[level - 1].Z,
                 club = (object[])[new { x = detail.Left, y = detail.Top, width = detail.Width, height = detail.Height, texture = $"club-{level}" }],
             }),
         });
