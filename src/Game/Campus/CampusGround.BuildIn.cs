@@ -22,7 +22,6 @@ public abstract partial class CampusGround
 
     private bool DrawLevels()
     {
-        buildInOld.Clear();
         if (IsPreview || buildInFrom < 1 || Level != buildInFrom + 1 || BuildInTime >= BuildInSeconds || ReducedMotion.Enabled)
         {
             ReleaseBuildIn();

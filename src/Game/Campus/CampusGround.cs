@@ -64,8 +64,9 @@ public abstract partial class CampusGround : Component
         groundViewport = groundContent = groundLayer = grip = null;
         (zoomOut, zoomIn, fresh, glow) = (null, null, null, null);
         hasGrip = withGrip;
+        // What the page held is gone, and the builders stand in the next picture where they were.
+        buildInOld.Clear();
         if (!IsCollapsed) DrawGround();
-        else ReleaseBuildIn();
         if (Banner != null) Banner.overArt = !IsCollapsed;
         if (withGrip) BuildGrip();
         Below = new Node("below the ground", page).PlaceFromCorner(0, Bottom, width, 0);

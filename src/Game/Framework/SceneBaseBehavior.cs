@@ -81,8 +81,13 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
     /// <summary>The page's coach speech, whether or not it was heard before.</summary>
     public void loadOverlay()
     {
-        if (getAssistantOverlayText() is { } text) CoachSpeechOverlay.Say(text, null, getAssistantCoach());
+        if (getAssistantOverlayText() is not { } text) return;
+        var speech = CoachSpeechOverlay.Say(text, null, getAssistantCoach());
+        if (getAssistantSubject() is { } subject) speech.Spotlight(CoachSpeechOverlay.Lit.Round(SpotlightDim.Shape.Rect, CoachSpeechOverlay.LitPad, subject));
     }
+
+    /// <summary>The control that the coach talks about: it stays lit while he does.</summary>
+    protected virtual Node? getAssistantSubject() => null;
 }
 
 /// <summary>Base of the pages that are shown without a career.</summary>

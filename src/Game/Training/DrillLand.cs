@@ -13,7 +13,7 @@ internal sealed class DrillLand : ShapeGraphic
     private static readonly Color Light = Color.Hex("#4A704C"), Dark = Color.Hex("#42674C"), Net = new(.8f, .9f, .8f, .13f), Pole = new(.85f, .9f, .86f, .5f),
         Pitch = Color.Hex("#C6BD87"), Worn = Color.Hex("#A99C68"), Crease = Color.Hex("#F4F1E2"), Wood = Color.Hex("#EEE5C1"), WoodDark = Color.Hex("#C9BC8B"),
         Wall = Color.Hex("#22392B"), Hedge = Color.Hex("#2F5237"), HedgeLight = Color.Hex("#3F6A45"), Screen = Color.Hex("#E8ECE6"), ScreenLine = Color.Hex("#C3CAC2");
-    private static readonly Color[] Trees = [Color.Hex("#294833"), Color.Hex("#30543A"), Color.Hex("#375F40")];
+    private static readonly Color[] Trees = [Color.Hex("#375F40"), Color.Hex("#30543A"), Color.Hex("#294833")];
 
     /// <summary>The corner of the pitch's own units in this drawing, y down, and their size.</summary>
     public Vector2 Corner;
@@ -35,8 +35,12 @@ internal sealed class DrillLand : ShapeGraphic
     {
         (this.sketch, this.rect) = (sketch, rect);
         float left = -Corner.X / Unit, wide = rect.width / Unit, top = -Corner.Y / Unit, tall = rect.height / Unit;
-        for (int k = (int)MathF.Floor(top / Stripe); k * Stripe < top + tall; k++) Box(left, k * Stripe, wide, Stripe + .5f, k % 2 == 0 ? Dark : Light);
-        DrawWoods(left, wide, top);
+        bool woods = top < HedgeFoot - 14;
+        if (woods) DrawWoods(left, wide, top);
+        float grass = woods ? HedgeFoot : top;
+        for (int k = (int)MathF.Floor(grass / Stripe); k * Stripe < top + tall; k++)
+            if (MathF.Max(k * Stripe, grass) is var y) Box(left, y, wide, (k + 1) * Stripe + .5f - y, k % 2 == 0 ? Dark : Light);
+        if (woods) DrawHedge(left, wide);
         DrawNet(left, top + tall);
         DrawNet(left + wide - NetWide, top + tall);
         DrawPitch();
@@ -45,16 +49,19 @@ internal sealed class DrillLand : ShapeGraphic
 
     private void DrawWoods(float left, float wide, float top)
     {
-        if (top > HedgeFoot - 14) return;
-        Box(left, top, wide, HedgeFoot - 6 - top, Wall);
+        Box(left, top, wide, HedgeFoot - top, Wall);
         // Rows of crowns, the nearer the lighter, shifted so that they don't stand in columns.
-        for (int row = 0; row < 3; row++)
+        for (int row = (int)((HedgeFoot - top) / 20); row >= 0; row--)
             for (int i = -1; i < wide / 30 + 1; i++)
             {
-                float size = 19 + (i * 7 + row * 5) % 6, x = left + i * 30 + row * 11, y = HedgeFoot - 70 + row * 20 + (i * 5 + row * 3) % 4 * 2;
-                Oval(x, y, size, size * .95f, Trees[row]);
-                Oval(x - size * .25f, y - size * .3f, size * .5f, size * .42f, HedgeLight.WithAlpha(.12f + .06f * row));
+                float size = 19 + (i * 7 + row * 5 + 12) % 6, x = left + i * 30 + row % 3 * 11, y = HedgeFoot - 14 - row * 20 + (i * 5 + row * 3 + 8) % 4 * 2;
+                Oval(x, y, size, size * .95f, Trees[Math.Min(row, 2)]);
+                Oval(x - size * .25f, y - size * .3f, size * .5f, size * .42f, HedgeLight.WithAlpha(.24f - .06f * Math.Min(row, 2)));
             }
+    }
+
+    private void DrawHedge(float left, float wide)
+    {
         Oval(left + wide / 2, HedgeFoot + 4, wide * .6f, 7, Color.Black.WithAlpha(.22f), blur: 3);
         Box(left - 4, HedgeFoot - 9, wide + 8, 11, Hedge, 4);
         Box(left - 4, HedgeFoot - 9, wide + 8, 3, HedgeLight.WithAlpha(.6f), 1.5f);

@@ -80,9 +80,10 @@ public sealed partial class TrainingScene
         }
         float room = wide - 162;
         NameFit.Fit(Words("name", card, "", 14, Color.White, Align.MiddleLeft, 66, 12.5f, room, 17), player, room, 14);
-        int skill = session.focus;
-        string line = $"{Training.GameTitles[Array.IndexOf(Training.Games, Training.GameOf(session))]} · {Training.SkillNames[skill]} {Training.Rating(player, skill)}";
-        YouthAcademyUIFactory.FitLine(Words("drill", card, line, 12, Muted, Align.MiddleLeft, 66, 32.5f, room, 15), room);
+        string title = Training.GameTitles[Array.IndexOf(Training.Games, Training.GameOf(session))];
+        var line = Words("drill", card, $"{title} · {Training.SkillNames[session.focus]} {Training.Rating(player, session.focus)}", 12, Muted, Align.MiddleLeft, 66, 32.5f, room, 15);
+        // A narrow window has no room for the skill.
+        if (line.TextWidth > room) line.Text = title;
         PaintBalls(session.deliveries);
     }
 

@@ -58,7 +58,7 @@ public sealed partial class TrainingScene
         ScrollLook.Page(focusScroll);
 
         float cw = w - 2 * Side;
-        string message = FocusMessage(player, slot, running, maxed), notice = placeable ? "" : $"All {NumberWords.Of(Model.getTrainingLevel())} places are filled. Free a place or upgrade the centre.";
+        string message = FocusMessage(player, slot, running, maxed), notice = placeable ? "" : FullNotice(Model.getTrainingLevel());
         float messageTall = TallOf(page, message, cw, 6), noticeTall = TallOf(page, notice, cw - 16, 14);
         float noticeRoom = notice.Length > 0 ? noticeTall + 10 : 0;
         var others = slot == null ? CanBeAdded() : [];
@@ -85,6 +85,7 @@ public sealed partial class TrainingScene
             var points = Line("points line", page, Markup.Colored($"{NumberWords.Capital(NumberWords.Count(left, "more point", "more points"))} to {rating + 1}", Muted)
                 + " · up to two after every match", 12, VornColor.TEXT_FAINT, Align.MiddleCentre);
             points.Markup = true;
+            if (points.TextWidth > cw) points.Size = 10;
             Place(points.Node, Side, y + 36, cw, 15);
             y += 51;
         }
@@ -113,6 +114,9 @@ public sealed partial class TrainingScene
         running ? "Finish this session before changing focus."
         : maxed ? $"{Training.SkillNames[focus]} is at its maximum. Choose another skill."
         : Model.Current(player) is { status: TrainingSession.Done } && slot?.trainingIndex != focus ? "New focus starts after the next match." : "";
+
+    private static string FullNotice(int places) =>
+        (places == 1 ? "The only place is filled. Free it" : $"All {NumberWords.Of(places)} places are filled. Free a place") + " or upgrade the centre.";
 
     private static float TallOf(Node page, string words, float width, float around)
     {
@@ -147,8 +151,8 @@ public sealed partial class TrainingScene
         var button = fill.Node.Add(new SButton { Interactable = !running && Training.Rating(player, skill) <= 98 && Training.Coachable(player, skill) });
         button.OnClick(() => { if (focus != skill) { focus = skill; Rebuild(); } });
         Gauge("rating", fill.Node, Training.Rating(player, skill), (rw - 40) / 2, 7, 40);
-        var name = Words("skill", fill.Node, Training.SkillNames[skill], 10, Color.White, Align.MiddleCentre, 3, 52, rw - 6, 12);
-        YouthAcademyUIFactory.FitLine(name, rw - 6);
+        var name = Words("skill", fill.Node, Training.SkillNames[skill], 10, Color.White, Align.MiddleCentre, 0, 52, rw, 12);
+        YouthAcademyUIFactory.FitLine(name, rw);
         ChosenLook.Paint(fill, chosen, name);
         if (chosen && shown is { } before && before.Player == player && before.Focus != focus) Pop(fill.Node);
     }

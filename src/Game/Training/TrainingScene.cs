@@ -150,6 +150,8 @@ public sealed partial class TrainingScene : SceneBaseBehavior, BackButtonInterfa
 
     protected override string getAssistantOverlayText() => CoachTips.Training(GameManager.currentGame, string.Join("\n\n", CoachLines.TrainingGuide));
 
+    protected override Node? getAssistantSubject() => view != Home ? null : root.Named("train now") ?? root.Named("add trainee");
+
     /// <summary>What the player did can't be lost any more once this frame is over.</summary>
     private static void Save() => SaveGameCheckpoint.yesPleaseSave = DezodOdaPrefab.saveFlushRequested = true;
 

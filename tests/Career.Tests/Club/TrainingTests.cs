@@ -46,6 +46,25 @@ public class TrainingTests
         Assert.Single(Centre.History(second));
     }
 
+    /// <summary>Careers can be damaged: whatever lies in a drill, the page must get out of it.</summary>
+    [Theory]
+    [InlineData(1, 1, 0, TrainingSession.UnderWay)]
+    [InlineData(3, 2, 1, TrainingSession.UnderWay)]
+    [InlineData(3, 2, 0, TrainingSession.Done)]
+    [InlineData(1, 3, 0, TrainingSession.Done)]
+    [InlineData(5, 0, 0, TrainingSession.Done)]
+    public void A_drill_that_was_left_can_always_be_ended(int graded, int ball, int phase, int status)
+    {
+        Centre.Assign(career.playerTeam.players[0], 0);
+        var drill = Centre.Begin(career.playerTeam.players[0])!;
+        (drill.deliveries, drill.ball, drill.phase) = ([.. Enumerable.Repeat(2, graded)], ball, phase);
+        Assert.Equal((drill, status), (Centre.ReopenDrill(), drill.status));
+
+        drill.status = TrainingSession.UnderWay;
+        Centre.sessions.Insert(0, new TrainingSession { player = drill.player, cycle = Centre.sessionCycle });
+        Assert.Equal((null, null), (Centre.ReopenDrill(), Centre.Running()));
+    }
+
     [Fact]
     public void Coaches_never_fail_a_player_three_times_running_and_repeat_themselves()
     {
