@@ -112,7 +112,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         Open(Scene.TRAINING);
         Assert.NotNull(Find("train now"));
         Tap("more");
-        Tap("training history");
+        Tap("Training history");
         Assert.Equal(3, Pages.Root!.FindAll<Label>().Count(label => label.Node.name == "grade"));
     }
 

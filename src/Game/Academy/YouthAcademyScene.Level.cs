@@ -7,8 +7,7 @@ namespace Kestova.Screens;
 // The academy's level: what it offers, what the next one would, and its price.
 public sealed partial class YouthAcademyScene
 {
-    private const float CellTop = 19, CellHeight = 22, CellGap = 1.95f, AttributesTop = 62, AttributeGap = 8, HelpRoom = 24, Button = 118;
-    private static readonly Color LevelEmpty = Color.Hex("#373737"), StripeDark = Color.Hex("#252626");
+    private const float CellGap = 1.95f, AttributesTop = 62, AttributeGap = 8, HelpRoom = 24, Button = 118;
 
     /// <summary>One of the three things that a level decides.</summary>
     private readonly record struct Attribute(string Name, string Now, string Next, Action? Help);
@@ -21,16 +20,15 @@ public sealed partial class YouthAcademyScene
         float pitch = (cells + CellGap) / YouthAcademyRules.MaxLevel;
         for (int i = 0; i < YouthAcademyRules.MaxLevel; i++)
         {
-            var cell = Fill("level " + (i + 1), panel, i < owned ? VornColor.GREEN : LevelEmpty, 0, 0, 0, 0);
-            cell.Node.PlaceFromCorner(start + pitch * i, CellTop, pitch - CellGap, CellHeight);
-            if (i >= owned && i < shown) UpgradeStripes(cell);
+            var cell = LevelCells.Add(panel, i, start + pitch * i, LevelCells.Top, pitch - CellGap, i < owned);
+            if (i >= owned && i < shown) LevelCells.Stripe(cell, apart: 10, rises: true);
         }
         if (upgrading)
         {
-            LevelStepper(panel, "one level less", "−", left, () => Preview(false));
-            LevelStepper(panel, "one level more", "+", left + wide - 44, null);
+            LevelCells.Stepper(panel, "one level less", "−", left, 8, () => Preview(false));
+            LevelCells.Stepper(panel, "one level more", "+", left + wide - 44, 8, null);
         }
-        else SlabLayout.LevelUpgrade(panel, "preview academy upgrade", left, wide, CellTop, () => Preview(true)).Interactable = academy.canUpgradeAcademy();
+        else SlabLayout.LevelUpgrade(panel, "preview academy upgrade", left, wide, LevelCells.Top, () => Preview(true)).Interactable = academy.canUpgradeAcademy();
         BuildAttributes(panel, w, owned, shown);
         if (upgrading) panel.Height = BuildPrice(panel, w, owned);
         return panel.Height;
@@ -106,33 +104,6 @@ public sealed partial class YouthAcademyScene
         void Slab(string words, SlabLayout.Role role, float x, Action action) =>
             SlabLayout.Create(panel, words, words, SlabButton.Size.Regular, role, action).Node
                 .PlaceFromCorner((w - 2 * Button - 10) / 2 + x, y + 7, Button, SlabButton.Height(SlabButton.Size.Regular));
-    }
-
-    private static void LevelStepper(Node panel, string name, string sign, float x, Action? action)
-    {
-        var node = new Node(name, panel).PlaceFromCorner(x, 8, 44, 44);
-        node.Add(new Image { Color = Color.Clear });
-        Disc("face", node, 22, 22, 30, SlabLayout.Go);
-        Words("sign", node, sign, 22, Color.White, Align.MiddleCentre).Node.Fill();
-        var button = node.Add(new SButton { Interactable = action != null });
-        if (action != null) button.OnClick(action);
-    }
-
-    /// <summary>Gold stripes mark the level that is for sale.</summary>
-    private static void UpgradeStripes(Image cell)
-    {
-        const float apart = 10;
-        cell.Color = StripeDark;
-        cell.Node.Add<RectClip>();
-        new Node("stripes", cell.Node).Fill().Add(new ShapeGraphic
-        {
-            Color = Gold,
-            Draws = (sketch, rect) =>
-            {
-                for (float x = rect.x - rect.height; x < rect.Right; x += apart)
-                    sketch.Polygon([new(x, rect.y), new(x + apart / 2, rect.y), new(x + apart / 2 + rect.height, rect.Top), new(x + rect.height, rect.Top)], Color.White);
-            },
-        });
     }
 
     /// <param name="expected">The level that the player was shown: a page that is out of date buys nothing.</param>

@@ -45,6 +45,16 @@ public static class TourStops
         new("academy full", "mid-season", Scene.YOUTH_ACADEMY, () => { AcademyAt(8); Press("hide ground"); }),
         new("academy 4", "mid-season", Scene.YOUTH_ACADEMY, () => AcademyAt(4)),
         new("academy 8", "mid-season", Scene.YOUTH_ACADEMY, () => AcademyAt(8)),
+        new("training 1", "mid-season", Scene.TRAINING, () => TrainingAt(1)),
+        new("training 4", "mid-season", Scene.TRAINING, () => TrainingAt(4)),
+        new("training 8", "mid-season", Scene.TRAINING, () => TrainingAt(8)),
+        new("training preview", "mid-season", Scene.TRAINING, () => { TrainingAt(3); Tween.After(.5, () => Press("upgrade")); }),
+        new("training focus", "mid-season", Scene.TRAINING, () => Press("add trainee")),
+        new("drill, defend", "mid-season", Scene.TRAINING, () => StartDrill(0), After: 1.9),
+        new("drill, find the gap", "mid-season", Scene.TRAINING, () => StartDrill(1), After: 1.8),
+        new("drill, hit your length", "mid-season", Scene.TRAINING, () => StartDrill(2), After: 1.5),
+        new("drill, release", "mid-season", Scene.TRAINING, () => StartDrill(3), After: 1),
+        new("drill, result", "mid-season", Scene.TRAINING, () => StartDrill(1, perfect: true), After: 2.5),
         new("academy preview", "mid-season", Scene.YOUTH_ACADEMY, () => Press("preview academy upgrade")),
     ];
 
@@ -55,6 +65,25 @@ public static class TourStops
         while (academy.currentLevel < level) academy.upgrade();
         foreach (var candidate in academy.currentIntake().ToArray()) academy.signIntakeCandidate(candidate);
         PageVisits.Open(Scene.YOUTH_ACADEMY.name);
+    }
+
+    /// <summary>With so many places, most of them taken.</summary>
+    private static void TrainingAt(int places)
+    {
+        var training = GameManager.career.training;
+        while (training.getTrainingLevel() < places) training.AddPlace();
+        foreach (var player in GameManager.career.playerTeam.players.Take(places / 2 + 1)) training.Assign(player, 0);
+        PageVisits.Open(Scene.TRAINING.name);
+    }
+
+    /// <param name="perfect">All three balls have been played, and the last one is just being judged.</param>
+    private static void StartDrill(int focus, bool perfect = false)
+    {
+        var training = GameManager.career.training;
+        training.Assign(GameManager.career.playerTeam.players.Find(player => Training.Coachable(player, focus)), focus);
+        var session = training.Begin(training.getCurrentPlayersBeingTrained()[0])!;
+        if (perfect) (session.deliveries, session.ball, session.phase) = ([2, 2, 2], 2, 1);
+        PageVisits.Open(Scene.TRAINING.name);
     }
 
     private static void Press(string button) => Pages.Root!.Named(button)!.Get<Button>()!.Press();

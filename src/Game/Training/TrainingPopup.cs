@@ -10,7 +10,7 @@ public sealed class TrainingPopup : Overlay
 {
     private const float PanelInset = 14, Pad = 14, Gap = 10, Face = 64, Ball = 22, BallGap = 6, LevelHeight = 32, RowHeight = 36;
     public static readonly Color BallDark = Color.Hex("#323232");
-    private static readonly Color Rule = Color.Hex("#3A3B3B");
+    private static readonly Color Rule = Palette.Cell;
 
     private Node panel = null!;
     private Button wayOut = null!;
@@ -100,7 +100,7 @@ public sealed class TrainingPopup : Overlay
         bool full = rating >= 99;
         int segments = full ? 1 : Training.Required(rating), earned = full ? 1 : Math.Min(segments, progress);
         var strip = Fill("level", panel, Card, Pad, y, inner, LevelHeight).Node;
-        LevelBar.Build(strip, 10, inner - 20, LevelHeight, 14, rating, segments, earned, barHeight: 8, gap: 2, TrainingScene.Rail);
+        LevelBar.Build(strip, 10, inner - 20, LevelHeight, 14, rating, segments, earned, barHeight: 8, gap: 2, AcademyRows.Rail);
         y += LevelHeight + 6;
         Words("points", panel, full ? $"{skill} is fully trained" : $"{earned} of {segments} points to {skill} {rating + 1}", 10, VornColor.TEXT_FAINT, Align.MiddleCentre, Pad, Take(12), inner, 12);
     }

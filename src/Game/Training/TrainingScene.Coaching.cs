@@ -7,12 +7,11 @@ namespace Kestova.Screens;
 // The players in coaching: what each learns, how far he is, and what can be done with him before the next match.
 public sealed partial class TrainingScene
 {
-    private const float RowSide = 12, RowGap = 8, TraineeRowHeight = 120, AddHeight = 64, MenuWidth = 180, MenuRow = 44;
-    internal static readonly Color Rail = Color.Hex("#535454"), ReminderFill = Color.Hex("#F5C542"), MenuFill = Color.Hex("#3F4346"), MenuRule = Color.Hex("#4D5256");
+    private const float RowSide = 12, RowGap = 8, TraineeRowHeight = 120, AddHeight = 64;
 
     /// <summary>Whose menu is open.</summary>
     private Player? menuPlayer;
-    private Node? openMenu;
+    private float menuTop;
 
     private float BuildSquad(Node host, float w)
     {
@@ -23,7 +22,7 @@ public sealed partial class TrainingScene
         float cw = w - 2 * RowSide, room = free ? cw - 24 : cw;
         var heading = Words("heading", host, $"Players in coaching ({slots.Count}/{Model.playersBeingTrained.Count})", 18, Color.White, Align.MiddleLeft, RowSide, 0, room, 36);
         YouthAcademyUIFactory.FitLine(heading, room);
-        if (free) Reminder(host, MathF.Min(heading.TextWidth, room) + 18, 9);
+        if (free) AcademyRows.Reminder(host, MathF.Min(heading.TextWidth, room) + 18, 9);
         string hint = slots.Count == 0 ? "Choose a player and the skill you want to improve."
             : slots.TrueForAll(slot => Training.Rating(slot.player, slot.trainingIndex) >= 99) ? "Choose a new focus for players at their skill limit." : "";
         float top = 38;
@@ -32,34 +31,13 @@ public sealed partial class TrainingScene
             YouthAcademyUIFactory.FitLine(Words("hint", host, hint, 12, Muted, Align.MiddleLeft, RowSide, 38, cw, 16.3f), cw);
             top = 60.3f;
         }
-        float step = TraineeRowHeight + RowGap, height = step * slots.Count + (free ? AddHeight : -RowGap), menuTop = step * open + 58;
-        if (menuPlayer != null) height = MathF.Max(height, menuTop + 146);
+        float step = TraineeRowHeight + RowGap, height = step * slots.Count + (free ? AddHeight : -RowGap);
+        menuTop = top + step * open + RowMenu.Below;
+        if (menuPlayer != null) height = MathF.Max(height, menuTop - top + 146);
         var list = new Node("coaching players", host).PlaceFromCorner(RowSide, top, cw, height);
         for (int i = 0; i < slots.Count; i++) TraineeRow(list, slots[i], step * i, cw);
         if (free) AddRow(list, step * slots.Count, cw, Model.playersBeingTrained.Count - slots.Count);
-        openMenu = null;
-        if (menuPlayer != null)
-        {
-            Tappable("close menu", list, 0, 0, cw, height, () => OpenMenu(null));
-            openMenu = TraineeMenu(list, menuPlayer, cw - 2, menuTop);
-        }
         return top + height + 12;
-    }
-
-    private static void Reminder(Node parent, float x, float y)
-    {
-        var disc = Disc("empty coaching place", parent, x + 9, y + 9, 18, ReminderFill).Node;
-        Words("!", disc, "!", 14, Page, Align.MiddleCentre, 0, 0, 18, 18);
-    }
-
-    /// <summary>An area that takes taps and shows nothing of its own.</summary>
-    private static SButton Tappable(string name, Node parent, float x, float y, float w, float h, Action action)
-    {
-        var node = Place(new Node(name, parent), x, y, w, h);
-        node.Add(new Image { Color = Color.Clear });
-        var button = node.Add(new SButton());
-        button.OnClick(action);
-        return button;
     }
 
     private void TraineeRow(Node list, PlayerTrainingSlot slot, float y, float rw)
@@ -73,7 +51,7 @@ public sealed partial class TrainingScene
         if (player.profile is { } profile) Picture("flag", row, profile.nationality.getFlagSprite(), 72, 19.5f, 15);
         NameFit.Fit(Words("name", row, "", 14, Color.White, Align.MiddleLeft, 93, 18.5f, rw - 173, 17), player, rw - 173, 14);
         YouthAcademyUIFactory.FitLine(Words("role", row, $"{player.age} · {RoleWords.Role(player.role)}", 12, Muted, Align.MiddleLeft, 72, 38.5f, rw - 152, 15), rw - 152);
-        MoreButton(row, player, rw - 28, 8, active);
+        RowMenu.Dots(row, rw - 28, 8, menuPlayer == player, () => OpenMenu(menuPlayer == player ? null : player)).Interactable = !active;
 
         int skill = slot.trainingIndex;
         float left = ActionLine(row, slot, session, active, rw - 8, ref skill), room = left - 16;
@@ -81,7 +59,8 @@ public sealed partial class TrainingScene
         string progress = rating >= 99 ? $"{Training.SkillNames[skill]} 99 · Maximum"
             : $"{Training.SkillNames[skill]} {rating} → {rating + 1} · {Training.Progress(player, skill)} of {Training.Required(rating)}";
         YouthAcademyUIFactory.FitLine(Words("focus", row, progress, 12, Muted, Align.MiddleLeft, 8, 72, room, 26), room);
-        Meter(row, 8, 106, rw - 16, player, skill);
+        int count = Training.Required(rating);
+        AcademyRows.Meter(row, 8, 106, rw - 16, count, rating >= 99 ? count : Training.Progress(player, skill));
     }
 
     /// <summary>What can be done now, at the right; returns where it begins.</summary>
@@ -121,14 +100,6 @@ public sealed partial class TrainingScene
         return slab;
     }
 
-    private static void Meter(Node parent, float x, float y, float w, Player player, int skill)
-    {
-        int rating = Training.Rating(player, skill), count = Training.Required(rating), earned = rating >= 99 ? count : Training.Progress(player, skill);
-        var rail = Fill("skill progress", parent, Rail, x, y, w, 6).Node;
-        Fill("earned progress", rail, VornColor.GREEN, 0, 0, w * Math.Clamp(earned / (float)count, 0, 1), 6);
-        for (int i = 1; i < count; i++) Fill("progress divider", rail, Card, i * w / count - 2, 0, 2, 6);
-    }
-
     private void AddRow(Node list, float y, float cw, int free)
     {
         var row = Fill("add trainee", list, Card, 0, y, cw, AddHeight);
@@ -157,35 +128,11 @@ public sealed partial class TrainingScene
         Rebuild();
     }
 
-    private void MoreButton(Node row, Player player, float x, float top, bool active)
-    {
-        bool open = menuPlayer == player;
-        var button = Tappable("more", row, x - 11, top + 6, 44, 44, () => OpenMenu(menuPlayer == player ? null : player));
-        button.Interactable = !active;
-        if (open) Place(new Node("more open", button.Node), 7, 7, 30, 37).Add(new RoundedBox { Radii = new(3, 3, 0, 0), Color = MenuFill });
-        Words("dots", button.Node, "⋯", 18, open ? Color.White : Muted, Align.MiddleCentre, 0, 0, 44, 44);
-    }
-
-    private Node TraineeMenu(Node list, Player player, float right, float top)
-    {
-        float left = right - MenuWidth;
-        const float height = 3 * MenuRow + 4;
-        Place(new Node("menu shadow", list), left - 4, top + 4, MenuWidth + 8, height + 10).Add(new RoundedBox { Radius = 8, Color = Color.Black.WithAlpha(.28f) });
-        var menu = Place(new Node("row menu", list), left, top, MenuWidth, height);
-        menu.Add(new RoundedBox { Radii = new(3, 0, 3, 3), Color = MenuFill, TakesTaps = true });
-        MenuItem(menu, 2, "Change focus", "icons/edit", Color.White, () => Edit(player));
-        MenuItem(menu, 2 + MenuRow, "Training history", "icons/calendar", Color.White, () => ShowHistory(player));
-        Fill("menu divider", menu, MenuRule, 0, 2 + 2 * MenuRow, MenuWidth, 1);
-        MenuItem(menu, 2 + 2 * MenuRow, "Stop training", "Academy/UI/release", Lost, () => StopTraining(player));
-        return menu;
-    }
-
-    private static void MenuItem(Node menu, float y, string words, string icon, Color color, Action action)
-    {
-        var item = Tappable(words.ToLowerInvariant(), menu, 0, y, MenuWidth, MenuRow, action).Node;
-        Picture("icon", item, Resources.Sprite(icon), 14, 12, 20).Color = color;
-        Words("words", item, words, 14, color, Align.MiddleLeft, 44, 0, 124, MenuRow);
-    }
+    private void BuildMenu(Node page, Player player, float w, float list) =>
+        RowMenu.Open(page, w - RowSide - 2, list + menuTop, () => OpenMenu(null),
+            new("Change focus", "icons/edit", () => Edit(player)),
+            new("Training history", "icons/calendar", () => ShowHistory(player)),
+            new("Stop training", "Academy/UI/release", () => StopTraining(player)));
 
     private void StopTraining(Player player)
     {

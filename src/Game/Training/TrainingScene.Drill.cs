@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 public sealed partial class TrainingScene
 {
     private const float CardTop = 8, CardHeight = 60, CardFace = 48, BallSize = 22, BallGap = 5, TimingHeight = 18, ClockHeight = 6;
-    private static readonly Color BallSunk = Color.Hex("#1F1F1F"), TimingRail = Color.Hex("#3A3B3B"), GoodBand = new(0, .682f, .471f, .55f);
+    private static readonly Color BallSunk = Color.Hex("#1F1F1F"), TimingRail = Palette.Cell, GoodBand = new(0, .682f, .471f, .55f);
 
     private static readonly string[] DrillLines =
     [

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 public sealed partial class TrainingScene
 {
     private const float Side = 10, LineTall = 16.3f, FaceWide = 66, FaceTall = 80, FaceGap = 6;
-    private static readonly Color SegmentOff = Color.Hex("#4A4C4A"), NoticeFill = Color.Hex("#51422E");
+    private static readonly Color SegmentOff = Palette.Quiet, NoticeFill = Color.Hex("#51422E");
 
     private ScrollView? focusScroll, pickScroll;
     private float focusScrolled, pickScrolled;

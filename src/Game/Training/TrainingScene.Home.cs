@@ -7,8 +7,8 @@ namespace Kestova.Screens;
 // The ground, the levels that the club owns, and the players in coaching.
 public sealed partial class TrainingScene
 {
-    private const float StripHeight = 52, CellTop = 19, CellHeight = 22, CellGap = 2;
-    private static readonly Color EmptyCell = Color.Hex("#373737"), Badge = Color.Hex("#141414").WithAlpha(199 / 255f);
+    private const float StripHeight = 52, CellGap = 2;
+    private static readonly Color Badge = Color.Hex("#141414").WithAlpha(199 / 255f);
 
     private void BuildHome(float w, float h)
     {
@@ -37,7 +37,9 @@ public sealed partial class TrainingScene
         host.Height = BuildSquad(host, w);
         ground.EndBelow(panel + host.Height);
         rosterScroll.Offset = scrolled;
-        if (openMenu != null) ScrollOn(rosterScroll, rosterScroll.Missing(openMenu, below: 8));
+        if (menuPlayer == null) return;
+        BuildMenu(page, menuPlayer, w, ground.Bottom + panel);
+        ScrollOn(rosterScroll, rosterScroll.Missing(page.Named("row menu")!, below: 8));
     }
 
     private void AddBadge(int level, float w)
@@ -50,10 +52,7 @@ public sealed partial class TrainingScene
     private void BuildLevels(Node panel, float left, float width, int owned)
     {
         float cell = (SlabLayout.LevelCellsWidth(width) - 7 * CellGap) / 8;
-        for (int i = 0; i < 8; i++) Cell(panel, i, left + SlabLayout.LevelInset + (cell + CellGap) * i, CellTop, cell, i < owned);
-        SlabLayout.LevelUpgrade(panel, "upgrade", left, width, CellTop, () => Go(Upgrade)).Interactable = owned < Training.MAX_FACILITY_LEVEL;
+        for (int i = 0; i < 8; i++) LevelCells.Add(panel, i, left + SlabLayout.LevelInset + (cell + CellGap) * i, LevelCells.Top, cell, i < owned);
+        SlabLayout.LevelUpgrade(panel, "upgrade", left, width, LevelCells.Top, () => Go(Upgrade)).Interactable = owned < Training.MAX_FACILITY_LEVEL;
     }
-
-    private static Image Cell(Node parent, int index, float x, float y, float width, bool owned) =>
-        Fill("level " + (index + 1), parent, owned ? VornColor.GREEN : EmptyCell, x, y, width, CellHeight);
 }

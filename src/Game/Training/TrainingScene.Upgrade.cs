@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 public sealed partial class TrainingScene
 {
     private const float PanelTop = 6, PanelBottom = 10, UpgradeRow = 36, NeedRow = 18, Actions = 50;
-    private static readonly Color UpgradePanel = Color.Hex("#2C2D2D"), UpgradeLine = Color.Hex("#3B3C3C"), UpgradeRule = Color.Hex("#4B4433"), Stripe = Color.Bytes(37, 38, 38);
+    private static readonly Color UpgradePanel = Color.Hex("#2C2D2D"), UpgradeLine = Palette.Rule, UpgradeRule = Color.Hex("#4B4433");
 
     private static int balance => GameManager.currentGame.bank.balance;
 
@@ -21,13 +21,13 @@ public sealed partial class TrainingScene
         bool isShort = balance < cost;
         var box = Fill("upgrade", details, UpgradePanel, left, PanelTop, width, details.Height - PanelTop - PanelBottom).Node;
         Words("title", box, $"Level {owned} → {level}", 14, Color.White, Align.MiddleLeft, 10, 8, width - 20, 19);
-        Stepper(box, "cancel preview", "−", 3, () => Go(Home));
-        Stepper(box, "preview next level", "+", width - 47, null);
+        LevelCells.Stepper(box, "cancel preview", "−", 3, 24, () => Go(Home));
+        LevelCells.Stepper(box, "preview next level", "+", width - 47, 24, null);
         float cell = (width - 110) / 8, cells = (width - 8 * cell - 7 * CellGap) / 2;
         for (int i = 0; i < 8; i++)
         {
-            var fill = Cell(box, i, cells + (cell + CellGap) * i, 35, cell, i < owned);
-            if (i == owned) AddStripes(fill);
+            var cellFill = LevelCells.Add(box, i, cells + (cell + CellGap) * i, 35, cell, i < owned);
+            if (i == owned) LevelCells.Stripe(cellFill, apart: 14, rises: false);
         }
         Fill("upgrade divider", box, UpgradeRule, 0, 66, width, 1);
         Words("places", box, "Coaching places", 14, Color.White, Align.MiddleLeft, 10, 67, width - 100, UpgradeRow);
@@ -69,32 +69,6 @@ public sealed partial class TrainingScene
 
         void Half(string name, string words, SlabLayout.Role role, float x, Action action) =>
             Place(Slab(box, name, words, size, role, action), x, y, half, SlabButton.Height(size));
-    }
-
-    private static void Stepper(Node parent, string name, string sign, float x, Action? action)
-    {
-        var node = Place(new Node(name, parent), x, 24, 44, 44);
-        node.Add(new Image { Color = Color.Clear });
-        Disc("stepper face", node, 22, 22, 30, SlabLayout.Go);
-        Words("sign", node, sign, 22, Color.White, Align.MiddleCentre, 0, 0, 44, 44);
-        var button = node.Add(new SButton { Interactable = action != null });
-        if (action != null) button.OnClick(action);
-    }
-
-    /// <summary>Gold stripes on the place that is for sale.</summary>
-    private static void AddStripes(Image cell)
-    {
-        cell.Color = Stripe;
-        cell.Node.Add<RectClip>();
-        new Node("stripes", cell.Node).Fill().Add(new ShapeGraphic
-        {
-            Color = Gold,
-            Draws = (sketch, rect) =>
-            {
-                for (float x = rect.x - rect.height; x < rect.Right; x += 14)
-                    sketch.Polygon([new(x + rect.height, rect.y), new(x + rect.height + 7, rect.y), new(x + 7, rect.Top), new(x, rect.Top)], Color.White);
-            },
-        });
     }
 
     /// <param name="expected">The number of places that the player was shown: a page that is out of date buys nothing.</param>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -9,7 +8,7 @@ namespace Kestova.Screens;
 /// players in coaching (TrainingScene.Home.cs), the next level (TrainingScene.Upgrade.cs), one player's focus
 /// (TrainingScene.Focus.cs) and his drill (TrainingScene.Drill.cs).
 /// </summary>
-public sealed partial class TrainingScene : SceneBaseBehavior, BackButtonInterface, NextButtonInterface, IRefreshesPlayerInPlace
+public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IRefreshesPlayerInPlace
 {
     private const string Home = "home", Upgrade = "upgrade", Assignment = "assignment", Preparation = "preparation", Drill = "drill", Result = "result";
 
@@ -24,14 +23,10 @@ public sealed partial class TrainingScene : SceneBaseBehavior, BackButtonInterfa
     private string forwardLabel = "";
     private bool forwardEnabled;
 
-    private Node column = null!, root = null!;
     private Node? foot;
-    private TopBannerPrefab banner = null!;
     private TrainingGround ground = null!;
     private ScrollView? rosterScroll;
     private float scrolled;
-    private Vector2 lastSize;
-    private bool building;
     private TrainingPopup? popup;
 
     private static Training Model => GameManager.currentGame.training;
@@ -39,35 +34,14 @@ public sealed partial class TrainingScene : SceneBaseBehavior, BackButtonInterfa
     /// <summary>A drill is on: nothing else on the page answers until its third ball.</summary>
     private bool Playing => view == Drill && drillSession is { status: TrainingSession.UnderWay };
 
-    private bool GroundView => view is Home or Upgrade;
+    public static void Register() => Register<TrainingScene>(Scene.TRAINING, withFoot: false);
 
-    public static void Register() => Pages.Register(Scene.TRAINING.name, () =>
+    protected override void Started()
     {
-        var (root, column) = PageFrame.Build(Scene.TRAINING.name, SuperOverDraw.Page);
-        TopBannerPrefab.Add(column);
-        root.Add<TrainingScene>();
-        return root;
-    });
-
-    protected override void Created()
-    {
-        base.Created();
-        column = Node.Child("safe_area")!;
-        root = new Node("training centre", column);
-        root.Add<RectClip>();
-        banner = column.Find<TopBannerPrefab>()!;
-        banner.Node.MoveLast();
         ground = root.Add(new TrainingGround { Rebuild = Rebuild, Banner = banner });
-        Model.EnsureSessions();
         ResumeDrill();
-        Rebuild();
+        base.Started();
     }
-
-    protected override void SwitchedOn() => Stage.BeforeDrawing += CheckLayout;
-
-    protected override void SwitchedOff() => Stage.BeforeDrawing -= CheckLayout;
-
-    private void CheckLayout() { if (Vector2.DistanceSquared(column.Size, lastSize) >= 1e-10f) Rebuild(); }
 
     protected override void Step()
     {
@@ -87,34 +61,27 @@ public sealed partial class TrainingScene : SceneBaseBehavior, BackButtonInterfa
         Rebuild();
     }
 
-    private void Rebuild()
+    protected override void BeforeRebuild()
     {
-        if (building) return;
-        building = true;
-        try
+        if (rosterScroll != null) scrolled = rosterScroll.Offset;
+        KeepFocusScroll();
+        (rosterScroll, forward, forwardEnabled) = (null, null, true);
+    }
+
+    protected override void Build()
+    {
+        banner.overArt = false;
+        root.Fill(0, view is Drill or Result ? 0 : FootBar.Height, 0, view is Home or Upgrade ? 0 : TopBannerPrefab.Height);
+        float w = root.Width, h = root.Height;
+        switch (view)
         {
-            if (rosterScroll != null) scrolled = rosterScroll.Offset;
-            KeepFocusScroll();
-            (rosterScroll, forward, forwardEnabled) = (null, null, true);
-            foreach (var old in root.Children.ToArray()) old.Destroy();
-            lastSize = column.Size;
-            banner.overArt = false;
-            root.Fill(0, view is Drill or Result ? 0 : FootBar.Height, 0, GroundView ? 0 : TopBannerPrefab.Height);
-            float w = root.Width, h = root.Height;
-            switch (view)
-            {
-                case Assignment: BuildAssignment(w, h); break;
-                case Preparation or Drill: BuildDrillPage(w, h, finished: false); break;
-                case Result: BuildResult(w, h); break;
-                default: BuildHome(w, h); break;
-            }
-            foreach (var button in root.FindAll<Button>())
-                if (!button.Interactable && button.Tints[(int)ButtonState.Disabled] != YouthAcademyUIFactory.CameraButtonFaded)
-                    button.Node.FindOrAdd<FadeGroup>().Opacity = .45f;
-            BuildFoot();
-            banner.Node.FindOrAdd<FadeGroup>().Interactable = !Playing;
+            case Assignment: BuildAssignment(w, h); break;
+            case Preparation or Drill: BuildDrillPage(w, h, finished: false); break;
+            case Result: BuildResult(w, h); break;
+            default: BuildHome(w, h); break;
         }
-        finally { building = false; }
+        BuildFoot();
+        banner.Node.FindOrAdd<FadeGroup>().Interactable = !Playing;
     }
 
     private void BuildFoot()
@@ -134,7 +101,7 @@ public sealed partial class TrainingScene : SceneBaseBehavior, BackButtonInterfa
 
     // ---- what the page's buttons and others ask of it ---------------------------------------------------
 
-    public void onClickBack()
+    public override void onClickBack()
     {
         if (Playing) return;
         if (view == Home) unloadActiveScene(); else Go(Home);
@@ -151,9 +118,6 @@ public sealed partial class TrainingScene : SceneBaseBehavior, BackButtonInterfa
     protected override string getAssistantOverlayText() => CoachTips.Training(GameManager.currentGame, string.Join("\n\n", CoachLines.TrainingGuide));
 
     protected override Node? getAssistantSubject() => view != Home ? null : root.Named("train now") ?? root.Named("add trainee");
-
-    /// <summary>What the player did can't be lost any more once this frame is over.</summary>
-    private static void Save() => SaveGameCheckpoint.yesPleaseSave = DezodOdaPrefab.saveFlushRequested = true;
 
     private static void SaveWithTheResult() => SaveGameCheckpoint.yesPleaseSave = true;
 
