@@ -42,6 +42,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         AppLife.CloseAsked += MayClose;
         AppLife.WentToBackground += GoToBackground;
         AppLife.CameBack += Return;
+        AppLife.Closing += SaveAtLast;
     }
 
     protected override void SwitchedOff()
@@ -50,6 +51,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         AppLife.CloseAsked -= MayClose;
         AppLife.WentToBackground -= GoToBackground;
         AppLife.CameBack -= Return;
+        AppLife.Closing -= SaveAtLast;
     }
 
     protected override void Step()
@@ -82,5 +84,11 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
     {
         service?.ReturnToForeground();
         BonusReminder.Back();
+    }
+
+    /// <summary>A window that was minimised long ago may have found the disk refusing then.</summary>
+    private static void SaveAtLast()
+    {
+        if (GameManager.currentGame != null && SaveGameCheckpoint.handOffPending()) CareerSaver.Answer?.Save(synchronousWrite: true);
     }
 }

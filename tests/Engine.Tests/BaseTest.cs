@@ -48,4 +48,28 @@ public sealed class BaseTest
             Directory.Delete(folder, recursive: true);
         }
     }
+
+    [Fact, ProvokesErrors]
+    public void Settings_that_another_program_holds_at_the_start_are_neither_lost_nor_in_the_way()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestova").FullName;
+        var file = Path.Combine(folder, "settings.json");
+        try
+        {
+            File.WriteAllText(file, "{ \"folder\": \"/backups\", \"sound\": 1 }");
+            using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            {
+                DeviceSettings.Open(file);
+                DeviceSettings.Set("sound", 0);
+            }
+            DeviceSettings.Set("speed", 2);
+            DeviceSettings.Open(file);
+            Assert.Equal(("/backups", 0, 2), (DeviceSettings.GetText("folder"), DeviceSettings.GetInt("sound", 9), DeviceSettings.GetInt("speed")));
+        }
+        finally
+        {
+            DeviceSettings.Open(null);
+            Directory.Delete(folder, recursive: true);
+        }
+    }
 }

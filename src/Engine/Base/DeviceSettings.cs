@@ -13,6 +13,9 @@ public static class DeviceSettings
     private static string? file;
     private static bool refusalTold;
 
+    /// <summary>Another program keeps the file shut: what it holds is read before anything is written over it.</summary>
+    private static bool isUnread;
+
     /// <summary>Reads the settings of a file. A damaged one counts as empty and is set aside.</summary>
     public static void Open(string? path)
     {
@@ -21,25 +24,37 @@ public static class DeviceSettings
             values.Clear();
             file = path;
             refusalTold = false;
+            isUnread = false;
             if (path == null || !File.Exists(path)) return;
             try
             {
-                using var document = JsonDocument.Parse(Files.Read(path));
-                foreach (var entry in document.RootElement.EnumerateObject())
-                    values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
-            }
-            catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
-            {
-                values.Clear();
-                Log.Exception(error, "device settings");
-                SetAside(path);
+                Files.Patiently(Read);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // It may hold good settings: they must not be replaced by none.
-                file = null;
+                isUnread = true;
                 Log.Error($"The settings can't be opened, so this run starts without them: {error.Message}");
             }
+        }
+    }
+
+    /// <summary>Adds what the file holds to what was set in this run.</summary>
+    private static void Read()
+    {
+        byte[] bytes = Files.Read(file!);
+        isUnread = false;
+        try
+        {
+            using var document = JsonDocument.Parse(bytes);
+            var read = new Dictionary<string, object>();
+            foreach (var entry in document.RootElement.EnumerateObject())
+                read[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
+            foreach (var (key, value) in read) values.TryAdd(key, value);
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
+        {
+            Log.Exception(error, "device settings");
+            SetAside(file!);
         }
     }
 
@@ -82,6 +97,11 @@ public static class DeviceSettings
     private static void Write()
     {
         if (file == null) return;
+        try
+        {
+            if (isUnread) Read();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return; }
         using var buffer = new MemoryStream();
         using (var writer = new Utf8JsonWriter(buffer, new JsonWriterOptions { Indented = true }))
         {

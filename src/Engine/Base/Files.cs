@@ -5,6 +5,9 @@ public static class Files
 {
     private const string BESIDE = "_temp";
 
+    /// <summary>ms between tries. A virus scanner or a sync program is done with a file in far less than they add up to.</summary>
+    private static readonly int[] pauses = [10, 20, 40, 80, 160, 320, 320];
+
     /// <summary>Persistent data; set by the host before anything else runs.</summary>
     public static string DataFolder { get; set; } = "";
 
@@ -72,7 +75,17 @@ public static class Files
     }
 
     /// <summary>Puts a finished file in the place of another in one step: a reader sees the whole old or the whole new one.</summary>
-    public static void Replace(string finished, string target) => File.Move(finished, target, overwrite: true);
+    public static void Replace(string finished, string target) => Patiently(() => File.Move(finished, target, overwrite: true));
+
+    /// <summary>Tries for about a second what fails while another program holds a file.</summary>
+    public static void Patiently(Action work)
+    {
+        for (int tries = 0; ; tries++)
+        {
+            try { work(); return; }
+            catch (Exception error) when (tries < pauses.Length && error is (IOException or UnauthorizedAccessException)) { Thread.Sleep(pauses[tries]); }
+        }
+    }
 
     /// <summary>Writes beside the target, then replaces it in one step.</summary>
     /// <param name="replacing">Sees the old file for the last time, when the new one is safe.</param>

@@ -78,22 +78,26 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
     public void onClickBack() => YesNoOverlay.load("Exit to start menu", "Do you want to save your game and return to the start menu?",
         onClickStartupScreen, DefaultLowerDualButton.resetAllAfterLocalAction, "Save and exit", "Cancel");
 
-    public void onClickStartupScreen()
+    public async void onClickStartupScreen()
     {
         bool landed = false;
-        _ = FullScreenOverlay.loadAsync("Saving", async () =>
+        try
         {
-            try { landed = await SaveGameAppStateDefinition.definition.saveGameAsync(false); }
-            catch (Exception error) { VornAnalytics.logHandledException(error); }
-        }, () => leaveIfSaved(landed, loadStartMenu, words =>
-        {
-            ToastOverlay.loadToast(words, bad: true, delay: .5f);
-            DefaultLowerDualButton.resetAllAfterLocalAction();
-        }));
+            await FullScreenOverlay.loadAsync("Saving", async () =>
+            {
+                try { landed = await SaveGameAppStateDefinition.definition.saveGameAsync(false); }
+                catch (Exception error) { VornAnalytics.logHandledException(error); }
+            }, () => leaveIfSaved(landed, loadStartMenu, words =>
+            {
+                ToastOverlay.loadToast(words, bad: true, delay: .5f);
+                DefaultLowerDualButton.resetAllAfterLocalAction();
+            }));
+        }
+        catch (Exception error) { VornAnalytics.logHandledException(error); }
     }
 
     public static void leaveIfSaved(bool landed, Action leave, Action<string> sayNotSaved)
     {
-        if (landed) leave(); else sayNotSaved("Game not saved. Try again.");
+        if (landed) leave(); else sayNotSaved(SaveGameOverlay.NotSavedToast);
     }
 }

@@ -76,14 +76,32 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
         }
     }
 
-    public static void StartNewSeason() => FullScreenOverlay.load("Starting the new season", SaveAndChange(), KnockoutCupScene.OpenNewSeason,
-        () => SeasonDidNotStart(() => Scene.load(Scene.START_MENU_QOV)));
+    public static void StartNewSeason()
+    {
+        bool refused = false;
+        FullScreenOverlay.load("Starting the new season", SaveAndChange(() => refused = true), () =>
+        {
+            if (refused)
+            {
+                ToastOverlay.loadToast(SaveGameOverlay.NotSavedToast, bad: true, delay: .5f);
+                DefaultLowerDualButton.resetAllAfterLocalAction();
+                return;
+            }
+            ForgetShown();
+            KnockoutCupScene.OpenNewSeason();
+        }, () => SeasonDidNotStart(() => Scene.load(Scene.START_MENU_QOV)));
+    }
 
-    /// <summary>A change that fails goes back to the last save: what was claimed on this page must be in it.</summary>
-    private static IEnumerator SaveAndChange()
+    /// <summary>A change that fails goes back to the last save: what was claimed on this page must be in it, or the season doesn't change.</summary>
+    private static IEnumerator SaveAndChange(Action refused)
     {
         yield return null;
-        if (SaveGameCheckpoint.handOffPending()) CareerSaver.Answer?.Save(synchronousWrite: true);
+        if (SaveGameCheckpoint.handOffPending() && CareerSaver.Answer?.Save(synchronousWrite: true) is { } save && save is not { IsCompletedSuccessfully: true, Result: true })
+        {
+            SaveGameCheckpoint.yesPleaseSave = true;
+            refused();
+            yield break;
+        }
         for (var change = GameManager.seasonManager.initNewSeason(); change.MoveNext();) yield return change.Current;
     }
 
@@ -166,7 +184,6 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
     public void onClickBack()
     {
         elevenWaiting?.Stop();
-        ForgetShown();
         StartNewSeason();
     }
 

@@ -20,6 +20,9 @@ public sealed partial class QovSaveGameSlot
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
+            // Half on its way, it must not stay open behind this page: closing the window would save it.
+            GameManager.currentGame = null;
+            SaveGameCheckpoint.handOffPending();
             Unread();
         }
     }
@@ -52,16 +55,16 @@ public sealed partial class QovSaveGameSlot
                 var earlier = await saves.readEarlierAsync(saveGameSlot);
                 if (!Exists) return;
                 if (earlier is not var (career, savedAt)) NoticeOverlay.loadBadWithMessageUs(SaveUnreadTitle, SaveUnreadText, "start_menu_save_unread");
-                else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(career, savedAt), () => OpenSave(saves.openEarlierAsync), null, "Open it", "Not now");
+                else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(saves.trouble, career, savedAt), () => OpenSave(saves.openEarlierAsync), null, "Open it", "Not now");
                 break;
         }
     }
 
-    private static string EarlierWords(Game career, DateTime savedAt)
+    private static string EarlierWords(SaveTrouble trouble, Game career, DateTime savedAt)
     {
         int played = career.currentSeason.scorecards.Count(card => card.SCORECARD_STATE == Scorecard.State.MATCH_ENDED && card.isTeamPlaying(career.playerTeam));
         string matches = played switch { 0 => "before your first match", 1 => "after 1 match", _ => $"after {played} matches" };
-        return $"The file is damaged, but the save before it is whole: {savedAt:d MMMM yyyy} at {savedAt:HH:mm}, season {career.currentYear}, {matches}.";
+        return $"The file is {(trouble == SaveTrouble.Missing ? "missing" : "damaged")}, but the save before it is whole: {savedAt:d MMMM yyyy} at {savedAt:HH:mm}, season {career.currentYear}, {matches}.";
     }
 
     private void Open(Scene scene) => Leave(Scene.load, scene);

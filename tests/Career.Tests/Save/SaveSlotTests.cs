@@ -219,7 +219,7 @@ public sealed class SaveSlotTests : IDisposable
     [Fact, ProvokesErrors]
     public async Task Files_that_another_program_holds_are_neither_damaged_nor_lost()
     {
-        device.entity!.coins = 99;
+        device.entity!.coins = 999;
         await slot.saveGameAsync(false);
         using (new FileStream(slotFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         using (new FileStream(profileFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
@@ -227,13 +227,72 @@ public sealed class SaveSlotTests : IDisposable
             await slot.loadGameAsync(SaveGameSlot.SLOT_1);
             Assert.Equal((null, SaveTrouble.Busy), (GameManager.currentGame, slot.trouble));
             device.entity = null;
-            Assert.Equal(CoinManager.STARTING_COINS, (await device.getEntityAsync()).coins);
+            GameManager.rirerIraz = await device.getEntityAsync();
+            Assert.Equal(CoinManager.STARTING_COINS, GameManager.rirerIraz.coins);
+            Assert.False(device.saveEntitySynchronously());
         }
         await slot.loadGameAsync(SaveGameSlot.SLOT_1);
         Assert.Equal(SaveTrouble.None, slot.trouble);
-        // What could not be read is kept beside what replaces it.
-        Assert.True(device.saveEntitySynchronously());
-        Assert.Contains("\"coins\":99", await File.ReadAllTextAsync(profileFile + ".corrupt"));
+        // The profile that only stood in makes way, and what it earned is kept.
+        GameManager.rirerIraz.coins += 5;
+        Assert.True(await slot.saveGameAsync(false));
+        Assert.Contains("\"coins\":1004", await File.ReadAllTextAsync(profileFile));
+        Assert.Equal(1004, GameManager.rirerIraz.coins);
+    }
+
+    [Fact]
+    public async Task A_career_whose_file_was_taken_away_is_offered_from_its_copy()
+    {
+        foreach (int points in (int[])[1, 2])
+        {
+            game.points = points;
+            await slot.saveGameAsync(false);
+        }
+        File.Move(slotFile, slotFile + ".quarantined");
+        Assert.True(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal((null, SaveTrouble.Missing), (GameManager.currentGame, slot.trouble));
+        // It comes back while the player is asked.
+        File.Move(slotFile + ".quarantined", slotFile);
+        await slot.openEarlierAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(2, GameManager.currentGame!.points);
+
+        File.Delete(slotFile);
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        await slot.openEarlierAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(1, GameManager.currentGame!.points);
+        Assert.True(await slot.clearGame(SaveGameSlot.SLOT_1));
+        Assert.False(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+    }
+
+    [Fact, ProvokesErrors]
+    public async Task A_career_that_writes_but_does_not_read_has_an_older_copy_that_did()
+    {
+        game.points = 1;
+        await slot.saveGameAsync(false);
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        // Whole, but nothing that reads: as it would be after a fault in the writing. Closing saves twice.
+        for (int i = 0; i < 3; i++)
+        {
+            GameManager.currentGame!.points = 2;
+            await slot.saveGameAsync(true);
+        }
+        foreach (string file in (string[])[slotFile, slotFile + ".earlier"]) await File.WriteAllTextAsync(file, "{\"currentSeason\":5}");
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(SaveTrouble.Damaged, slot.trouble);
+        await slot.openEarlierAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(1, GameManager.currentGame!.points);
+    }
+
+    [Fact]
+    public async Task A_file_that_is_held_for_a_moment_is_replaced_all_the_same()
+    {
+        // A folder in its place can't be replaced, as a file that another program holds.
+        Directory.CreateDirectory(Path.Combine(slotFile, "held"));
+        var freed = Task.Run(async () => { await Task.Delay(200); Directory.Delete(slotFile, recursive: true); });
+        Assert.True(await slot.saveGameAsync(true));
+        await freed;
+        Assert.True(File.Exists(slotFile));
     }
 
     [Fact, ProvokesErrors]

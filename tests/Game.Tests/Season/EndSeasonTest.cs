@@ -97,14 +97,32 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         finally { CareerSaver.Answer = usual; }
     }
 
+    [Fact]
+    public void A_season_whose_claims_the_disk_refuses_does_not_change()
+    {
+        int year = career.currentYear;
+        var usual = CareerSaver.Answer;
+        CareerSaver.Answer = new Saver { Lands = false };
+        try
+        {
+            Open(Scene.END_SEASON);
+            SaveGameCheckpoint.yesPleaseSave = true;
+            EndSeasonScene.StartNewSeason();
+            Until(() => Stage.Roots.Any(root => root.Find<ToastOverlay>()?.toastText.Text == SaveGameOverlay.NotSavedToast));
+            Assert.Equal((year, true, Scene.END_SEASON.name), (career.currentYear, SaveGameCheckpoint.yesPleaseSave, Pages.Name));
+        }
+        finally { CareerSaver.Answer = usual; }
+    }
+
     private sealed class Saver : ICareerSaver
     {
+        public bool Lands { get; init; } = true;
         public List<int> Years { get; } = [];
 
         public Task<bool> Save(bool synchronousWrite)
         {
             Years.Add(GameManager.career.currentYear);
-            return Task.FromResult(true);
+            return Task.FromResult(Lands);
         }
 
         public void SaveWithNotice() { }

@@ -126,6 +126,23 @@ public sealed class TitleTest : IDisposable
     }
 
     [Fact, ProvokesErrors]
+    public void A_save_that_failed_on_minimising_is_made_up_for_on_closing()
+    {
+        SaveCareer(matches: 0);
+        OpenTitle();
+        QovSaveGameSlot.shown!.continueGame();
+        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+        GameManager.currentGame.points = 7;
+        // A folder in the way of the temporary file stands for a disk that refuses.
+        Directory.CreateDirectory(Files.BesideOf(SlotFile));
+        AppLife.GoToBackground();
+        Directory.Delete(Files.BesideOf(SlotFile));
+        Assert.NotEqual(7, JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points);
+        AppLife.Close();
+        Assert.Equal(7, JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points);
+    }
+
+    [Fact, ProvokesErrors]
     public void A_damaged_save_is_reported_and_no_new_game_is_offered_over_it()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(SlotFile)!);
@@ -140,6 +157,21 @@ public sealed class TitleTest : IDisposable
             host.Frame();
         }
         Assert.Equal(Scene.START_MENU_QOV, Scene.currentScene);
+    }
+
+    [Fact, ProvokesErrors]
+    public void A_career_that_fails_on_its_way_to_its_page_is_not_saved_half_changed()
+    {
+        SaveCareer(matches: 0);
+        byte[] good = File.ReadAllBytes(SlotFile);
+        OpenTitle();
+        QovSaveGameSlot.shown!.continueGame();
+        Until(() => GameManager.currentGame != null);
+        GameManager.currentGame.seasonManager = null!;
+        Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == QovSaveGameSlot.SaveUnreadTitle));
+        Assert.Null(GameManager.currentGame);
+        AppLife.Close();
+        Assert.Equal(good, File.ReadAllBytes(SlotFile));
     }
 
     [Fact]

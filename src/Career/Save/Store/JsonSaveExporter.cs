@@ -8,7 +8,10 @@ namespace Kestova.Career;
 public static class JsonSaveExporter
 {
     public const string ExportSubDir = "velk_export";
-    private const string EARLIER = ".earlier";
+    private const string EARLIER = ".earlier", OPENED = ".opened";
+
+    /// <summary>The present file was read whole in this run, and no copy of it is kept yet.</summary>
+    private static volatile bool isProven;
 
     private static readonly OrderedAtomicWriter baseWriter = new(KeepEarlier);
 
@@ -103,19 +106,29 @@ public static class JsonSaveExporter
     /// <summary>Puts a downloaded career in place. Saves whose snapshot is older no longer land.</summary>
     public static void WriteRestoredBase(SaveGameSlot slot, string json) => baseWriter.Write(PathForSlot(slot), json, baseWriter.NextSeq());
 
-    /// <summary>The career as it was saved before, for a day on which the present file doesn't read.</summary>
-    public static string EarlierPathForSlot(SaveGameSlot slot) => PathForSlot(slot) + EARLIER;
+    /// <summary>
+    /// For a day on which the present file doesn't read: the save before it, and the last one that was opened. The
+    /// first may hold the same state, since closing saves twice.
+    /// </summary>
+    public static string[] EarlierPathsForSlot(SaveGameSlot slot) => [PathForSlot(slot) + EARLIER, PathForSlot(slot) + OPENED];
+
+    /// <summary>The slot's file has just been opened; the next save keeps a copy of it.</summary>
+    public static void Opened() => isProven = true;
 
     public static bool HasSlot(SaveGameSlot slot) => File.Exists(PathForSlot(slot));
+
+    /// <summary>Older copies alone are a career that was lost: one that is given up goes with them.</summary>
+    public static bool HasCareer(SaveGameSlot slot) => HasSlot(slot) || Array.Exists(EarlierPathsForSlot(slot), File.Exists);
 
     /// <summary>False when the file is still there.</summary>
     public static bool DeleteSlot(SaveGameSlot slot)
     {
         try
         {
-            // The earlier one first: it must never be all that is left of a club that was given up.
-            File.Delete(EarlierPathForSlot(slot));
-            if (HasSlot(slot)) File.Delete(PathForSlot(slot));
+            if (!HasCareer(slot)) return true;
+            // The earlier ones first: they must never be all that is left of a club that was given up.
+            foreach (string path in EarlierPathsForSlot(slot)) File.Delete(path);
+            File.Delete(PathForSlot(slot));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -149,7 +162,10 @@ public static class JsonSaveExporter
     {
         try
         {
-            if (File.Exists(path) && Files.Read(path, CloudFileStore.MostBytes) is var present && SaveSeal.IsWhole(present)) WriteAtomic(path + EARLIER, present);
+            if (!File.Exists(path) || Files.Read(path, CloudFileStore.MostBytes) is var present && !SaveSeal.IsWhole(present)) return;
+            WriteAtomic(path + EARLIER, present);
+            if (isProven) WriteAtomic(path + OPENED, present);
+            isProven = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {

@@ -8,6 +8,8 @@ public enum SaveTrouble
 {
     None,
     Damaged,
+    /// <summary>Only older copies are there: something took the file away.</summary>
+    Missing,
     /// <summary>A later game wrote it. This one would drop what it doesn't know.</summary>
     Newer,
     /// <summary>The file may be good, but another program keeps it shut.</summary>
@@ -17,9 +19,6 @@ public enum SaveTrouble
 /// <summary>Reads the career file. Runs on workers, next to an open career.</summary>
 public static class JsonSaveImporter
 {
-    /// <summary>A virus scanner or a sync program is done with a file in far less than these tries take.</summary>
-    private const int TRIES = 8, PAUSE_MS = 125;
-
     /// <summary>Times in ms; the size is the text's length.</summary>
     public sealed record LoadStats(long readMs, long parseMs, long hydrateMs, int sizeBytes);
 
@@ -38,7 +37,8 @@ public static class JsonSaveImporter
         string path = PathForSlot(slot);
         try
         {
-            return Read(path);
+            var reading = Read(path);
+            return reading is { Career: null, Trouble: SaveTrouble.None } && JsonSaveExporter.HasCareer(slot) ? new Reading(null, SaveTrouble.Missing) : reading;
         }
         catch (Exception error)
         {
@@ -51,18 +51,21 @@ public static class JsonSaveImporter
         }
     }
 
-    /// <summary>The career as it was saved before the present file, when it reads.</summary>
-    public static Game? ReadEarlier(SaveGameSlot slot)
+    /// <summary>The newest of the older copies that reads, and where it lies.</summary>
+    public static (Game Career, string Path)? ReadEarlier(SaveGameSlot slot)
     {
-        try
+        foreach (string path in JsonSaveExporter.EarlierPathsForSlot(slot))
         {
-            return Read(JsonSaveExporter.EarlierPathForSlot(slot)).Career;
+            try
+            {
+                if (Read(path).Career is { } career) return (career, path);
+            }
+            catch (Exception error)
+            {
+                VornAnalytics.logHandledException(error);
+            }
         }
-        catch (Exception error)
-        {
-            VornAnalytics.logHandledException(error);
-            return null;
-        }
+        return null;
     }
 
     /// <summary>Raises for a text that holds no whole career, and for one of a later game.</summary>
@@ -111,18 +114,9 @@ public static class JsonSaveImporter
     /// <summary>None for a file that stays shut.</summary>
     internal static byte[]? ReadPatiently(string path)
     {
-        for (int tries = 1; ; tries++)
-        {
-            try
-            {
-                return Files.Read(path, CloudFileStore.MostBytes);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                if (tries < TRIES) { Thread.Sleep(PAUSE_MS); continue; }
-                Log.Warning($"[JsonSaveImporter] {Path.GetFileName(path)} can't be opened: {error.Message}");
-                return null;
-            }
-        }
+        byte[]? bytes = null;
+        try { Files.Patiently(() => bytes = Files.Read(path, CloudFileStore.MostBytes)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"[JsonSaveImporter] {Path.GetFileName(path)} can't be opened: {error.Message}"); }
+        return bytes;
     }
 }

@@ -10,10 +10,13 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public const string CLOUD_JSON_FILE_NAME = "rando_shit.json";
 
     public static readonly RirerIrazAppStateDefinition definition = new();
-    private static readonly OrderedAtomicWriter profileWriter = new(KeepUnread);
+    private static readonly OrderedAtomicWriter profileWriter = new();
 
-    /// <summary>The file may hold a good profile that could not be opened: it must not be written over uncopied.</summary>
-    private static bool neverRead;
+    /// <summary>Another program kept the file shut: it may hold a good profile, for which the present one only stands in.</summary>
+    private bool neverRead;
+
+    /// <summary>With how many coins the profile began that stands in.</summary>
+    private int coinsLent;
 
     /// <summary>Neither file gave a profile. The start menu says so once and clears this.</summary>
     public bool profileLoadFailedThisSession;
@@ -43,13 +46,16 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             RecoverOrphanedPreRestoreProfile();
             tryLoadingEntity();
             entity ??= new RirerIrazAppStateEntity();
+            coinsLent = entity.coins;
         }
-        return Task.FromResult(entity);
+        else ReadAtLast();
+        return Task.FromResult(entity!);
     }
 
     public override void tryLoadingEntity()
     {
         string path = JsonPath;
+        neverRead = false;
         if (!File.Exists(path))
         {
             base.tryLoadingEntity();
@@ -76,10 +82,19 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         }
     }
 
-    private static void KeepUnread(string path)
+    /// <summary>Takes over a profile that could not be opened before, with what was earned meanwhile. False while it stays shut: nothing may be written over it.</summary>
+    private bool ReadAtLast()
     {
-        if (neverRead && File.Exists(path)) Files.Copy(path, path + ".corrupt");
-        neverRead = false;
+        if (!neverRead) return true;
+        var standIn = entity!;
+        bool wasTold = profileLoadFailedThisSession;
+        tryLoadingEntity();
+        if (neverRead || entity == null) { entity = standIn; return !neverRead; }
+        profileLoadFailedThisSession = wasTold;
+        entity.coins = Math.Max(0, entity.coins + standIn.coins - coinsLent);
+        if (GameManager.rirerIraz == standIn) GameManager.rirerIraz = entity;
+        Log.Info("The profile that another program kept shut is open now.");
+        return true;
     }
 
     public override Task<bool> saveEntityAsync() => saveProfileAsync();
@@ -88,6 +103,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public Task<bool> saveProfileAsync() => queue.Run(async () =>
     {
         if (entity == null) return true;
+        if (!ReadAtLast()) return false;
         try
         {
             string text = JsonRirerIrazSerializer.Serialize(entity), path = JsonPath;
@@ -106,6 +122,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public bool saveEntitySynchronously()
     {
         if (entity == null) return true;
+        if (!ReadAtLast()) return false;
         try
         {
             profileWriter.Write(JsonPath, JsonRirerIrazSerializer.Serialize(entity), profileWriter.NextSeq());

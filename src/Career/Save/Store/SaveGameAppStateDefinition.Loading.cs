@@ -37,12 +37,13 @@ public sealed partial class SaveGameAppStateDefinition
         pendingBinaryMigration = false;
         if (career != null)
         {
+            JsonSaveExporter.Opened();
             Open(career);
             DeleteProvenStaleLegacyBinary();
             await WarmFirstSave(career);
             LogLoadTelemetry(preload != null, waited.ElapsedMilliseconds);
         }
-        else if (JsonSaveExporter.HasSlot(slot))
+        else if (JsonSaveExporter.HasCareer(slot))
         {
             // It is there and doesn't read. An older career in its place would only hide the loss.
             GameManager.currentGame = null;
@@ -55,16 +56,20 @@ public sealed partial class SaveGameAppStateDefinition
         }
     }
 
-    /// <summary>The career as it was saved before the present file, and when; none when that doesn't read either.</summary>
+    /// <summary>The newest older copy that reads, and when it was saved.</summary>
     public Task<(Game Career, DateTime SavedAt)?> readEarlierAsync(SaveGameSlot slot) => Task.Run(() =>
-        JsonSaveImporter.ReadEarlier(slot) is { } career ? (career, File.GetLastWriteTime(JsonSaveExporter.EarlierPathForSlot(slot))) : default((Game, DateTime)?));
+        JsonSaveImporter.ReadEarlier(slot) is var (career, path) ? (career, File.GetLastWriteTime(path)) : default((Game, DateTime)?));
 
-    /// <summary>Puts the earlier career in place of a damaged one and opens it.</summary>
+    /// <summary>Puts an older copy in place of a damaged or lost career and opens it. A lost one that came back meanwhile is opened itself.</summary>
     public async Task openEarlierAsync(SaveGameSlot slot)
     {
         await drainInFlightSave();
         invalidatePreload();
-        await Task.Run(() => JsonSaveExporter.WriteRestoredBase(slot, Encoding.UTF8.GetString(Files.Read(JsonSaveExporter.EarlierPathForSlot(slot), CloudFileStore.MostBytes))));
+        if (trouble != SaveTrouble.Missing || !File.Exists(JsonSaveExporter.PathForSlot(slot)))
+            await Task.Run(() =>
+            {
+                if (JsonSaveImporter.ReadEarlier(slot) is var (_, path)) JsonSaveExporter.WriteRestoredBase(slot, Encoding.UTF8.GetString(Files.Read(path, CloudFileStore.MostBytes)));
+            });
         await loadGameAsync(slot);
     }
 
@@ -77,11 +82,11 @@ public sealed partial class SaveGameAppStateDefinition
     /// <summary>A file that doesn't read counts as well: continuing then fails where the player sees it.</summary>
     public async Task<bool> doesSavedGameExistAsync(SaveGameSlot slot)
     {
-        if (JsonSaveExporter.HasSlot(slot)) return true;
+        if (JsonSaveExporter.HasCareer(slot)) return true;
         return await getByForceLoadingEntityAsync() is { } record ? record.game1 != null : File.Exists(getStoragePathInternal());
     }
 
-    public bool HasAnyLocalSave() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1);
+    public bool HasAnyLocalSave() => JsonSaveExporter.HasCareer(SaveGameSlot.SLOT_1);
 
     /// <summary>Reads the career while the title screen is shown, so that continuing need not wait.</summary>
     public void beginPreload()

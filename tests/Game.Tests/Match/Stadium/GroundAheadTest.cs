@@ -24,4 +24,19 @@ public sealed class GroundAheadTest() : PageTest(state: null)
         GroundAhead.Ask(7);
         Assert.False(ground.Exists);
     }
+
+    [Fact, ProvokesErrors]
+    public void A_picture_that_can_not_be_read_is_missing_once()
+    {
+        string file = Directory.GetFiles(AppContext.BaseDirectory, "masks-08.*", SearchOption.AllDirectories)[0];
+        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            var (ground, masks, _) = GroundAhead.Take(8);
+            Assert.True(ground != null && masks == null);
+            LevelArt.Unload(ground);
+        }
+        var again = GroundAhead.Take(8);
+        Assert.NotNull(again.Masks);
+        LevelArt.Unload(again.Ground);
+    }
 }

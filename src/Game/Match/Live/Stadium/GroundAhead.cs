@@ -34,7 +34,19 @@ public static class GroundAhead
     public static (Texture? Ground, Texture? Masks, Texture? Cheer) Take(int wanted)
     {
         Ask(wanted);
-        return (LevelArt.Load(StadiumArt.GroundPath("ground", wanted)), masks!.GetAwaiter().GetResult(), cheer!.GetAwaiter().GetResult());
+        return (OrNone(() => LevelArt.Load(StadiumArt.GroundPath("ground", wanted))), OrNone(masks!.GetAwaiter().GetResult), OrNone(cheer!.GetAwaiter().GetResult));
+    }
+
+    /// <summary>A match goes on without a picture that can't be read, and the next one tries again.</summary>
+    private static Texture? OrNone(Func<Texture?> picture)
+    {
+        try { return picture(); }
+        catch (Exception error)
+        {
+            Log.Exception(error, "the picture of a ground");
+            level = 0;
+            return null;
+        }
     }
 
     /// <summary>A page that shows them keeps them for itself.</summary>
