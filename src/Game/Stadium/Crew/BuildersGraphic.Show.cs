@@ -92,7 +92,7 @@ public sealed partial class BuildersGraphic
                 float since = m.t - (StadiumGroundCare.Hash(i, 3) * .9f + j) * DUST_EVERY, age = since % (DUST_PUFFS * DUST_EVERY) / DUST_LIFE;
                 if (since < 0 || age > 1) continue;
                 float r = e * (DUST_FROM + (DUST_TO - DUST_FROM) * age);
-                pen.Dot(at + e * new Vector2((StadiumGroundCare.Hash(i, j) - .5f) * 1.1f + .3f * age, -DUST_RISE * age), r, .8f * r, GroundCarePen.Fade(DUST, (1 - age) * DUST_ALPHA * m.dust));
+                pen.Cloud(at + e * new Vector2((StadiumGroundCare.Hash(i, j) - .5f) * 1.1f + .3f * age, -DUST_RISE * age), r, .8f * r, GroundCarePen.Fade(DUST, (1 - age) * DUST_ALPHA * m.dust));
             }
         }
     }

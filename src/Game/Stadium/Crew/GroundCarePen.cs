@@ -36,6 +36,14 @@ public sealed partial class GroundCarePen
 
     public void Dot(Vector2 c, float r, Color32 colour) => Dot(c, r, r, colour);
 
+    /// <summary>An ellipse without a rim, for dust and spray.</summary>
+    public void Cloud(Vector2 c, float rx, float ry, Color32 colour)
+    {
+        const int RINGS = 4;
+        colour = colour with { a = (byte)(colour.a * 1.5f / RINGS) };
+        for (int i = 0; i < RINGS; i++) Dot(c, rx * (1.1f - .25f * i), ry * (1.1f - .25f * i), colour);
+    }
+
     public void Line(Vector2 a, Vector2 b, float width, Color32 colour, bool round = true)
     {
         if (round) { pen.Line(Local(a), Local(b), width, Tint(colour)); return; }

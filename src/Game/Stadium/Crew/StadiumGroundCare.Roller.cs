@@ -24,7 +24,7 @@ public sealed partial class StadiumGroundCare
             pen.Ribbon(Arc(pen.points, w.tip + mouth * f, land + aside * f, U), w.Wide(1.4f, .13f), GroundCarePen.Fade(WATER, .2f * wet));
         }
         pen.Ribbon(Arc(pen.points, w.tip, land, U), w.Wide(2, .17f), GroundCarePen.Fade(WATER, .72f * wet));
-        pen.Dot(land, MathF.Max(2, GroundCare.WET_R * metre), MathF.Max(1.2f, GroundCare.WET_R * metre * GroundCare.E), GroundCarePen.Fade(WATER, .34f * wet));
+        pen.Cloud(land, MathF.Max(2, GroundCare.WET_R * metre), MathF.Max(1.2f, GroundCare.WET_R * metre * GroundCare.E), GroundCarePen.Fade(WATER, .34f * wet));
         int k = (int)(t * 10);
         for (int i = 0; i < 5; i++)
         {

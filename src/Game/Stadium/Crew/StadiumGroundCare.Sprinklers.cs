@@ -50,7 +50,7 @@ public sealed partial class StadiumGroundCare
         }
 
         var land = Jet(angle, 1, 0);
-        pen.Dot(land, MathF.Max(1.2f, .08f * full), MathF.Max(.8f, GroundCare.E * .08f * full), GroundCarePen.Fade(WATER, .22f * see));
+        pen.Cloud(land, MathF.Max(1.2f, .08f * full), MathF.Max(.8f, GroundCare.E * .08f * full), GroundCarePen.Fade(WATER, .22f * see));
         int drop = 31 * n + (int)(t * 10);
         for (int j = 0; j < 3; j++)
         {
