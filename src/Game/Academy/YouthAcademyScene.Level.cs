@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 // The academy's level: what it offers, what the next one would, and its price.
 public sealed partial class YouthAcademyScene
 {
-    private const float CellGap = 1.95f, AttributesTop = 62, AttributeGap = 8, HelpRoom = 24, Button = 118;
+    private const float CellGap = 1.95f, AttributesTop = 62, AttributeGap = 8, HelpRoom = 24, ButtonWidth = 118;
 
     /// <summary>One of the three things that a level decides.</summary>
     private readonly record struct Attribute(string Name, string Now, string Next, Action? Help);
@@ -98,12 +98,15 @@ public sealed partial class YouthAcademyScene
             y += 23;
         }
         Slab("Cancel", SlabLayout.Role.Back, 0, () => Preview(false));
-        Slab("Confirm upgrade", SlabLayout.Role.Go, Button + 10, () => buyUpgrade(owned));
+        ByHandOnly.Mark(Slab("Confirm upgrade", SlabLayout.Role.Go, ButtonWidth + 10, () => buyUpgrade(owned)));
         return y + 48;
 
-        void Slab(string words, SlabLayout.Role role, float x, Action action) =>
-            SlabLayout.Create(panel, words, words, SlabButton.Size.Regular, role, action).Node
-                .PlaceFromCorner((w - 2 * Button - 10) / 2 + x, y + 7, Button, SlabButton.Height(SlabButton.Size.Regular));
+        Button Slab(string words, SlabLayout.Role role, float x, Action action)
+        {
+            var slab = SlabLayout.Create(panel, words, words, SlabButton.Size.Regular, role, action);
+            slab.Node.PlaceFromCorner((w - 2 * ButtonWidth - 10) / 2 + x, y + 7, ButtonWidth, slab.Node.Height);
+            return slab;
+        }
     }
 
     /// <param name="expected">The level that the player was shown: a page that is out of date buys nothing.</param>
