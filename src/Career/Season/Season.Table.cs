@@ -122,24 +122,29 @@ public partial class Season
     public List<Team> getTeamsSortedByPoints() => scrubbedSeasonCache?.leaguePositions ?? Table(Tallies());
 
     /// <summary>The table as it stood after the season's first results.</summary>
-    public List<Team> getTeamsSortedByPoints(int afterResults) => Table(Tallies(afterResults));
+    public List<Team> getTeamsSortedByPoints(int afterResults) => Table(Tallies(afterResults), afterResults);
 
-    private List<Team> Table(Dictionary<Team, Tally> tallies) => teams
+    private List<Team> Table(Dictionary<Team, Tally> tallies, int cards = int.MaxValue) => teams
         .GroupBy(team => (tallies[team].points, tallies[team].rate))
         .OrderByDescending(group => group.Key.points)
         .ThenByDescending(group => group.Key.rate)
-        .SelectMany(group => orderTieGroup(group.ToList()))
+        .SelectMany(group => orderTieGroup(group.ToList(), team => tallies[team].won, cards))
         .ToList();
 
     /// <summary>Clubs level on points and run rate: by wins against each other, then by wins, then by name.</summary>
-    public List<Team> orderTieGroup(List<Team> group) => group.Count < 2
+    public List<Team> orderTieGroup(List<Team> group) => orderTieGroup(group, getGamesWonFor, int.MaxValue);
+
+    /// <param name="cards">Only so many of the season's results count.</param>
+    private List<Team> orderTieGroup(List<Team> group, Func<Team, int> won, int cards) => group.Count < 2
         ? group
-        : group.OrderByDescending(team => getHeadToHeadWinsWithin(team, group))
-            .ThenByDescending(getGamesWonFor)
+        : group.OrderByDescending(team => getHeadToHeadWinsWithin(team, group, cards))
+            .ThenByDescending(won)
             .ThenBy(team => team.name, StringComparer.Ordinal)
             .ToList();
 
-    public int getHeadToHeadWinsWithin(Team team, List<Team> group) => scorecards.Count(card =>
+    public int getHeadToHeadWinsWithin(Team team, List<Team> group) => getHeadToHeadWinsWithin(team, group, int.MaxValue);
+
+    private int getHeadToHeadWinsWithin(Team team, List<Team> group, int cards) => scorecards.Take(cards).Count(card =>
         card.isTeamPlaying(team) && !IsPlayOff(card)
         && group.Contains(card.teamBattingFirst == team ? card.teamBattingSecond : card.teamBattingFirst)
         && card.getWinningTeamOrNullIfTie() == team);

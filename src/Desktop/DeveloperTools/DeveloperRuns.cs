@@ -61,13 +61,13 @@ internal static class DeveloperRuns
         using var tour = new PageTour(folder, width, scale);
         var (shots, bad) = tour.Run();
         foreach (string clash in tour.Clashes) Console.WriteLine(clash);
-        Console.WriteLine($"{shots} pictures, {bad} of them with errors: {Path.Combine(folder, PageTour.SHEET)}");
+        Console.WriteLine($"{shots} pictures, {bad.Length} of them with errors{(bad.Length > 0 ? $" ({string.Join(", ", bad)})" : "")}: {Path.Combine(folder, PageTour.SHEET)}");
         if (earlier != null)
         {
             var changed = tour.Against(earlier);
             Console.WriteLine(changed.Length == 0 ? "Every picture is as it was." : $"{changed.Length} look different now: {string.Join(", ", changed)}. Old beside new: {Path.Combine(folder, PageTour.CHANGES)}");
         }
-        return bad == 0 ? 0 : 1;
+        return bad.Length == 0 ? 0 : 1;
     }
 
     private static int Play(int seed, Options options)

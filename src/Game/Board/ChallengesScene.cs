@@ -27,6 +27,8 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
         return root;
     });
 
+    protected override string getAssistantOverlayText() => CoachTips.Objectives(game, Assistant.BOARD_OBJECTIVES);
+
     public void onClickBack() => unloadActiveScene();
 
     protected override void Started()

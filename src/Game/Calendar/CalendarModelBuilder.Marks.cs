@@ -137,6 +137,7 @@ public static partial class CalendarModelBuilder
         {
             int played = season.getGamesPlayedBy(user), all = season.calendar == null ? played : season.getPlayerCalendar(user).Count(IsLeagueMatch);
             (card.Current, card.Outcome, card.Detail) = (true, $"{played} of {all} played", points);
+            if (played == 0) card.Position = 0;
         }
         else
         {

@@ -32,7 +32,7 @@ public sealed partial class CalendarView
         if (isTitle) Trophy(card.Node, 8, past.TrophyKey!);
         else
         {
-            string place = past.Position.ToString(), suffix = CalendarWords.Ordinal(past.Position)[place.Length..].ToUpperInvariant();
+            string place = past.Position > 0 ? past.Position.ToString() : "–", suffix = past.Position > 0 ? CalendarWords.Ordinal(past.Position)[place.Length..].ToUpperInvariant() : "";
             float number = Wide(place, 18, 0), x = 10 + (31 - number - Wide(suffix, 10, .5f)) / 2;
             Words("place", card.Node, place, 18, Align.MiddleLeft, Color.White, x, 14.5f, number + 2, 20);
             Words("suffix", card.Node, suffix, 10, Align.MiddleLeft, Color.White, x + number + 1, 23.5f, 20, 10.8f, .5f);

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 public sealed partial class CalendarView
 {
     private static readonly Color GripShown = Color.Bytes(37, 43, 41).WithAlpha(217 / 255f), GripHidden = Color.Hex("#3A3C3C"), GripPill = Color.Hex("#9AA39F"), GripChevron = Color.Hex("#D4DCD5");
-    private const float GripWide = 84;
+    private const float GripWide = 84, GripFaceWide = 52, GripFaceShown = 12;
 
     private Node? hero;
     private Node heroArt = null!, track = null!, grip = null!;
@@ -147,8 +147,8 @@ public sealed partial class CalendarView
             Draws = (pen, rect) =>
             {
                 var middle = rect.Centre;
-                float x = rect.x + 60, up = gripShown ? 2.1f : -2.1f;
-                pen.Box(new(rect.x + 21, middle.Y - 1.5f, 28, 3), 0, GripPill);
+                float x = middle.X + 18, up = gripShown ? 2.1f : -2.1f;
+                pen.Box(new(middle.X - 20, middle.Y - 1.5f, 28, 3), 0, GripPill);
                 pen.Lines([new(x - 4.2f, middle.Y - up), new(x, middle.Y + up), new(x + 4.2f, middle.Y - up)], 1.8f, GripChevron);
             },
         });
@@ -159,10 +159,11 @@ public sealed partial class CalendarView
 
     private void PlaceGrip()
     {
-        float face = gripShown ? GripLine : 22;
+        float face = gripShown ? GripFaceShown : 22;
         grip.name = gripShown ? "hide ground" : "show ground";
-        grip.PlaceFromCorner((wide - GripWide) / 2, gripShown ? 45 : 41, GripWide, face + 14);
-        gripFace.Node.PlaceFromCorner(0, 7, GripWide, face);
+        grip.PlaceFromCorner((wide - GripWide) / 2, gripShown ? TabsHeight - 4 : 41, GripWide, face + (gripShown ? 12 : 14));
+        float across = gripShown ? GripFaceWide : GripWide;
+        gripFace.Node.PlaceFromCorner((GripWide - across) / 2, gripShown ? 4 : 7, across, face);
         gripFace.Color = gripShown ? GripShown : GripHidden;
     }
 

@@ -34,8 +34,8 @@ public sealed class PageTour : IDisposable
     /// <summary>Words that lie over others or leave the window, each with its page.</summary>
     public List<string> Clashes { get; } = [];
 
-    /// <summary>How many pictures were taken, and of how many an error was logged.</summary>
-    public (int Shots, int Bad) Run()
+    /// <summary>How many pictures were taken, and of which an error was logged.</summary>
+    public (int Shots, string[] Bad) Run()
     {
         foreach (string page in Pages.Names.Order().ToArray())
         {
@@ -52,7 +52,7 @@ public sealed class PageTour : IDisposable
         foreach (string state in new[] { "first-ball", "last-over", "super-over" }) PlayOn(state);
         host.Dispose();
         WriteSheet(shots, SHEET);
-        return (shots.Count, shots.Count(shot => shot.Bad));
+        return (shots.Count, [.. shots.Where(shot => shot.Bad).Select(shot => shot.Name)]);
     }
 
     /// <summary>Each picture has a career and a chance of its own, or a change on one page would show on those after it.</summary>

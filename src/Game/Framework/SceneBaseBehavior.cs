@@ -44,7 +44,7 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
         yield return null;
         Sounds.InstantiateRest();
         yield return null;
-        SayOnFirstVisit();
+        Run(SayOnceArrived());
 #if DEBUG
         DebuggingStatsPrefab.Instantiate(canvas);
         if (GameManager.DEBUG_isDebugMode) DebuggingOverlayButton.AddTo(canvas);
@@ -59,6 +59,15 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
         Log.Info(GameManager.currentGame is not { } career ? sceneName : string.Join('\n', sceneName, career.currentYear,
             career.currentSeason?.division?.printableDivsionTitle, career.bankBalance, career.coinManager?.coins, "Total matches played: " + (GameManager.rirerIraz?.totalMatchesPlayed ?? 0)));
         VornAnalytics.logEvent(LogKeys.EVENT_SCENE_VISIT, sceneName);
+    }
+
+    /// <summary>Seconds in which the page's parts come in. Nobody speaks over them.</summary>
+    protected virtual double arrivesFor => 0;
+
+    private IEnumerator SayOnceArrived()
+    {
+        if (arrivesFor > 0) yield return Wait.Seconds(arrivesFor);
+        SayOnFirstVisit();
     }
 
     private void SayOnFirstVisit()

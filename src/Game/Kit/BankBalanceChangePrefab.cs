@@ -92,6 +92,17 @@ internal sealed class ChangeBanner : Component
 
     private static readonly List<ChangeBanner> shown = [];
 
+    /// <summary>How much of a page's title the banners hide: 0 to 1.</summary>
+    public static float Covers
+    {
+        get
+        {
+            float most = 0;
+            foreach (var banner in shown) most = MathF.Max(most, banner.group.Opacity);
+            return most;
+        }
+    }
+
     private FadeGroup group = null!;
 
     public static (Node Root, FadeGroup Group, Node Content) Build(string name, string caption)

@@ -164,7 +164,7 @@ public sealed class TopBannerPrefab : ProjectBaseBehavior
         if (MathF.Abs(scale - shownScale) > 1e-6f) { shownScale = scale; PlaceCorners(); }
         if (strip == null) return;
         ShowBleed();
-        nameLabel.Color = title.Color;
+        nameLabel.Color = title.Color.WithAlpha(title.Color.a * (1 - ChangeBanner.Covers));
         if (titleSeen != title.Text) (titleSeen, titleUpper) = (title.Text, title.Text.ToUpperInvariant());
         string line = subText.Text, form = line.Length > 0 ? lineForm ?? "" : "";
         var look = new Look(scale, titleUpper, line, form, strip.Node.Width, overArt, showCoach || showSettings);

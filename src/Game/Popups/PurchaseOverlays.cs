@@ -96,8 +96,12 @@ public partial class YesNoOverlay
     public static void loadNotEnoughMoneyForPurchaseOverlay(ProjectBaseBehavior? behaviour, long cost)
     {
         long shortBy = cost > 0 && GameManager.currentGame?.bank is { } bank ? cost - bank.balance : 0;
-        Shortage(OverlayStrings.NOT_ENOUGH_MONEY_TITLE, OverlayStrings.NeedMoreCash(shortBy), OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES, OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_NO);
+        Shortage(OverlayStrings.NOT_ENOUGH_MONEY_TITLE, PageWithoutPlus(OverlayStrings.NeedMoreCash(shortBy)), OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES, OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_NO);
     }
+
+    /// <summary>Where no plus stands by the cash, nobody is sent to look for one.</summary>
+    private static string PageWithoutPlus(string text) =>
+        GameManager.canvas.Named("plus") != null ? text : text.Replace(", or any time with the + by your cash", "");
 
     private static void Shortage(string title, string text, string get, string cancel)
     {

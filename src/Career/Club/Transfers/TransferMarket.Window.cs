@@ -31,7 +31,7 @@ public partial class TransferMarket
     private static bool HasWindow(Game? game) =>
         game is { currentSeason: { division: not null } season, playerTeam: not null, transferMarket: not null } && !season.isChampionsLeague();
 
-    private static int Played(Game? game) =>
+    public static int Played(Game? game) =>
         game is { currentSeason: { } season, playerTeam: { } club } ? season.getGamesPlayedBy(club) : 0;
 
     /// <summary>The same for the same state of the rivals' squads, so that a draw cannot be had again by loading.</summary>

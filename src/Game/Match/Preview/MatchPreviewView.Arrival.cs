@@ -9,6 +9,9 @@ public sealed partial class MatchPreviewView
     /// <summary>When parts begin to move, for how long, and how much later each next one does.</summary>
     public readonly record struct Beat(float At, float For, float Step = 0) { public float Delay(int index) => At + Step * index; }
 
+    /// <summary>Seconds until all stands.</summary>
+    public const double ArrivesFor = 2.2;
+
     public static readonly Beat HeroBeat = new(0, .9f), BadgeBeat = new(.12f, .375f), CrestBeat = new(.18f, .51f), NamesBeat = new(.45f, .45f), DotsBeat = new(.6f, .3f, .075f),
         VsBeat = new(.6f, .42f),
         OpensBeat = new(.675f, .375f), CardsBeat = new(.375f, .6f, .12f), FooterBeat = new(.15f, .75f), TugBeat = new(.825f, 1.35f), CoachBeat = new(1.2f, .45f);

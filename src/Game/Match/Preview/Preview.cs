@@ -13,6 +13,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
     private static bool shouldAnimate = true;
 
     private Node footer = null!;
+    private bool arrives;
 
     static Preview() => Leftovers.Forget += () => shouldAnimate = true;
 
@@ -41,13 +42,13 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     protected override void Started()
     {
-        bool arrives = TakeArrival();
+        arrives = TakeArrival();
         var safeArea = Node.Child("safe_area")!;
         LayFooter(footer, SelectLineup);
         if (arrives) footer.Y = -FooterHeight;
         var host = new Node("Match preview host", safeArea).Fill(bottom: FooterHeight);
         host.MoveFirst();
-        MatchPreviewView.Create(host).Show(MatchPreviewModelBuilder.Build(item!, game), arrives, team => loadRoster(team), Arrive);
+        MatchPreviewView.Create(host).Show(MatchPreviewModelBuilder.Build(item!, game), arrives, team => loadRoster(team, item!.getPitchConditions()?.type), Arrive);
     }
 
     private void Arrive()
@@ -57,6 +58,8 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
     }
 
     protected override string getAssistantOverlayText() => Assistant.PREVIEW;
+
+    protected override double arrivesFor => arrives && !ReducedMotion.Enabled ? MatchPreviewView.ArrivesFor : 0;
 
     public string getNextButtonTitle() => SelectLineup;
 

@@ -66,6 +66,8 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
 
     protected override string getAssistantOverlayText() => Assistant.MATCH_REPORT;
 
+    protected override double arrivesFor => 2;
+
     public string getBackButtonText() => "Next";
 
     public bool shouldHandleAndroidBack() => false;

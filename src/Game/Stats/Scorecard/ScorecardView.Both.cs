@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 // Both innings over by over: the first grows up from the middle, the second hangs down. Below, one over compared, and the three phases.
 public sealed partial class ScorecardView
 {
-    private const float BothPlot = 156, BothBand = 14, BothHalf = (BothPlot - BothBand) / 2, CompareTop = 8, CompareRow = 22, CompareGap = 4, CompareCrest = 18,
+    private const float BothPlot = 156, BothBand = 14, BothHalf = (BothPlot - BothBand) / 2, BothAir = 14, CompareTop = 8, CompareRow = 22, CompareGap = 4, CompareCrest = 18,
         PhasesTop = 8, PhaseGap = 4, PhasePad = 6, PhaseHeight = 52;
 
     private float BothGraphic(Node page, float y, float w, bool play)
@@ -57,16 +57,12 @@ public sealed partial class ScorecardView
         for (int i = 0; i < count; i++)
         {
             float x = step * i;
-            if (i == chosenOver)
-            {
-                SuperOverDraw.Fill("chosen", plot, Color.White.WithAlpha(.09f), x, 0, bar, BothPlot);
-                Frame(plot, x, 0, bar, BothPlot, Color.White.WithAlpha(.55f), 1);
-            }
+            if (i == chosenOver) SuperOverDraw.Fill("chosen", plot, Color.White.WithAlpha(.09f), x, 0, bar, BothPlot);
             for (int k = 0; k < facts.innings.Count; k++)
             {
                 if (i >= facts.innings[k].overList.Count) continue;
                 var over = facts.innings[k].overList[i];
-                float tall = MathF.Max(MinBar, over.runs / scale) * BothHalf, top = k == 0 ? BothHalf - tall : BothHalf + BothBand;
+                float tall = MathF.Max(MinBar, over.runs / scale) * (BothHalf - BothAir), top = k == 0 ? BothHalf - tall : BothHalf + BothBand;
                 bars[k].Add(Bar($"{(k == 0 ? "up" : "down")} {i + 1}", plot, colours[k], x, top, bar, tall, over.current));
                 Falls(plot, x + bar / 2, k == 0 ? top : top + tall, over.wickets, upwards: k == 0);
             }
@@ -77,6 +73,7 @@ public sealed partial class ScorecardView
                 if (facts.innings.Exists(innings => chosen < innings.overList.Count)) ChooseOver(chosen);
             });
         }
+        if (chosenOver >= 0 && chosenOver < count) Frame(plot, step * chosenOver, 0, bar, BothPlot, Color.White.WithAlpha(.55f), 1);
         SuperOverDraw.Fill("line up", plot, PlotLine, 0, BothHalf - 1, inner, 1);
         SuperOverDraw.Fill("line down", plot, PlotLine, 0, BothHalf + BothBand, inner, 1);
         if (facts.innings.Count == 1) YetToBat(plot, inner);
@@ -91,9 +88,11 @@ public sealed partial class ScorecardView
         return top2 + PhaseHeight;
     }
 
+    private string StillOut => facts.scorecard.SCORECARD_STATE == Scorecard.State.MATCH_ENDED ? "did not bat" : "yet to bat";
+
     private void YetToBat(Node plot, float inner)
     {
-        var note = Line("yet to bat", plot, KnockoutCupWords.ClubName(SideTeam(1)) + " yet to bat", 10, Faint, Align.MiddleLeft, 0, 0, 0, 14);
+        var note = Line("yet to bat", plot, $"{KnockoutCupWords.ClubName(SideTeam(1))} {StillOut}", 10, Faint, Align.MiddleLeft, 0, 0, 0, 14);
         float wide = Wide(note), x = (inner - wide - 17) / 2;
         SuperOverDraw.Crest("crest", plot, SideTeam(1), x, 138, 14);
         SuperOverDraw.Place(note.Node, x + 17, 138, wide, 14);
@@ -110,7 +109,7 @@ public sealed partial class ScorecardView
             SuperOverDraw.Crest("crest", body, SideTeam(k), 0, y + 2, CompareCrest);
             var over = k < facts.innings.Count && index < facts.innings[k].overList.Count ? facts.innings[k].overList[index] : null;
             if (over != null) Balls(body, 26, y + 1, inner - 58, over.balls, LargestBall, BallGap);
-            else Line("word", body, k < facts.innings.Count ? "not reached" : "yet to bat", 12, Faint, Align.MiddleLeft, 26, y, inner / 2, CompareRow);
+            else Line("word", body, k < facts.innings.Count ? "not reached" : StillOut, 12, Faint, Align.MiddleLeft, 26, y, inner / 2, CompareRow);
             Line("figure", body, over == null ? "–" : $"{over.runs}", 14, Color.White, Align.MiddleRight, inner - 24, y, 24, CompareRow);
         }
     }

@@ -115,15 +115,20 @@ public sealed partial class ScorecardView
         Clear(readout);
         Line("when", readout, says.when, 12, Gold, Align.MiddleLeft, 0, 0, inner / 2, ReadoutLine);
         if (!string.IsNullOrEmpty(says.lead)) Line("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine);
-        // Whole names if they fit, else smaller, else without their towns.
-        foreach (var (towns, size) in new[] { (true, 12), (true, 10), (false, 12) })
+        // Whole names if they fit, else smaller, else without their towns, else cut: a score is never pushed out.
+        float over = 0;
+        foreach (var (towns, size) in new[] { (true, 12), (true, 10), (false, 12), (false, 10) })
         {
             readout.Child("sides")?.DestroyNow();
-            if (ReadoutSides(new Node("sides", readout).Fill(), towns, size) <= inner) return;
+            over = ReadoutSides(new Node("sides", readout).Fill(), towns, size, 0) - inner;
+            if (over <= 0) return;
         }
+        readout.Child("sides")!.DestroyNow();
+        ReadoutSides(new Node("sides", readout).Fill(), towns: false, 10, over);
     }
 
-    private float ReadoutSides(Node sides, bool towns, int size)
+    /// <param name="cut">So much is taken off the names, the longer one first.</param>
+    private float ReadoutSides(Node sides, bool towns, int size, float cut)
     {
         const float top = ReadoutLine + ReadoutGap;
         var colours = SideColours();
@@ -133,7 +138,7 @@ public sealed partial class ScorecardView
             Team team = SideTeam(k);
             SuperOverDraw.Disc("dot", sides, x + 4, top + 8.5f, 8, colours[k]);
             var name = Line("name", sides, towns ? team.name : KnockoutCupWords.ClubName(team), size, Muted, Align.MiddleLeft, x + 12, top, 0, ReadoutLine);
-            name.Node.Width = MathF.Ceiling(name.TextWidth) + 4;
+            name.Node.Width = MathF.Ceiling(name.TextWidth) + 4 - (cut > 0 ? CutOf(k) : 0);
             x += 12 + name.Node.Width;
             string score = Facts.ScoreAfter(k < facts.innings.Count ? facts.innings[k] : null, raceOver) is var (runs, wickets)
                 ? SuperOverWords.Score(runs, wickets).Replace(" ", "") : "–";
@@ -142,5 +147,12 @@ public sealed partial class ScorecardView
             x += figure.Node.Width + 10;
         }
         return x - 10;
+
+        float CutOf(int k)
+        {
+            float[] wide = [.. Enumerable.Range(0, 2).Select(side => Typesetter.Width(KnockoutCupWords.ClubName(SideTeam(side)), size))];
+            float apart = wide[k] - wide[1 - k];
+            return apart >= cut ? cut : apart <= -cut ? 0 : (cut + apart) / 2;
+        }
     }
 }

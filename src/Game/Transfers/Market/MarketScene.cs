@@ -130,7 +130,7 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
 
     public bool shouldShowAssistantOverlayOnStart() => plainArrival;
 
-    protected override string getAssistantOverlayText() => string.Join("\n\n", CoachLines.MarketGuide(TransferMarket.IsOpen(game), tab == TransferMarketView.Tab.FreeAgents));
+    protected override string getAssistantOverlayText() => string.Join("\n\n", CoachLines.MarketGuide(TransferMarket.IsOpen(game), tab == TransferMarketView.Tab.FreeAgents, TransferMarket.Played(game) > 0));
 
     // ---- free agents --------------------------------------------------------------------------------------------
 

@@ -68,15 +68,19 @@ public sealed partial class FieldBallPlay
     /// <summary>Two men under a high ball, and for one of the looks a third.</summary>
     private void StartSkier(Jobs jobs, FieldChase.Plan plan, Node catcher, float tick)
     {
-        jobs.Start(tween((float)plan.reachAt * tick, p => catcher.Position = FieldChase.CatcherAt(plan, plan.reachAt * p)));
+        var apart = catcher.Position - FieldChase.CatcherAt(plan, 0);
+        jobs.Start(tween((float)plan.reachAt * tick, p => catcher.Position = FieldChase.CatcherAt(plan, plan.reachAt * p) + apart * (1 - p)));
         double lasts = FieldChase.OtherFor(plan);
         if ((otherFielder = field.Hold(plan.other)) is { } second)
-            jobs.Start(then(tween((float)lasts * tick, p => second.Position = FieldChase.OtherAt(plan, lasts * p)), () =>
+        {
+            var away = second.Position - FieldChase.OtherAt(plan, 0);
+            jobs.Start(then(tween((float)lasts * tick, p => second.Position = FieldChase.OtherAt(plan, lasts * p) + away * (1 - p)), () =>
             {
                 if (!FieldChase.StaysOut(plan)) { releaseOther(); return; }
                 keepForWalk(second);
                 otherFielder = null;
             }));
+        }
         if (plan.skier == FieldChase.Skier.THREE && (thirdFielder = field.Hold(plan.third)) is { } third)
             jobs.Start(then(tween((float)FieldChase.THIRD_FOR * tick, p =>
             {

@@ -20,13 +20,14 @@ public sealed partial class FieldBallPlay
         edgeSlip = plan.slip.moves ? field.Hold(plan.slip.fielder) : null;
         edgeKeeper = plan.keeper.moves;
         double start = Now;
+        var apart = edgeSlip == null ? default : edgeSlip.Position - EdgeLooks.At(plan.slip, 0);
         float t;
         do
         {
             t = (float)(Now - start);
             if (edgeSlip != null)
             {
-                edgeSlip.Position = EdgeLooks.At(plan.slip, t);
+                edgeSlip.Position = EdgeLooks.At(plan.slip, t) + apart * StillAway(t);
                 edgeSlip.Scale = new(ReducedMotion.Enabled ? 1 : EdgeLooks.Size(plan.slip, t));
             }
             if (edgeKeeper) setAt(keeper, EdgeLooks.At(plan.keeper, t));
@@ -39,6 +40,9 @@ public sealed partial class FieldBallPlay
         // A new over's bowler may want him elsewhere.
         if (dived && !waitingToWalk && !hasRunIn) SendBack(keeper, look.keeper);
     }
+
+    /// <summary>The field may just have been changed: whoever is still on his way there moves on from where he stands.</summary>
+    private static float StillAway(float seconds) => MathF.Max(0, 1 - seconds / .4f);
 
     private void dropEdge()
     {
