@@ -11,6 +11,9 @@ public static class AcademyGround
     /// <summary>How far right of the middle the field lies.</summary>
     private const float FIELD = -3.5f;
 
+    /// <summary>The hedge's sides. Builders need room between it and the nets.</summary>
+    private const double HEDGE = 31.8;
+
     private static Frame Facing(double u, double v, double bearing) => Frame.Facing(new((float)u, (float)v, 0), bearing);
 
     public static readonly Campus Place = new(1600, 1200, 1600 / 71.0, 38, new(800, 640), Land,
@@ -20,25 +23,25 @@ public static class AcademyGround
             for (int i = 0; i < 64; i++)
             {
                 double u = -40 + 80 * grain.At(i, 1), v = -46 + 88 * grain.At(i, 2);
-                bool inside = Math.Abs(u) < 29.5 && v is > -24 and < 27;
+                bool inside = Math.Abs(u) < HEDGE + .5 && v is > -24 and < 27;
                 if (inside || Math.Abs(u - 2) < 5 && v > 20 || grain.At(i, 3) < (v < -20 ? .05 : .4)) continue;
                 double size = .55 + .3 * grain.At(i, 4);
                 GroundBuilder.Crown(mesh, Frame.World.Moved(u, v, 0, size), (TreeShape)(int)(grain.At(i, 5) * 2.3), i * 5, 2);
             }
             // A low hedge all around, open at the gate.
             void Bush(double u, double v) => GroundBuilder.Bush(mesh, u, v, .62 + .14 * grain.At((int)(u * 11), (int)(v * 11)), (int)(u * 7 + v * 13), 2);
-            for (double t = -29; t <= 29; t += .95)
+            for (double t = -HEDGE; t <= HEDGE; t += .95)
             {
                 Bush(t, -23.5);
                 if (Math.Abs(t - 2) > 2.6) Bush(t, 26.5);
             }
-            for (double v = -22.6; v < 26; v += .95) { Bush(-29, v); Bush(29, v); }
+            for (double v = -22.6; v < 26; v += .95) { Bush(-HEDGE, v); Bush(HEDGE, v); }
         }),
     ],
     [
         new(1, 8, Lesson),
         new(1, 8, mesh => { mesh.House(Facing(3, -17, 0), 7.5, 5, 2.9, 1.9, Palette.White, Palette.Tiles, 3); mesh.Pennant(new(8.2f, -16, 0), 5.4f); }),
-        new(2, 8, mesh => mesh.Nets(Facing(27.6, 2, 90), 2, 15)),
+        new(2, 8, mesh => mesh.Nets(Facing(25.2, 2, 90), 2, 12)),
         new(3, 4, mesh => mesh.House(Facing(-15.6, -6.2, 45), 10, 6.5, 3.6, 2.4, Palette.Cream, Palette.Tiles, 4, chimney: true)),
         new(4, 5, mesh => mesh.House(Facing(19.6, -7, -45), 10.5, 6.5, 5.8, 2.4, Palette.White, Palette.Tiles, 4, storeys: 2, chimney: true)),
         new(5, 8, mesh => mesh.Hall(Facing(-15.2, -6, 45), 13, 8, 6.4, 2)),
@@ -99,7 +102,7 @@ public static class AcademyGround
             double u = 130 * grain.At(i, 20) - 65, v = 130 * grain.At(i, 21) - 65;
             canvas.Disc(Brush.Hex(i % 2 == 0 ? "#9ABC66" : "#ACCA78"), u, v, .3 + grain.At(i, 22), .25 + .6 * grain.At(i, 23));
         }
-        canvas.Area(Brush.Hex("#92BE62"), -29, -23.5, 29, 26.5);
+        canvas.Area(Brush.Hex("#92BE62"), -HEDGE, -23.5, HEDGE, 26.5);
         var path = level < 3 ? Palette.Lane : Palette.Paving;
         // From the gate around the field to every door that is there.
         (double, double)[][] ways = [[(2, 60), (2, 24), (-14, 22), (-18.5, 9), (-11, -3), (3, -14)], [(2, 24), (18, 21), (20, 6.5)], [(3, -14), (13, -7)]];
