@@ -43,6 +43,7 @@ public static class GameStart
         AttributeGrowthScene.Register();
         CustomAvatarScene.Register();
         SquadPages.Register();
+        StadiumScene.Register();
         ScorecardScene.Register();
         StandingsScene.Register();
         KnockoutCupScene.Register();

@@ -15,18 +15,20 @@ public static class CalendarNight
 
     private static Color[] Colours(string hex) => [.. hex.Split(' ').Select(one => Color.Hex("#" + one))];
 
+    /// <summary>What lies over a picture, for whoever lets the night fall.</summary>
+    public sealed record Layers(Graphic sky, Graphic glow, Graphic[] lamps);
+
     /// <summary>Adds the light of a match's time; nothing by day.</summary>
     /// <param name="ground">It is the club's own ground, whose floodlights burn.</param>
-    public static void Over(Node card, float width, float height, MatchTime.Time time, bool championsLeague, bool ground)
+    public static Layers? Over(Node card, float width, float height, MatchTime.Time time, bool championsLeague, bool ground)
     {
-        if (time == MatchTime.Time.Day) return;
+        if (time == MatchTime.Time.Day) return null;
         bool night = time == MatchTime.Time.Night;
         var sky = !night ? Ramp("evening", .6f, .66f, EveningAt, Evening) : championsLeague ? Ramp("champions night", .52f, .6f, NightAt, ChampionsNight)
             : Ramp("league night", .52f, .6f, NightAt, LeagueNight);
-        Lay("sky", card, 0, 0, width, height, sky, Material.Multiply());
-        Lay("glow", card, 0, 0, width, height, night ? NightGlow() : EveningGlow(width, height), Material.Add());
-        if (!night || !ground) return;
-        foreach (var (x, y) in Lamps) Lay("lamp", card, x * width - LampSize / 2, y * height - LampSize / 2, LampSize, LampSize, LampGlow(), Material.Add());
+        return new(Lay("sky", card, 0, 0, width, height, sky, Material.Multiply()),
+            Lay("glow", card, 0, 0, width, height, night ? NightGlow() : EveningGlow(width, height), Material.Add()),
+            !night || !ground ? [] : Array.ConvertAll(Lamps, at => Lay("lamp", card, at.X * width - LampSize / 2, at.Y * height - LampSize / 2, LampSize, LampSize, LampGlow(), Material.Add())));
     }
 
     /// <summary>From one colour above to another below.</summary>
@@ -40,7 +42,7 @@ public static class CalendarNight
             Color.Lerp(inner, outer, Math.Clamp(Far((u + 1) / 2 * width - x, (1 - v) / 2 * height - y) / reach, 0, 1)));
     }
 
-    private static void Lay(string name, Node parent, float x, float y, float w, float h, Texture texture, Material material) =>
+    private static Graphic Lay(string name, Node parent, float x, float y, float w, float h, Texture texture, Material material) =>
         new Node(name, parent).PlaceFromCorner(x, y, w, h).Add(new TextureView { Texture = texture, Material = material, TakesTaps = false });
 
     private static float Far(float x, float y) => MathF.Sqrt(x * x + y * y);

@@ -72,7 +72,12 @@ public readonly struct ArtObject(Dictionary<string, object?> members)
     public List<Vector2> Pairs(string key) => All(key).ConvertAll(PairOf);
 
     /// <summary>A list of lists of numbers.</summary>
-    public List<double[]> Rows(string key) => All(key).ConvertAll(row => ((List<object?>)row!).ConvertAll(Number).ToArray());
+    public List<double[]> Rows(string key) => RowsOf(All(key));
+
+    /// <summary>A list of such lists.</summary>
+    public List<List<double[]>> Tables(string key) => All(key).ConvertAll(table => RowsOf((List<object?>)table!));
+
+    private static List<double[]> RowsOf(List<object?> rows) => rows.ConvertAll(row => ((List<object?>)row!).ConvertAll(Number).ToArray());
 
     private List<object?> All(string key) => (List<object?>)members[key]!;
 

@@ -1,0 +1,120 @@
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>What lies over the picture of a ground, on whichever page it is.</summary>
+public static class GroundControls
+{
+    private static readonly Color disc = Color.Hex("#272C2B").WithAlpha(232 / 255f);
+
+    /// <summary>A round button of 44 u. Its picture is one of the icons "camera-...".</summary>
+    public static Button CameraButton(Node parent, string name, string icon, float x, float y, Action action)
+    {
+        var node = new Node(name, parent).Place(x, y, YouthAcademyUIFactory.CameraButton, YouthAcademyUIFactory.CameraButton);
+        node.Add(new Image { Color = Color.Clear });
+        SuperOverDraw.Disc("Camera control", node, 22, 22, 33, disc);
+        SuperOverDraw.Picture("icon", node, Prefabs.loadSprite("icons/" + icon), 13, 13, 18);
+        return node.Add(new SButton()).OnClick(action);
+    }
+}
+
+/// <summary>
+/// The grip under a page's title. A tap or a drag slides the picture of the ground up under the title, and back. The
+/// page says how far that is, and lays itself out by <see cref="Fraction"/>.
+/// </summary>
+public sealed class GroundGrip : Component, IDragged
+{
+    private const float Width = 84, Around = 7, Barely = .0001f;
+    private static readonly Color shownFill = Color.Hex("#252B29").WithAlpha(217 / 255f), hiddenFill = Color.Hex("#3A3C3C"), mark = Color.Hex("#9AA39F"), arrow = Color.Hex("#D4DCD5");
+
+    private readonly Action moved, rebuild;
+    private readonly Image face, line;
+    private readonly ShapeGraphic chevron;
+    private bool shown = true;
+    private float travelled, from, to, elapsed = -1;
+
+    private GroundGrip(Node node, Action moved, Action rebuild)
+    {
+        (this.moved, this.rebuild) = (moved, rebuild);
+        node.Add(new Image { Color = Color.Clear });
+        face = SuperOverDraw.Fill("Grip", node, shownFill, 0, 0, Width, 0);
+        line = SuperOverDraw.Fill("Grip line", face.Node, mark, 0, 0, 28, 3);
+        chevron = new Node("Chevron", face.Node).Add(new ShapeGraphic { Color = arrow });
+        chevron.Draws = (sketch, box) => sketch.Line(
+            shown ? [box.Min, new(box.Centre.X, box.Top), new(box.Right, box.y)] : [new(box.x, box.Top), new(box.Centre.X, box.y), box.Max], new Stroke(2), Color.White);
+        node.Add(new SButton()).OnClick(() => Slide(Fraction > .5f ? 0 : 1));
+    }
+
+    /// <summary>How much of the ground is open, 0 to 1.</summary>
+    public float Fraction { get; private set; } = 1;
+
+    /// <summary>u that the page moves between open and shut.</summary>
+    public float Way { get; set; } = 1;
+
+    /// <param name="moved">The fraction changed a little.</param>
+    /// <param name="rebuild">The ground is to come back onto the page, or has gone from it, or stands still again.</param>
+    public static GroundGrip Create(Node page, Action moved, Action rebuild)
+    {
+        var node = new Node("Hide ground", page);
+        return node.Add(new GroundGrip(node, moved, rebuild));
+    }
+
+    /// <summary>Opens the ground at once, without a word to the page.</summary>
+    public void Open() => (Fraction, elapsed) = (1, -1);
+
+    /// <summary>In the middle of the page, under its title.</summary>
+    public void Place(float pageWidth, float title)
+    {
+        shown = Fraction > 0;
+        float tall = shown ? 30 : 22;
+        Node.name = shown ? "Hide ground" : "Show ground";
+        Node.Place((pageWidth - Width) / 2, title - Around + (shown ? 8 : 4), Width, tall + 2 * Around);
+        Node.MoveLast();
+        face.Color = shown ? shownFill : hiddenFill;
+        face.Node.Place(0, Around, Width, tall);
+        line.Node.Place(21, (tall - 3) / 2, 28, 3);
+        chevron.Node.Place(55.8f, tall / 2 - 2.1f, 8.4f, 4.2f);
+        chevron.Redraw();
+    }
+
+    public void DragBegan(PointerEvent e)
+    {
+        (travelled, elapsed) = (0, -1);
+        BringBack();
+    }
+
+    public void Dragged(PointerEvent e)
+    {
+        float up = e.DeltaIn(Node).Y;
+        travelled += up;
+        Fraction = Math.Clamp(Fraction - up / MathF.Max(1, Way), Barely, 1);
+        moved();
+    }
+
+    public void DragEnded(PointerEvent e) => Slide(GripSlide.Settle(Fraction, travelled));
+
+    private void Slide(float target)
+    {
+        if (target > 0) BringBack();
+        (from, to, elapsed) = (Fraction, target, GripSlide.Start);
+    }
+
+    // While it moves the ground is there, however little of it shows.
+    private void BringBack()
+    {
+        if (Fraction > 0) return;
+        Fraction = Barely;
+        rebuild();
+    }
+
+    protected override void Step()
+    {
+        if (elapsed < 0) return;
+        elapsed += (float)StageClock.RealDelta;
+        bool arrived = elapsed >= GripSlide.Seconds;
+        Fraction = arrived ? to : MathF.Max(Barely, GripSlide.At(from, to, elapsed));
+        if (!arrived) { moved(); return; }
+        elapsed = -1;
+        rebuild();
+    }
+}

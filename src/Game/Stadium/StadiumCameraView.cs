@@ -1,0 +1,164 @@
+using System.Numerics;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>
+/// The club's ground from the side, to look around in. All that stands on it is laid out in the picture's own units,
+/// y down; the camera moves and scales the whole. What people do on the ground is drawn over it, by
+/// <see cref="Framing"/>. The camera is in StadiumCameraView.Camera.cs; what lies on the ground in .Overlays.cs and .Boards.cs.
+/// </summary>
+public sealed partial class StadiumCameraView : Component, IGroundView
+{
+    /// <summary>Of every level's picture, in its own units.</summary>
+    public const float PictureWidth = 1440, PictureHeight = 1120;
+
+    private static readonly Color Meadow = Color.Hex("#536D3C");
+
+    private readonly Node geometry = new Node("Stadium models").PlaceFromCorner(0, 0, PictureWidth, PictureHeight);
+    private readonly Sheet ground, old;
+    private Color club = Color.White, seats = Color.White;
+    private Coming? coming;
+
+    public StadiumCameraView()
+    {
+        (ground, old) = (new("Stadium render", geometry), new("Old stadium render", geometry));
+        pitchSurface = new Node("Pitch surface", geometry).Add(new TextureView { TakesTaps = false });
+        outline = new Node("Changed stand outline", geometry).Add(new TextureView { TakesTaps = false });
+        boardRing = new Node("Boards", geometry).PlaceFromCorner(0, 0, PictureWidth, PictureHeight);
+    }
+
+    /// <summary>A level's picture has arrived and is shown.</summary>
+    public event Action? Loaded;
+
+    /// <summary>A tap on the ground, from the view's upper left corner, y down.</summary>
+    public event Action<Vector2>? Tapped;
+
+    /// <summary>0 until the first picture is there.</summary>
+    public int Level { get; private set; }
+
+    public bool IsLoading => coming != null;
+
+    private sealed record Coming(int Level, bool Fades, LevelArt.Request Picture, Task<Texture?> Masks);
+
+    /// <summary>A level's picture with its masks, in the club's colours.</summary>
+    private sealed class Sheet
+    {
+        private readonly Material look = new("shaders/UIStadiumGround");
+        private readonly TextureView view;
+        private Texture? masks;
+
+        public Sheet(string name, Node parent)
+        {
+            view = new Node(name, parent).Fill().Add(new TextureView { Material = look, TakesTaps = false });
+            view.Node.On = false;
+        }
+
+        public bool IsShown => view.Node.On;
+
+        public float Opacity { set => view.DrawOpacity = value; }
+
+        public void Dress(Color club, Color seats) => look.Set("_Club", club).Set("_Seat", seats);
+
+        /// <summary>Keeps both until <see cref="LetGo"/>.</summary>
+        public void Show(Texture picture, Texture? masks)
+        {
+            (view.Texture, view.DrawOpacity, this.masks) = (picture, 1, masks);
+            look.Set("_Masks", masks);
+            view.Node.On = true;
+        }
+
+        /// <summary>Takes over what another one shows.</summary>
+        public void Take(Sheet other)
+        {
+            LetGo();
+            Show(other.view.Texture!, other.masks);
+            (other.view.Texture, other.masks) = (null, null);
+        }
+
+        public void LetGo()
+        {
+            LevelArt.Unload(view.Texture);
+            masks?.Dispose();
+            (view.Texture, masks) = (null, null);
+            look.Set("_Masks", masks);
+            view.Node.On = false;
+        }
+    }
+
+    protected override void Created()
+    {
+        geometry.SetParent(Node, keepPlace: false);
+        geometry.MoveFirst();
+        Node.Add(new Image { Color = Meadow });
+        Node.Add<RectClip>();
+        pan = Node.Add(new PanView { Pans = () => !pitch, Zooms = () => !pitch });
+        pan.Moved += (before, after, factor) =>
+        {
+            Gesture(before - size / 2, after - size / 2, factor);
+            follows |= factor == 1 || pan.IsHeld;
+        };
+        pan.Tapped += point => { if (!pitch) Tapped?.Invoke(point); };
+    }
+
+    protected override void SwitchedOn() => Stage.BeforeDrawing += RenderFrame;
+
+    protected override void SwitchedOff() => Stage.BeforeDrawing -= RenderFrame;
+
+    protected override void Destroyed()
+    {
+        StopLoading();
+        ground.LetGo();
+        old.LetGo();
+    }
+
+    /// <summary>The colour in which the club is shown: it tints roofs and seats.</summary>
+    public void SetClub(Color club)
+    {
+        this.club = club;
+        seats = StadiumArt.Load()?.TabSeatTone(club) ?? club;
+        ground.Dress(club, seats);
+        old.Dress(club, seats);
+    }
+
+    // ---- levels -------------------------------------------------------------------------------
+
+    private static string PathOf(int level) => $"Stadium/Levels/level-{level:00}";
+
+    /// <summary>Shows a level as soon as its picture is there; the one before it stays until then.</summary>
+    /// <param name="fade">The old picture fades out over the new one.</param>
+    public void ShowLevel(int level, bool fade = false)
+    {
+        level = Math.Clamp(level, 1, 10);
+        if (level == coming?.Level) return;
+        StopLoading();
+        if (level == Level) return;
+        EndBuildIn();
+        coming = new(level, fade && !ReducedMotion.Enabled, LevelArt.LoadAsync(PathOf(level)), Resources.OwnTexture(PathOf(level) + "-masks", isData: true));
+    }
+
+    private void StopLoading()
+    {
+        coming?.Picture.Cancel();
+        coming = null;
+    }
+
+    protected override void Step()
+    {
+        if (coming is not { Picture.isDone: true, Masks.IsCompleted: true } here) return;
+        coming = null;
+        if (here.Picture.texture is not { } picture)
+        {
+            Log.Error("Missing stadium texture " + here.Level);
+            // What waits for the ground must not wait for ever.
+            EndFitting();
+            return;
+        }
+        if (here.Fades && ground.IsShown) LayOldGround(); else ground.LetGo();
+        ground.Show(picture, here.Masks.Result);
+        Log.Info($"[Stadium] Level {here.Level} texture {picture.Width}x{picture.Height}");
+        Level = here.Level;
+        if (Level == previewLevel) BeginFlash();
+        Loaded?.Invoke();
+    }
+}

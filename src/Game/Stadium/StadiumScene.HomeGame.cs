@@ -1,0 +1,70 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+// What the next home game brings in. While a level is looked at, each number shows what it would become.
+public sealed partial class StadiumScene
+{
+    /// <param name="visitors">None when no home game is left this season.</param>
+    private readonly record struct HomeGame(int reputation, StadiumCrowd.Draw draw, string? visitors);
+
+    private static Sprite? badStripe;
+
+    private HomeGame NextHomeGame()
+    {
+        var fixture = StadiumCrowd.NextHomeFixture(game);
+        return new(game.getReputation(), StadiumCrowd.DrawFor(game, fixture), fixture?.awayTeam.name);
+    }
+
+    private void HomeRows(Node box, float y, float wide)
+    {
+        var (reputation, draw, visitors) = NextHomeGame();
+        int seatsNow = StadiumCrowd.Seats(ground.level), seats = Math.Max(seatsNow, StadiumCrowd.Seats(proposedLevel)), after = ReputationAfterUpgrade(reputation, ground.level, proposedLevel);
+        int ticketNow = StadiumCrowd.FairTicket(reputation), ticket = StadiumCrowd.FairTicket(after), wanted = StadiumCrowd.Wanted(after, draw.percent);
+        int incomeNow = ticketNow * Math.Min(StadiumCrowd.Wanted(reputation, draw.percent), seatsNow), income = ticket * Math.Min(wanted, seats);
+
+        int percent = draw.percent;
+        var pull = Words("Draw", box, percent == 0 ? "Usual crowd" : StadiumCrowd.SignedPercent(percent), wide - 96, y, 86, 36, 14,
+            percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight);
+        Row2(box, "Next home game", visitors == null ? "None left this season" : $"v {visitors} · {draw.main ?? "League game"}", y, wide, wide - 28 - pull.TextWidth, rule: y > 0);
+        CrowdBar(box, y + 36, wide, wanted, seatsNow, seats);
+        Row2(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", y + 96, wide, wide - 20, rule: true);
+        Words("Income", box, Change(incomeNow, income, utils.getMoneyForDisplay), wide - 170, y + 96, 160, 36, 14, incomeNow == income ? VornColor.TEXT_GOOD : Amber, Align.MiddleRight);
+    }
+
+    private static string Change(int now, int after, Func<int, string> words) => now == after ? words(after) : $"{words(now)} → {words(after)}";
+
+    /// <summary>A title with a smaller line below it.</summary>
+    private static void Row2(Node parent, string title, string detail, float y, float width, float detailWidth, bool rule)
+    {
+        if (rule) SuperOverDraw.Fill(title + " divider", parent, Line, 0, y, width, 1);
+        Words(title, parent, title, 10, y + 2, width - 120, 19, 14, Color.White);
+        YouthAcademyUIFactory.FitLine(Words(title + " detail", parent, detail, 10, y + 20, detailWidth, 14, 10, Muted), detailWidth);
+    }
+
+    private static void CrowdBar(Node box, float y, float wide, int wanted, int seatsNow, int seats)
+    {
+        int inside = Math.Min(wanted, seats), spare = seats - inside, outside = wanted - inside;
+        float length = wide - 20;
+        SuperOverDraw.Fill("Expected turnout divider", box, Line, 0, y, wide, 1);
+        var turnout = Words("Turnout", box, (spare == 0 ? "Sold out · " : "") + N0(inside), wide - 156, y + 3, 146, 20, 14, spare == 0 ? VornColor.CREAM : Color.White, Align.MiddleRight);
+        float room = length - 8 - MathF.Ceiling(turnout.TextWidth);
+        YouthAcademyUIFactory.FitLine(Words("Expected turnout", box, "Expected turnout", 10, y + 3, room, 20, 14, Color.White), room);
+
+        var bar = new Node("Crowd bar", box).Place(10, y + 27, length, 12);
+        float filled = MathF.Round(length * inside / Math.Max(1, Math.Max(seats, wanted)));
+        SuperOverDraw.Fill("Fans in seats", bar, VornColor.GREEN, 0, 0, filled, 12);
+        if (spare > 0) SuperOverDraw.Fill("Empty seats", bar, Color.Hex("#373737"), filled, 0, length - filled, 12);
+        if (outside > 0)
+        {
+            var left = SuperOverDraw.Fill("Fans who can't get in", bar, Color.White, filled, 0, length - filled, 12);
+            (left.Sprite, left.Form) = (badStripe ??= Stripes(8, VornColor.TEXT_BAD, Color.Hex("#9C2A31")), ImageForm.Tiled);
+            SuperOverDraw.Fill("End of the ground", bar, Color.White, filled, 0, 2, 12);
+        }
+
+        Words("Seats", box, Change(seatsNow, seats, N0) + " seats", 10, y + 41, wide / 2 - 10, 14, 10, seatsNow == seats ? Muted : Amber);
+        Words("Fans left over", box, outside > 0 ? N0(outside) + " can't get in" : spare > 0 ? N0(spare) + " seats spare" : "Every seat sold",
+            wide / 2, y + 41, wide / 2 - 10, 14, 10, outside > 0 ? VornColor.TEXT_BAD : Muted, Align.MiddleRight);
+    }
+}

@@ -1,0 +1,193 @@
+using System.Globalization;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+// The levels of the ground: what stands, what would come next or later, and the payment for the next one.
+public sealed partial class StadiumScene
+{
+    private const float RestHeight = 192, NextHeight = 309, AheadHeight = 213, WidestPanel = 280, FloodlightsOnReturn = .6f, FloodlightsAfterCash = 2.5f;
+    private const string ReputationLine = "More fans and better players in the Market";
+    private static Sprite? stripe;
+
+    /// <summary>The level on show that the club doesn't own yet, 0 for none.</summary>
+    private int proposedLevel;
+
+    private bool stepFade, steppedBack, quietLoad;
+
+    /// <summary>Only the next level can be bought; those beyond it are there to dream of.</summary>
+    private bool LookingAhead => proposedLevel > ground.level + 1;
+
+    /// <summary>The club's reputation once the ground has another level.</summary>
+    public static int ReputationAfterUpgrade(int reputation, int level, int proposed) =>
+        level >= proposed ? reputation : reputation - Share(level) + Share(proposed);
+
+    private static int Share(int level) => level * 16 / Stadium.MAX_STADIUM_SIZE;
+
+    public static string ReputationChange(int now, int after) => now == after ? $"{now}" : $"{now} → {after}";
+
+    private static string N0(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
+
+    // ---- the panel ------------------------------------------------------------------------------
+
+    private void BuildStadium(float width)
+    {
+        float wide = MathF.Min(width - 20, WidestPanel), left = (width - wide) / 2;
+        if (proposedLevel == 0)
+        {
+            LevelCells(controls!, left + SlabLayout.LevelInset, 19, SlabLayout.LevelCellsWidth(wide));
+            SlabLayout.LevelUpgrade(controls!, "Preview stadium upgrade", left, wide, 19, PreviewUpgrade).Interactable = ground.level < Stadium.MAX_STADIUM_SIZE && !stadiumView.IsLoading;
+            HomeRows(Panel(left, 52, wide, 132), 0, wide);
+            return;
+        }
+        var box = Panel(left, 6, wide, LookingAhead ? 203 : 299);
+        Words("Owned level", box, $"Level {ground.level} → {proposedLevel}", 10, 8, wide - 20, 19, 14, Color.White);
+        LevelStepper(box, LookingAhead ? "Preview level below" : "Return to current stadium", "−", 3, 24, PreviewLevelBelow, true);
+        LevelCells(box, 48, 35, wide - 96);
+        LevelStepper(box, "Preview stadium upgrade", "+", wide - 47, 24, PreviewUpgrade, proposedLevel < Stadium.MAX_STADIUM_SIZE);
+        SuperOverDraw.Fill("Upgrade divider", box, Color.Hex("#4B4433"), 0, 67, wide, 1);
+        if (LookingAhead) BuildAhead(box, wide); else BuildNext(box, wide);
+    }
+
+    private Node Panel(float x, float y, float width, float height) => SuperOverDraw.Fill("Stadium attributes", controls!, PanelColor, x, y, width, height).Node;
+
+    private void BuildNext(Node box, float wide)
+    {
+        int cost = StadiumTransactions.UpgradeCost(ground.level);
+        Words("Upgrade cost label", box, "Upgrade cost", 10, 71, wide - 99, 24, 14, Muted);
+        Words("Upgrade cost", box, utils.getMoneyForDisplay(cost), wide - 94, 71, 84, 24, 14, VornColor.PriceColour(cost, game.bankBalance), Align.MiddleRight);
+        ReputationRow(box, 95, wide);
+        Choice(box, 135, wide, ("Confirm upgrade", "Confirm upgrade", ConfirmUpgrade)).Interactable = !stadiumView.IsLoading;
+        HomeRows(box, 167, wide);
+    }
+
+    private void BuildAhead(Node box, float wide)
+    {
+        int owned = ground.level;
+        Words("Ladder cost label", box, $"Levels {owned + 1} to {proposedLevel}", 10, 71, wide - 99, 24, 14, Muted);
+        Words("Ladder cost", box, utils.getMoneyForDisplay(StadiumTransactions.UpgradeCostTo(owned, proposedLevel)), wide - 94, 71, 84, 24, 14, Color.White, Align.MiddleRight);
+        SuperOverDraw.Fill("Seats divider", box, Line, 0, 95, wide, 1);
+        Words("Seats label", box, "Seats", 10, 97, wide - 170, 24, 14, Muted);
+        Words("Seats", box, $"{N0(StadiumCrowd.Seats(owned))} → {N0(StadiumCrowd.Seats(proposedLevel))}", wide - 160, 97, 150, 24, 14, Amber, Align.MiddleRight);
+        ReputationRow(box, 123, wide);
+        Choice(box, 163, wide, ("Back to next level", $"Back to level {owned + 1}", PreviewNextLevel));
+    }
+
+    /// <summary>"Cancel" beside the way on, which is returned.</summary>
+    private Button Choice(Node box, float y, float wide, (string Name, string Words, Action Action) go)
+    {
+        float each = (wide - 30) / 2;
+        var size = each >= SlabButton.MinWidth(SlabButton.Size.Regular) ? SlabButton.Size.Regular : SlabButton.Size.Small;
+        Slab("Cancel upgrade", "Cancel", SlabLayout.Role.Back, 10, CancelUpgrade);
+        return Slab(go.Name, go.Words, SlabLayout.Role.Go, each + 20, go.Action);
+
+        Button Slab(string name, string words, SlabLayout.Role role, float x, Action action)
+        {
+            var slab = SlabLayout.Create(box, name, words, size, role, action);
+            slab.Node.Place(x, y + (30 - SlabButton.Height(size)) / 2, each, SlabButton.Height(size));
+            return slab;
+        }
+    }
+
+    private void ReputationRow(Node box, float y, float wide)
+    {
+        int now = NextHomeGame().reputation, after = ReputationAfterUpgrade(now, ground.level, proposedLevel);
+        var value = Words("Reputation value", box, ReputationChange(now, after), wide - 96, y, 86, 36, 14, now == after ? Color.White : Amber, Align.MiddleRight);
+        Row2(box, "Reputation", ReputationLine, y, wide, wide - 24 - value.TextWidth, rule: true);
+    }
+
+    /// <summary>Ten cells, green up to the owned level, striped up to the one on show. They lie on whole pixels.</summary>
+    private void LevelCells(Node parent, float x, float y, float room)
+    {
+        float scale = root.WorldScale.X, gap = MathF.Round(2 * scale) / scale, each = MathF.Round(scale * (room - 9 * gap) / 10) / scale;
+        float left = x + (room - 10 * each - 9 * gap) / 2;
+        for (int level = 1; level <= Stadium.MAX_STADIUM_SIZE; level++)
+        {
+            bool owned = level <= ground.level, wanted = !owned && level <= proposedLevel;
+            var cell = SuperOverDraw.Fill("Level " + level, parent, owned ? VornColor.GREEN : wanted ? Color.White : Color.Hex("#373737"), left + (gap + each) * (level - 1), y, each, 22);
+            if (wanted) (cell.Sprite, cell.Form) = (stripe ??= Stripes(12, BadgeAmber, Color.Hex("#A77725")), ImageForm.Tiled);
+        }
+    }
+
+    /// <summary>Diagonal bands, each half the tile wide.</summary>
+    private static Sprite Stripes(int size, Color a, Color b)
+    {
+        var pixels = new byte[size * size * 4];
+        for (int i = 0; i < size * size; i++)
+        {
+            Color32 colour = (i % size + i / size) % size < size / 2 ? a : b;
+            (pixels[4 * i], pixels[4 * i + 1], pixels[4 * i + 2], pixels[4 * i + 3]) = (colour.r, colour.g, colour.b, 255);
+        }
+        var tile = Texture.FromPixels(size, size, pixels);
+        tile.Wrap = TextureWrap.Repeat;
+        return new(tile);
+    }
+
+    private static void LevelStepper(Node parent, string name, string sign, float x, float y, Action action, bool enabled)
+    {
+        var box = new Node(name, parent).Place(x, y, 44, 44);
+        box.Add(new Image { Color = Color.Clear });
+        box.Add(new FadeGroup { Opacity = enabled ? 1 : .45f });
+        SuperOverDraw.Disc("Stepper face", box, 22, 22, 30, YouthAcademyUIFactory.Blue);
+        Words("Label", box, sign, 0, 0, 44, 44, 22, Color.White, Align.MiddleCentre);
+        box.Add(new SButton { Interactable = enabled, ShowsStates = enabled }).OnClick(action);
+    }
+
+    // ---- looking ahead ----------------------------------------------------------------------------
+
+    private void PreviewUpgrade()
+    {
+        if (Math.Max(ground.level, proposedLevel) >= Stadium.MAX_STADIUM_SIZE) return;
+        if (proposedLevel > 0) { StepPreview(proposedLevel + 1); return; }
+        proposedLevel = ground.level + 1;
+        Rebuild();
+    }
+
+    private void PreviewLevelBelow() { if (LookingAhead) StepPreview(proposedLevel - 1); else CancelUpgrade(); }
+
+    private void PreviewNextLevel() { if (LookingAhead) StepPreview(ground.level + 1); }
+
+    private void StepPreview(int level)
+    {
+        (quietLoad, stepFade, steppedBack, proposedLevel) = (true, true, level < proposedLevel, level);
+        Rebuild();
+    }
+
+    private void CancelUpgrade()
+    {
+        proposedLevel = 0;
+        Rebuild();
+    }
+
+    // ---- paying ---------------------------------------------------------------------------------
+
+    private void ConfirmUpgrade()
+    {
+        int from = ground.level;
+        if (proposedLevel != from + 1 || stadiumView.IsLoading) return;
+        if (!HandleFacilityPurchase(StadiumTransactions.Upgrade(ground, game.bank, proposedLevel), StadiumTransactions.UpgradeCost(from))) return;
+        proposedLevel = 0;
+        VornAnalytics.logEvent(LogKeys.EVENT_STADIUM_UPGRADE, ground.level.ToString(CultureInfo.InvariantCulture));
+        ConstructSound.Play();
+        EndFitting();
+        stadiumView.BuildIn(from);
+        float cash = UpgradeBuilders.CashAfter(stadiumView.IsBuildingIn);
+        BankBalanceChangePrefab.load(canvas, cash);
+        game.sendOnStadiumUpgraded();
+        SaveGameCheckpoint.yesPleaseSave = true;
+        Rebuild();
+        int change = ReputationAfterUpgrade(0, from, ground.level);
+        ReputationChangeSlider.load(canvas, game.getReputation() - change, change);
+        if (!FloodlightsPopup.PutsUpLights(from, ground.level)) return;
+        FloodlightsPopup.Owe(ground);
+        FloodlightsPopup.ShowAfter(this, cash + FloodlightsAfterCash);
+    }
+
+    /// <summary>False when nothing was bought; then the player hears what is missing.</summary>
+    private bool HandleFacilityPurchase(StadiumTransactions.Result result, int cost)
+    {
+        if (result == StadiumTransactions.Result.InsufficientFunds) YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, cost);
+        return result == StadiumTransactions.Result.Purchased;
+    }
+}
