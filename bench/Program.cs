@@ -4,6 +4,7 @@ switch (args)
     case ["save"]: SaveBench.Run(); break;
     case ["live-page"]: LivePageBench.RunAThousand(); break;
     case ["match-page"]: MatchPageBench.Run(); break;
+    case ["stadium"]: StadiumBench.Run(); break;
     case ["grounds"]: GroundBench.Run(); break;
     case ["portraits"]: PortraitBench.Run(); break;
     case ["killed-saves", var times]: KilledSaves.Run(int.Parse(times), null); break;
