@@ -18,7 +18,7 @@ public sealed partial class StadiumScene
         ShowSponsors(BoardFitters.Take(game));
         groundCare = StadiumGroundCare.Create(viewRect, stadiumView);
         builders = BuildersGraphic.Create(viewRect);
-        builders.root.MoveAfter(groundCare.Root);
+        builders.root.MoveAfter(groundCare.root);
         builders.site = () => UpgradeBuilders.StadiumSite(stadiumView.Level);
         builders.clock = () => stadiumView.BuildInTime;
         builders.framing = () => stadiumView.Framing(out var camera, out var at, out float s) ? new(camera, at, s) : null;

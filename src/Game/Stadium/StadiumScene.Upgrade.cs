@@ -36,16 +36,16 @@ public sealed partial class StadiumScene
         float wide = MathF.Min(width - 20, WidestPanel), left = (width - wide) / 2;
         if (proposedLevel == 0)
         {
-            LevelCells(controls!, left + SlabLayout.LevelInset, 19, SlabLayout.LevelCellsWidth(wide));
+            ShowCells(controls!, left + SlabLayout.LevelInset, 19, SlabLayout.LevelCellsWidth(wide));
             SlabLayout.LevelUpgrade(controls!, "Preview stadium upgrade", left, wide, 19, PreviewUpgrade).Interactable = ground.level < Stadium.MAX_STADIUM_SIZE && !stadiumView.IsLoading;
             HomeRows(Panel(left, 52, wide, 132), 0, wide);
             return;
         }
         var box = Panel(left, 6, wide, LookingAhead ? 203 : 299);
         Words("Owned level", box, $"Level {ground.level} → {proposedLevel}", 10, 8, wide - 20, 19, 14, Color.White);
-        LevelStepper(box, LookingAhead ? "Preview level below" : "Return to current stadium", "−", 3, 24, PreviewLevelBelow, true);
-        LevelCells(box, 48, 35, wide - 96);
-        LevelStepper(box, "Preview stadium upgrade", "+", wide - 47, 24, PreviewUpgrade, proposedLevel < Stadium.MAX_STADIUM_SIZE);
+        LevelCells.Stepper(box, LookingAhead ? "Preview level below" : "Return to current stadium", "−", 3, 24, PreviewLevelBelow);
+        ShowCells(box, 48, 35, wide - 96);
+        LevelCells.Stepper(box, "Preview stadium upgrade", "+", wide - 47, 24, proposedLevel < Stadium.MAX_STADIUM_SIZE ? PreviewUpgrade : null);
         SuperOverDraw.Fill("Upgrade divider", box, Color.Hex("#4B4433"), 0, 67, wide, 1);
         if (LookingAhead) BuildAhead(box, wide); else BuildNext(box, wide);
     }
@@ -98,7 +98,7 @@ public sealed partial class StadiumScene
     }
 
     /// <summary>Ten cells, green up to the owned level, striped up to the one on show. They lie on whole pixels.</summary>
-    private void LevelCells(Node parent, float x, float y, float room)
+    private void ShowCells(Node parent, float x, float y, float room)
     {
         float scale = root.WorldScale.X, gap = MathF.Round(2 * scale) / scale, each = MathF.Round(scale * (room - 9 * gap) / 10) / scale;
         float left = x + (room - 10 * each - 9 * gap) / 2;
@@ -122,16 +122,6 @@ public sealed partial class StadiumScene
         var tile = Texture.FromPixels(size, size, pixels);
         tile.Wrap = TextureWrap.Repeat;
         return new(tile);
-    }
-
-    private static void LevelStepper(Node parent, string name, string sign, float x, float y, Action action, bool enabled)
-    {
-        var box = new Node(name, parent).Place(x, y, 44, 44);
-        box.Add(new Image { Color = Color.Clear });
-        box.Add(new FadeGroup { Opacity = enabled ? 1 : .45f });
-        SuperOverDraw.Disc("Stepper face", box, 22, 22, 30, YouthAcademyUIFactory.Blue);
-        Words("Label", box, sign, 0, 0, 44, 44, 22, Color.White, Align.MiddleCentre);
-        box.Add(new SButton { Interactable = enabled, ShowsStates = enabled }).OnClick(action);
     }
 
     // ---- looking ahead ----------------------------------------------------------------------------
