@@ -161,6 +161,9 @@ public sealed partial class Node
         if (Stage.InPlay) Stage.Bury(this); else LastCalls();
     }
 
+    /// <summary>Destroys all that hangs below the node.</summary>
+    public void Clear() { foreach (var child in children.ToArray()) child.Destroy(); }
+
     /// <summary>Ends the node within this call; for throw-away measuring labels.</summary>
     public void DestroyNow()
     {

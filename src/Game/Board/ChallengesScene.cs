@@ -79,7 +79,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
 
     public void Show()
     {
-        foreach (var old in list.Children.ToArray()) old.Destroy();
+        list.Clear();
         wide = ListWidth;
         var column = list.Get<ColumnGroup>()!;
         float beside = (list.Width - wide) / 2;

@@ -63,7 +63,7 @@ public sealed partial class CalendarView : Component
     private void Rebuild(bool keepScroll)
     {
         float? offset = keepScroll && list != null ? list.Offset : null;
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         rows.Clear();
         (hero, next, turning, flashing) = (null, null, null, null);
         (wide, tall) = (Node.Width, Node.Height);

@@ -50,7 +50,7 @@ public sealed partial class DivisionStaircase : Component
     public void Build(Vector2 size, int divisions, Vector2? headlineEnd, int lit, float tagRoom, string wideTag, string narrowTag,
         Action<int>? onChoose = null, Func<int, bool>? choosable = null)
     {
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         steps.Clear();
         foreach (var material in shining.Values) material.Dispose();
         shining.Clear();

@@ -103,7 +103,7 @@ public sealed partial class ShowDivisionsView : PageView
 
     private void PaintList()
     {
-        foreach (var old in list.Children.ToArray()) old.Destroy();
+        list.Clear();
         if (model.Rung(Chosen) is not { } rung) return;
         float width = list.Width;
         SuperOverDraw.Fill("card", list, Palette.Card, 0, 0, width, rung.clubs.Count * Row + ListHead);

@@ -15,7 +15,7 @@ public sealed class TListViewContent : Component
     /// <summary>Empty in this very frame.</summary>
     public void clear()
     {
-        foreach (var row in Node.Children.ToArray()) row.Destroy();
+        Node.Clear();
         currentDelay = FirstDelay;
     }
 

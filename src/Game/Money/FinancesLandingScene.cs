@@ -33,7 +33,7 @@ public sealed class FinancesLandingScene : SceneBaseBehavior, BackButtonInterfac
 
         protected override void Layout(float width, float height)
         {
-            foreach (var old in Node.Children.ToArray()) old.Destroy();
+            Node.Clear();
             var career = GameManager.currentGame;
             float wide = width - 2 * FinancesCards.Pad;
             Pile(career.bankBalance, width);

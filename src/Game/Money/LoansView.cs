@@ -45,7 +45,7 @@ public sealed partial class LoansView : PageView
     protected override void Layout(float width, float height)
     {
         float at = scroll?.Offset ?? 0;
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
 
         var window = new Node("List", Node).Fill();
         window.Add(new Image { Color = Color.Clear });

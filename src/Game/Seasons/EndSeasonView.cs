@@ -39,7 +39,7 @@ public sealed partial class EndSeasonView : Component
     {
         float scrolled = scroll?.Offset ?? 0;
         builtSize = Node.Size;
-        foreach (var child in Node.Children.ToArray()) { child.SetParent(null, keepPlace: false); child.Destroy(); }
+        Node.Clear();
         var window = new Node("window", Node).Fill();
         window.Add(new Image { Color = Color.Clear });
         window.Add<RectClip>();

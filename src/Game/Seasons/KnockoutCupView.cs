@@ -110,7 +110,7 @@ public sealed partial class KnockoutCupView : Component
     {
         SpeechRow.Stop(said);
         said.Clear();
-        foreach (var old in content.Children.ToArray()) old.Destroy();
+        content.Clear();
         Node.Width = columnWidth = ParentWidth;
         parts = new() { content = content };
         float y = Top;

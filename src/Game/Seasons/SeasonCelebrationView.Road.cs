@@ -22,7 +22,7 @@ public sealed partial class SeasonCelebrationView
     {
         stairs.Build(size, Finished.divisions, null, move.to, TagRoom, "", "");
         stairs.Celebrate(move.from, SeasonCelebration.LandAt(move), move.won, ahead?.to ?? -1, ahead == null ? -1 : ahead.after + SeasonCelebration.Moment + SeasonCelebration.AheadTime);
-        foreach (var old in over.Children.ToArray()) { old.SetParent(null, keepPlace: false); old.Destroy(); }
+        over.Clear();
         dashes.Clear();
         tag = goal = null;
         if (!stairs.Built) return;

@@ -40,7 +40,7 @@ public static partial class AttributeStrip
     /// <summary>An empty card with its notch; <see cref="End"/> gives it its size.</summary>
     private static Node Begin(Node root, Color fill)
     {
-        foreach (var old in root.Children.ToArray()) old.Destroy();
+        root.Clear();
         new Node("notch", root) { Anchor = new(0, 1), Growth = new(NotchSize), Turn = 45 }.Add(new Image { Color = fill, TakesTaps = false });
         var panel = new Node("panel", root);
         panel.Add(new Image { Color = fill });

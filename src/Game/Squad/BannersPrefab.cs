@@ -77,7 +77,7 @@ public sealed class BannersPrefab : Component
 
     public void Initialize(Player player)
     {
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         (strip, folding, badgesExtent, this.player) = (null, null, 0, player);
         Rest(0);
         badgeButtons.Clear();

@@ -15,7 +15,7 @@ public sealed class PlayerOvrHistoryPanel : Component
     public void Initialize(Player player)
     {
         wipe?.Stop();
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         var line = PlayerOvrStepLine.From(player.getOvrHistoryForDisplay(GameManager.currentSeason.year));
         if (line.points.Count == 0) return;
         var chart = new Node("chart", Node).Fill(SIDE, line.IsFlat ? NOTE + BELOW : BELOW, SIDE, ABOVE);

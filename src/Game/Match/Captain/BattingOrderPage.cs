@@ -72,7 +72,7 @@ public sealed partial class BattingOrderPage : GameplayViewBaseBehavior, LiveChi
         bool hadStrip = strip.card != null;
         strip.Drop();
         rows.Clear();
-        foreach (var old in content.Children.ToArray()) old.Destroy();
+        content.Clear();
 
         int first = now.battingEleven.batters.Count - left.Count;
         for (int i = 0; i < left.Count; i++)

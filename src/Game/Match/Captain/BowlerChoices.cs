@@ -84,7 +84,7 @@ public sealed partial class BowlerChoices : ProjectBaseBehavior, IRefreshesPlaye
         strip.Drop();
         tiles.Clear();
         badges.Clear();
-        foreach (var old in row.Children.ToArray()) old.Destroy();
+        row.Clear();
 
         var pitch = PitchPhase.Of(scorecard, inning, 6 * (Over - 1));
         int LiftOf(Bowler bowler) => PitchPhase.LiftOf(pitch, bowler.player.bowlerType?.style);

@@ -69,7 +69,7 @@ public sealed partial class BowlingLineupBoard
         tile.face.On = holder != null;
         if (tile.shown == holder) return;
         tile.shown = holder;
-        foreach (var old in tile.face.Children.ToArray()) old.Destroy();
+        tile.face.Clear();
         if (holder != null) Bust(tile.face, holder, TileFace, 0, TileLift);
     }
 

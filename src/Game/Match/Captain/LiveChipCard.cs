@@ -94,7 +94,7 @@ public sealed partial class LiveChipCard : Component
         bool swaps = isOpen && card.On && !leaving;
         StopMoving();
         leaving = false;
-        foreach (var old in body.Children.ToArray()) old.Destroy();
+        body.Clear();
 
         spec = For(viewPath);
         dim.On = card.On = true;

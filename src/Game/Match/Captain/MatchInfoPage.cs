@@ -81,7 +81,7 @@ public sealed partial class MatchInfoPage : GameplayViewBaseBehavior, LiveChipCa
     private void Draw(MatchController controller, bool withChase)
     {
         StopMoving();
-        foreach (var old in content.Children.ToArray()) old.Destroy();
+        content.Clear();
         stamps.Clear();
         strips.Clear();
         clubs.Clear();

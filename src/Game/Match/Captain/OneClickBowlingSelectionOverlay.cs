@@ -65,7 +65,7 @@ public sealed partial class OneClickBowlingSelectionOverlay : AlertOverlay, IRef
         bool hadStrip = strip.card != null;
         strip.Drop();
         rows.Clear();
-        foreach (var old in list.Children.ToArray()) old.Destroy();
+        list.Clear();
 
         var offer = getEligibleBowlers(inning, MostRows, overInHandIsOpen: false);
         title!.Text = offer.Count == 0 ? NoEligibleBowlers : BowlingLineup.isEligibleBowler(offer[0].player) ? Title(over) : OnlyKeepersLeft;

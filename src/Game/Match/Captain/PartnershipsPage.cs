@@ -53,7 +53,7 @@ public sealed class PartnershipsPage : GameplayViewBaseBehavior, LiveChipCard.IP
     private void Draw(List<Partnership> stands)
     {
         counting?.Kill();
-        foreach (var old in content.Children.ToArray()) old.Destroy();
+        content.Clear();
         rowRuns.Clear();
         (standRuns, own[0], own[1]) = (null, null, null);
 

@@ -28,7 +28,7 @@ public sealed class RainForecastPage : GameplayViewBaseBehavior, LiveChipCard.IP
         var now = new Seen(inning, inning == null ? -1 : MatchClock.LegalOf(inning, inning.getFormatOvers()), inning?.runsScored ?? 0, inning?.wickets ?? 0, match?.scorecard.rain != null, width);
         if (now == seen) return height;
         seen = now;
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         return height = RainRules.Due(match) is { } forecast
             ? Build(Node, width, forecast, RainRules.ParShown(match) ? RainWords.Par(match!.scorecard, game.playerTeam) : null)
             : 0;

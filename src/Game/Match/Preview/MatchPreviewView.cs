@@ -77,7 +77,7 @@ public sealed partial class MatchPreviewView : Component
     private void Rebuild()
     {
         KillTweens();
-        foreach (var child in Node.Children.ToArray()) child.Destroy();
+        Node.Clear();
         Node.Width = width = ParentWidth;
         builtFor = Node.Size;
         if (builtFor.Y <= 1) return;

@@ -45,7 +45,7 @@ public sealed partial class MatchReportView : PageView
     {
         scrollTo = Scrolled;
         StopRoutines();
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         bool play = !arrived && !ReducedMotion.Enabled;
 
         if (scroll == null)

@@ -47,7 +47,7 @@ public sealed partial class PlayerStatsView : Component
     {
         scrollTo = Scrolled;
         builtSize = Node.Size;
-        foreach (var child in Node.Children.ToArray()) { child.SetParent(null, keepPlace: false); child.Destroy(); }
+        Node.Clear();
         var window = new Node("window", Node).Fill();
         window.Add(new Image { Color = Color.Clear });
         window.Add<RectClip>();

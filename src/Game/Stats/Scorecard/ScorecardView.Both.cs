@@ -19,7 +19,7 @@ public sealed partial class ScorecardView
             var entries = new Node("entries", row).Fill();
             float wide = SidesKey(entries, h, towns: true);
             if (wide <= room) return wide;
-            Clear(entries);
+            entries.Clear();
             return SidesKey(entries, h, towns: false);
         }, (body, inner) => BothBody(body, inner, play), "both");
     }

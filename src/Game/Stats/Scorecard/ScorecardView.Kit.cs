@@ -18,11 +18,6 @@ public sealed partial class ScorecardView
 
     private static Sprite? stripes;
 
-    private static void Clear(Node parent)
-    {
-        foreach (var child in parent.Children.ToArray()) { child.SetParent(null, keepPlace: false); child.Destroy(); }
-    }
-
     /// <summary>One line of plain text. Clubs and players bear typed names.</summary>
     private static Label Line(string name, Node parent, string? words, int size, Color color, Align align, float x, float y, float w, float h)
     {

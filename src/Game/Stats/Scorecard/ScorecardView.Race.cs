@@ -74,7 +74,7 @@ public sealed partial class ScorecardView
         void ShowOver(int over)
         {
             raceOver = Math.Clamp(over, 1, last);
-            Clear(scrubber);
+            scrubber.Clear();
             Dashes(scrubber, "line", Color.White.WithAlpha(.8f), X(raceOver), 4 * s, 128 * s, across: false, 2, 2);
             SuperOverDraw.Disc("knob", scrubber, X(raceOver), RaceH * s, Knob, Color.White);
             Readout(readout, inner, facts.RaceAt(raceOver));
@@ -112,7 +112,7 @@ public sealed partial class ScorecardView
 
     private void Readout(Node readout, float inner, Facts.Readout says)
     {
-        Clear(readout);
+        readout.Clear();
         Line("when", readout, says.when, 12, Gold, Align.MiddleLeft, 0, 0, inner / 2, ReadoutLine);
         if (!string.IsNullOrEmpty(says.lead)) Line("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine);
         // Whole names if they fit, else smaller, else without their towns, else cut: a score is never pushed out.

@@ -61,7 +61,7 @@ public sealed partial class ScorecardView : Component
         if (scrollTo > 0) (place, scrollTo) = (scrollTo, 0);
         builtSize = root.Size;
         StopRoutines();
-        Clear(root);
+        root.Clear();
         scroll = null;
         play &= !ReducedMotion.Enabled;
         arrived = true;

@@ -89,7 +89,7 @@ public sealed partial class StatisticsView : Component
         if (strip is { Exists: true } && pillsScroll >= 0) pillsScroll = strip.Above<ScrollView>()!.Offset;
         float listAt = keepList ? list?.Offset ?? 0 : 0;
         drawn.Clear();
-        foreach (var child in Node.Children.ToArray()) { child.SetParent(null, keepPlace: false); child.Destroy(); }
+        Node.Clear();
         float w = MathF.Min(Node.Width, Column), inner = w - 2 * Side;
         var column = SuperOverDraw.Place(new Node("column", Node), (Node.Width - w) / 2, 0, w, Node.Height);
         var filters = new Node("filters", column);

@@ -64,7 +64,7 @@ public sealed class ContractsEndingView : PageView
     {
         scrolled = scroll?.Offset ?? scrolled;
         scroll = null;
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         draw(width, height);
     }
 

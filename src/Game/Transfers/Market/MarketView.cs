@@ -62,7 +62,7 @@ public sealed partial class MarketView : PageView
     protected override void Layout(float width, float height)
     {
         StopRoutines();
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         if (Picked == null) return;
         column = new Node("column", Node).Place(0, Tabs, width, height - Tabs);
         this.width = width;

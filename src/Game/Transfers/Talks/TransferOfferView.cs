@@ -49,7 +49,7 @@ public sealed partial class TransferOfferView : PageView
     {
         if (model == null) return;
         StopRoutines();
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         clubCrests.Clear();
         rivalCrests.Clear();
         (inner, foot) = (width - 2 * Side, -RowGap);

@@ -64,7 +64,7 @@ public sealed partial class TransferMarketView : PageView
     protected override void Layout(float width, float height)
     {
         StopRoutines();
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         list = null;
         summary = null;
         column = new Node("column", Node).Place(0, 0, width, height);

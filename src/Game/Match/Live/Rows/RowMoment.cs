@@ -95,7 +95,7 @@ public abstract class RowMoment : ProjectBaseBehavior
         foreach (var (group, was) in gives) if (group.Exists) group.Opacity = was;
         fills.Clear();
         gives.Clear();
-        foreach (var child in layer.Children.ToArray()) child.Destroy();
+        layer.Clear();
         layer.On = false;
     }
 
