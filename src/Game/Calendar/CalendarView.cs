@@ -137,14 +137,11 @@ public sealed partial class CalendarView : Component
     private void BuildList(float top)
     {
         var window = new Node("list", Node).Fill(top: top);
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var content = new Node("rows", window) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = default, Position = default };
-        list = window.Add(new ScrollView { Content = content });
         fade = new Node("top fade", window).PlaceFromCorner(0, 0, wide, 30);
         fade.Add(new TextureView { Texture = CalendarNight.Shade(PageColour, PageColour.WithAlpha(0)), TakesTaps = false });
+        list = PageList.Scroll(window, content);
         list.Changed += ShowFade;
-        ScrollLook.Page(list);
     }
 
     private void ShowFade() => fade.On = list.Offset > 2;

@@ -22,11 +22,8 @@ public sealed class GalleryScene : SceneWithoutManagerBaseBehavior, BackButtonIn
         var page = new GalleryScene();
         var safe = new Node("safe_area", root).Fill();
         var window = new Node("list", safe).Fill(0, Foot, 0, TopBannerPrefab.Height);
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var content = new Node("content", window) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = default, Position = default };
-        page.scroll = window.Add(new ScrollView { Content = content });
-        ScrollLook.Page(page.scroll);
+        page.scroll = PageList.Scroll(window, content);
         TopBannerPrefab.Add(safe).pageTitle = "Widgets";
         var back = SlabLayout.Create(safe, "back_button", "Back", SlabButton.Size.Regular, SlabLayout.Role.Back, null);
         back.Node.Anchor = back.Node.Pivot = new(.5f, 0);

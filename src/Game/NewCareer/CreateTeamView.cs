@@ -135,11 +135,10 @@ public sealed partial class CreateTeamView : PageView
     private void BuildStrip()
     {
         strip = Rect("strip", pickersCard);
-        strip.Add(new Image { Color = Color.Clear });
-        strip.Add<RectClip>();
         strip.Add(new WheelWatch { turned = () => touched = true });
         stripContent = Rect("crests", strip);
-        scroll = strip.Add(new ScrollView { Across = true, Sensitivity = 25, Content = stripContent });
+        scroll = PageList.Scroll(strip, stripContent, across: true);
+        scroll.Sensitivity = 25;
         scroll.Changed += PaintBar;
         for (int i = 0; i < crests.Count; i++)
         {

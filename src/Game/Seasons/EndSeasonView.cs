@@ -41,8 +41,6 @@ public sealed partial class EndSeasonView : Component
         builtSize = Node.Size;
         Node.Clear();
         var window = new Node("window", Node).Fill();
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var column = new Node("column", window);
         float width = MathF.Min(Node.Width, Column), w = width - 2 * Side, y = Top;
         sections = 0;
@@ -58,8 +56,8 @@ public sealed partial class EndSeasonView : Component
         y += Section(column, "Best players", "Statistics", scene.loadStatistics, y, w, card => LeadersCard(card, w), panel: false);
         float height = MathF.Max(Node.Height, y - SectionGap + Foot);
         column.PlaceFromCorner((Node.Width - width) / 2, 0, width, height);
-        scroll = window.Add(new ScrollView { Content = column, Viewport = window, Movable = height > Node.Height + .5f });
-        ScrollLook.Page(scroll);
+        scroll = PageList.Scroll(window, column);
+        scroll.Movable = height > Node.Height + .5f;
         scroll.Offset = Math.Clamp(scrolled, 0, height - Node.Height);
         arrived = true;
     }

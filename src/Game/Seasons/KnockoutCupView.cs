@@ -47,10 +47,8 @@ public sealed partial class KnockoutCupView : Component
     {
         var root = new Node("Knockout Cup", parent) { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 1), Growth = new(YouthAcademyUIFactory.ColumnWidth(parent.Width), 0), Position = default };
         var window = new Node("List", root).Fill();
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var content = new Node("Content", window) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = default, Position = default };
-        ScrollLook.Page(window.Add(new ScrollView { Content = content }));
+        PageList.Scroll(window, content);
         return root.Add(new KnockoutCupView { content = content });
     }
 

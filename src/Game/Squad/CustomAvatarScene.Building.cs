@@ -146,12 +146,10 @@ public sealed partial class CustomAvatarScene
     {
         var band = new Node("tabs", page).Band(StageHeight, TabHeight + TabBand);
         var window = new Node("strip", band).Band(0, TabHeight);
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var content = new Node("content", window) { AnchorMin = default, AnchorMax = new(0, 1), Pivot = new(0, 1), Growth = default, Position = default };
         content.Add(new RowGroup { Padding = new(Side, 0, Side, 0), Spacing = TabGap });
         content.Add(new Fitter { Width = true, Height = false });
-        strip = window.Add(new ScrollView { Content = content, Across = true });
+        strip = PageList.Scroll(window, content, across: true);
         var bar = ScrollLook.RowBar(band);
         bar.Node.FootBand(3, ScrollLook.RowBarHeight, Side, Side);
         bar.View = strip;
@@ -212,13 +210,10 @@ public sealed partial class CustomAvatarScene
     private void BuildOptions()
     {
         options = new Node("options_list", page);
-        options.Add(new Image { Color = Color.Clear });
-        options.Add<RectClip>();
         var content = new Node("options", options) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = default, Position = default };
         grid = content.Add(new GridGroup { Columns = Columns, Spacing = new(TileGap) });
         content.Add<Fitter>();
-        list = options.Add(new ScrollView { Content = content });
-        ScrollLook.Page(list);
+        list = PageList.Scroll(options, content);
     }
 
     private void BuildTile(EditPlayerModel.Option option)

@@ -72,10 +72,9 @@ public sealed partial class SuperOverOverlay
         var candidates = SuperOverRules.Candidates(scorecard, Club, batting);
         float all = candidates.Count * (RowHeight + RowGap) - RowGap, seen = MathF.Min(all, ListMost);
         var list = Box("list", seen);
-        list.Add(new Image { Color = Color.Clear });
         list.Add(new RectClip { Padding = new(0, 0, -Pad, 0) });
         var rows = new Node("rows", list) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, all), Position = default };
-        ScrollLook.Page(list.Add(new ScrollView { Content = rows }))!.Node.Position = new((Pad + ScrollLook.BarWidth) / 2, 0);
+        PageList.Scroll(list, rows).Bar!.Node.Position = new((Pad + ScrollLook.BarWidth) / 2, 0);
         for (int k = 0; k < candidates.Count; k++)
         {
             var candidate = candidates[k];

@@ -48,11 +48,6 @@ public sealed partial class MatchReportView : PageView
         Node.Clear();
         bool play = !arrived && !ReducedMotion.Enabled;
 
-        if (scroll == null)
-        {
-            Node.Add(new Image { Color = Color.Clear });
-            Node.Add<RectClip>();
-        }
         column = SuperOverDraw.Rect("column", Node);
         float y = Top, w = width - 2 * Side;
         float newsAt = report.money.Count * RowStep + CountAt + NewsAfter;
@@ -64,7 +59,7 @@ public sealed partial class MatchReportView : PageView
         if (y > height) y += Foot;
 
         column.Place(0, 0, width, MathF.Max(height, y));
-        if (scroll == null) ScrollLook.Page(scroll = Node.Add(new ScrollView { Content = column }));
+        if (scroll == null) scroll = PageList.Scroll(Node, column);
         else { scroll.Content = column; ScrollLook.Page(scroll); }
         scroll.Movable = y > height + .5f;
         scroll.Offset = scrollTo;

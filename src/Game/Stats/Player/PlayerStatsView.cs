@@ -49,8 +49,6 @@ public sealed partial class PlayerStatsView : Component
         builtSize = Node.Size;
         Node.Clear();
         var window = new Node("window", Node).Fill();
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var column = new Node("column", window);
         float width = MathF.Min(Node.Width, Column), inner = width - 2 * Side;
         Head(SuperOverDraw.Place(new Node("head", column), Side, Top, inner, Face), inner);
@@ -59,8 +57,8 @@ public sealed partial class PlayerStatsView : Component
         else y = Record(column, y - PillsUp, inner);
         float height = MathF.Max(Node.Height, y + Foot);
         column.PlaceFromCorner((Node.Width - width) / 2, 0, width, height);
-        scroll = window.Add(new ScrollView { Content = column, Viewport = window, Movable = height > Node.Height + .5f });
-        ScrollLook.Page(scroll);
+        scroll = PageList.Scroll(window, column);
+        scroll.Movable = height > Node.Height + .5f;
         scroll.Offset = Math.Clamp(scrollTo, 0, height - Node.Height);
     }
 

@@ -70,15 +70,13 @@ public sealed partial class ScorecardView : Component
         var column = SuperOverDraw.Place(new Node("column", root), (root.Width - width) / 2, 0, width, root.Height);
         float header = Sides(column, width), height = MathF.Max(0, root.Height - header);
         var page = SuperOverDraw.Place(new Node("page", column), 0, header, width, height);
-        page.Add(new Image { Color = Color.Clear });
-        page.Add<RectClip>();
         var content = new Node("content", page);
         float inner = width - 2 * Side;
         float used = open == SuperOvers ? SuperOverPage(content, inner) : InningsPage(content, inner, play);
         float tall = MathF.Max(height, used + PageFoot);
         SuperOverDraw.Place(content, Side, 0, inner, tall);
-        scroll = page.Add(new ScrollView { Content = content, Viewport = page, Sensitivity = 20, Movable = tall > height + .5f });
-        ScrollLook.Page(scroll);
+        scroll = PageList.Scroll(page, content);
+        (scroll.Sensitivity, scroll.Movable) = (20, tall > height + .5f);
         scroll.Offset = Math.Clamp(place, 0, MathF.Max(0, tall - height));
     }
 

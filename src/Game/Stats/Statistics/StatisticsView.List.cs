@@ -30,16 +30,14 @@ public sealed partial class StatisticsView
         }
         float room = MathF.Max(0, Node.Height - top);
         var window = SuperOverDraw.Place(new Node("list", column), 0, top, w, room);
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var content = new Node("rows", window);
         float height = listRows.Count * (LineHeight + RowGap) - RowGap;
         if (Lists.EmptyWords(lists, Stat, Lists.SeasonsFor(seasons, Option), YoursOnly, current) is var (title, line))
             height = EmptyListCard.ShowAt(content, Side, 0, inner, "main_menu_statistics", title, line).Height;
         float all = MathF.Max(room, height + Foot);
         content.PlaceFromCorner(0, 0, w, all);
-        list = window.Add(new ScrollView { Content = content, Viewport = window, Movable = all > room + .5f });
-        ScrollLook.Page(list);
+        list = PageList.Scroll(window, content);
+        list.Movable = all > room + .5f;
         list.Offset = Math.Clamp(listAt, 0, all - room);
         DrawRowsInView();
     }
@@ -120,8 +118,6 @@ public sealed partial class StatisticsView
         menu.TakesTaps = true;
         float inner = height - 2 * MenuPad, all = words.Count * step - MenuPad;
         var window = SuperOverDraw.Place(new Node("seasons", menu.Node), MenuPad, MenuPad, wide - 2 * MenuPad, inner);
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var options = new Node("options", window).PlaceFromCorner(0, 0, wide - 2 * MenuPad, MathF.Max(inner, all));
         for (int i = 0; i < words.Count; i++)
         {
@@ -130,8 +126,8 @@ public sealed partial class StatisticsView
             SuperOverDraw.Place(SuperOverDraw.Label("word", row.Node, words[i], 12, Color.White, Align.MiddleLeft).Node, 10, 0, wide - 24, MenuRow);
             Tap(row, () => PickSeason(option));
         }
-        var scroll = window.Add(new ScrollView { Content = options, Viewport = window, Movable = all > inner + .5f });
-        ScrollLook.Page(scroll);
+        var scroll = PageList.Scroll(window, options);
+        scroll.Movable = all > inner + .5f;
         scroll.Offset = Math.Clamp(Option * step - inner / 2 + MenuRow / 2, 0, MathF.Max(0, all - inner));
     }
 }

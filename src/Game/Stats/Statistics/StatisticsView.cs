@@ -139,8 +139,6 @@ public sealed partial class StatisticsView : Component
     private void Pills(Node filters, float y, float w)
     {
         var window = SuperOverDraw.Place(new Node("pills", filters), 0, y, w, Pill);
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         strip = new Node("strip", window);
         float x = Side, chosenLeft = 0, chosenRight = 0;
         foreach (var stat in Lists.In(Stat.category))
@@ -154,7 +152,8 @@ public sealed partial class StatisticsView : Component
         strip.PlaceFromCorner(0, 0, all, Pill);
         if (pillsScroll < 0) pillsScroll = chosenRight > w - PillsFade ? chosenLeft - 2 * Side : 0;
         pillsScroll = Math.Clamp(pillsScroll, 0, all - w);
-        window.Add(new ScrollView { Content = strip, Viewport = window, Across = true, Movable = all > w + .5f }).Offset = pillsScroll;
+        var scroll = PageList.Scroll(window, strip, across: true);
+        (scroll.Movable, scroll.Offset) = (all > w + .5f, pillsScroll);
         // The row goes on beyond the edge.
         SuperOverDraw.Place(new Node("fade", filters), w - PillsFade, y, PillsFade, Pill).Add(new StatisticsFade { Color = Palette.Page, TakesTaps = false });
     }

@@ -82,10 +82,7 @@ public sealed class ContractsEndingView : PageView
         bool fits = total <= height + .5f;
         block.PlaceFromCorner(0, fits ? MathF.Max(0, (height - total) / 3) : 0, width, total);
         if (fits) return;
-        column.Add(new Image { Color = Color.Clear });
-        column.Add<RectClip>();
-        scroll = column.Add(new ScrollView { Content = block });
-        ScrollLook.Page(scroll);
+        scroll = PageList.Scroll(column, block);
         scroll.Offset = scrolled;
     }
 

@@ -58,8 +58,6 @@ public sealed partial class TransferOfferView : PageView
         Node? below = model.stage == Stage.Open ? Replies(width) : isOver ? Act(width) : null;
         float room = height - above - (below?.Height ?? 0);
         var thread = new Node("thread", Node).Place(0, above, width, room);
-        thread.Add(new Image { Color = Color.Clear });
-        thread.Add<RectClip>();
         var content = new Node("content", thread);
         stack = new Node("stack", content);
 
@@ -67,7 +65,7 @@ public sealed partial class TransferOfferView : PageView
         float tall = MathF.Max(foot + Top + ContentFoot, room);
         content.Place(0, 0, width, tall);
         stack.Place(Side, Top, inner, foot);
-        var scroll = thread.Add(new ScrollView { Content = content });
+        var scroll = PageList.Scroll(thread, content, bar: false);
         scroll.Offset = scroll.Range;
 
         Animate(rows, below);

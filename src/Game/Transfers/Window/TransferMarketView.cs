@@ -169,11 +169,8 @@ public sealed partial class TransferMarketView : PageView
     private ScrollView Scroll(string name, float top, float width, float height, out Node content)
     {
         var window = new Node(name, column).Place(0, top, width, MathF.Max(0, height));
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         content = new Node("content", window).Place(0, 0, width, 0);
-        var scroll = window.Add(new ScrollView { Content = content });
-        ScrollLook.Page(scroll);
+        var scroll = PageList.Scroll(window, content);
         return scroll;
     }
 
