@@ -14,6 +14,9 @@ public static partial class GroundCare
     /// <summary>How high above the head the cap is raised and how far to the side, in figure units.</summary>
     public const float TIP_HIGH = .52f, TIP_OUT = .3f;
 
+    /// <summary>How long a greeting takes.</summary>
+    public const float TIP_SECONDS = TIP_REACH + TIP_UP + TIP_HOLD + TIP_DOWN + TIP_BACK;
+
     private const float UNIT = TALL * PER_METRE;
 
     public enum Who { Hose, Roller, Rider }
@@ -26,7 +29,7 @@ public static partial class GroundCare
     {
         const float UP = TIP_REACH + TIP_UP, HELD = UP + TIP_HOLD, DOWN = HELD + TIP_DOWN;
         tip = default;
-        if (x is not (>= 0 and < DOWN + TIP_BACK)) return false;
+        if (x is not (>= 0 and < TIP_SECONDS)) return false;
         tip = new(
             x < DOWN ? Halt(x / TIP_REACH) : 1 - Halt((x - DOWN) / TIP_BACK),
             x < HELD ? Halt((x - TIP_REACH) / TIP_UP) : 1 - Halt((x - HELD) / TIP_DOWN),
