@@ -50,6 +50,7 @@ public static class GameStart
         EndSeasonScene.Register();
         ChallengesScene.Register();
         CalendarScene.Register();
+        AcademyPlaceRows.Register();
         YouthAcademyScene.Register();
         YouthAcademyCandidatesScene.Register();
         TrainingScene.Register();

@@ -134,6 +134,34 @@ public sealed class AcademyTest() : PageTest("mid-season")
         Assert.Null(Find("Release"));
     }
 
+    [Fact]
+    public void A_place_that_was_paid_for_stays_open_and_is_filled_once()
+    {
+        Open(Scene.YOUTH_ACADEMY);
+        var list = new Node("places", GameManager.canvas).PlaceFromCorner(0, 0, 337, 300);
+        list.Add(new TListViewContent { clearOnStart = false });
+        var slot = academy.youthAcademySlots[2];
+        career.bank.balance = slot.unlockCost;
+        Prefabs.load<YouthFacilityLocked>(AcademyPlaceRows.Locked, list).Initialise(slot);
+        Tap("youth_facility_item_locked");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(1);
+        Assert.Equal(0, career.bankBalance);
+        Assert.NotNull(Find("youth_facility_item_unlocked"));
+        academy.syncPlacesForLevel();
+        Assert.False(slot.isLocked);
+
+        academy.generateIntake(career.currentYear);
+        var (first, second) = (academy.currentIntake()[0], academy.currentIntake()[1]);
+        academy.admit(slot, first);
+        list.Children[0].Destroy();
+        Prefabs.load<YouthCandidatePrefab>(AcademyPlaceRows.Candidate, list).Initialise(second, slot);
+        Tap(list.Named("sign")!);
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(1);
+        Assert.Equal(first, slot.player);
+    }
+
     [Theory]
     [InlineData(new[] { 30f, 40, 50 }, 300, new[] { 100f, 100, 100 })]
     [InlineData(new[] { 30f, 150, 50 }, 300, new[] { 75f, 150, 75 })]

@@ -116,4 +116,10 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
     protected override string getAssistantOverlayText() => CoachLines.Bubbles(
         academy.currentIntake().Count > 0 ? CoachLines.IntakeGuide(academy.freePlaceCount())
         : CoachLines.IntakeEmpty(academy.hasHadIntakeThisSeason() ? 0 : Math.Max(1, academy.matchesUntilIntake())));
+
+    protected override Node? getAssistantSubject()
+    {
+        if (list != null) list.Offset = 0;
+        return root.Named("sign");
+    }
 }

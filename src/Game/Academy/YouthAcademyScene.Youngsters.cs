@@ -14,8 +14,8 @@ public sealed partial class YouthAcademyScene
 
     private static float BuildRosterHeading(Node page, float w, float top)
     {
-        int filled = academy.youthAcademySlots.Count(slot => slot is { isLocked: false, player: not null });
-        var heading = Words("heading", page, $"Youngsters ({filled}/{academy.getAcademyPlaces()})", 18, Color.White);
+        var places = academy.youthAcademySlots.FindAll(slot => !slot.isLocked);
+        var heading = Words("heading", page, $"Youngsters ({places.Count(slot => slot.player != null)}/{places.Count})", 18, Color.White);
         heading.Node.PlaceFromCorner(Side, top + 12.7f, w - 90, 18.4f);
         if (academy.hasIntakeWaitingForAPlace()) AcademyRows.Reminder(page, MathF.Min(w - 110, heading.TextWidth) + 18, top + 12.9f);
         return top + 40;

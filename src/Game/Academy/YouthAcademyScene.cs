@@ -137,4 +137,12 @@ public sealed partial class YouthAcademyScene : AcademyPage
     }
 
     protected override string getAssistantOverlayText() => CoachTips.Academy(game, CoachLines.Bubbles(CoachLines.AcademyGuide));
+
+    /// <summary>A youngster who can be assessed or trained.</summary>
+    protected override Node? getAssistantSubject()
+    {
+        if (root.Named("Mode assess")?.Parent is not { } card) return null;
+        scroll!.Offset += scroll.Missing(card, below: Pad);
+        return card;
+    }
 }

@@ -9,7 +9,7 @@ public static class GalleryExhibits
     public static readonly IReadOnlyList<(string Name, GalleryScene.Exhibit Build)> All =
     [
         ("Popups", PopupButtons), ("Slabs", Slabs), ("Buttons", Buttons), ("Money", Money), ("Gauges", Gauges), ("Faces", Faces), ("Traits", Traits),
-        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Names", Names), ("Reorder", Reorder),
+        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Academy places", AcademyPlaces), ("Names", Names), ("Reorder", Reorder),
         ("Fixture", Fixture), ("Seasons", Seasons),
     ];
 
@@ -278,6 +278,26 @@ public static class GalleryExhibits
             y += card.Height + 8;
         }
         return y;
+    }
+
+    /// <summary>Rows for a list that no page has at present.</summary>
+    private static float AcademyPlaces(Node part, float width)
+    {
+        float y = 0;
+        var youngster = YouthPlayer.generateYouthPlayer(Club.country, 40);
+        Stand<YouthFacilityLocked>(AcademyPlaceRows.Locked).Initialise(new(true, 5, Career.Money.HALF_MILLION));
+        Stand<YouthFacilityUnlocked>(AcademyPlaceRows.Unlocked).Initialise(new(false, 5, 0));
+        Stand<YouthFacilityPlayerBeingTrained>(AcademyPlaceRows.BeingTrained).Initialise(new(false, 5, 0) { player = youngster });
+        Stand<YouthCandidatePrefab>(AcademyPlaceRows.Candidate).Initialise(youngster, new(false, 5, 0));
+        return y;
+
+        T Stand<T>(string template) where T : Component
+        {
+            var row = Prefabs.load<T>(template, part);
+            row.Node.PlaceFromCorner(0, y, row.Node.Width, row.Node.Height);
+            y += row.Node.Height + 8;
+            return row;
+        }
     }
 
     private static float Names(Node part, float width)

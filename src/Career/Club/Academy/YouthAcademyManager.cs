@@ -48,7 +48,14 @@ public partial class YouthAcademyManager
     public void syncPlacesForLevel()
     {
         int open = getAcademyPlaces();
-        foreach (var slot in youthAcademySlots ?? []) slot.isLocked = slot.index >= open;
+        foreach (var slot in youthAcademySlots ?? []) slot.isLocked = slot.index >= open && slot.unlockCost > 0;
+    }
+
+    /// <summary>Opens a place that was paid for; no level takes it away again.</summary>
+    public void unlock(YouthAcademySlot slot)
+    {
+        (slot.isLocked, slot.unlockCost) = (false, 0);
+        SaveGameCheckpoint.yesPleaseSave = true;
     }
 
     public List<YouthAcademySlot> openPlaces()

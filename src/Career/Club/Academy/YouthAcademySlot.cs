@@ -6,6 +6,7 @@ public class YouthAcademySlot
     public bool isLocked;
     public YouthPlayer? player;
     public int index;
+    /// <summary>Club money for which it opens whatever the academy's level; 0 once that is paid.</summary>
     public int unlockCost;
     public DateTime unlockTime = DateTime.UnixEpoch;
     public int assessmentMatchesPlayed;

@@ -51,7 +51,7 @@ public static class JsonMiscDeserializer
     }
 
     private static YouthAcademySlot YouthAcademySlotFromJson(Dictionary<string, object?>? map) =>
-        new(J.Bool(J.Get(map, "isLocked"), true), J.Int(J.Get(map, "index")), J.Int(J.Get(map, "unlockCost")))
+        new(J.Bool(J.Get(map, "isLocked"), true), J.Int(J.Get(map, "index")), J.Int(J.Get(map, "unlockCost"), Money.MILLION))
         {
             assessmentMatchesPlayed = J.Int(J.Get(map, "assessmentMatchesPlayed")),
             scoutingFocus = J.Str(J.Get(map, "scoutingFocus")) ?? "",
