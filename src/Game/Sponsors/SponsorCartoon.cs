@@ -15,7 +15,7 @@ public static class SponsorCartoon
     /// <summary>By sponsor slot.</summary>
     public static readonly string[] Slots = ["shirt", "equipment", "stadium"];
 
-    private const int Stadium = 2, EdgePrints = 8;
+    private const int Stadium = 2, RimPrints = 8, RopeParts = 96;
     private static readonly string[] Tinted = ["shirt-tint", "kit-tint", "boards-tint"], HasPink = ["ground", "boards-under"];
 
     private static SponsorCartoonPlan? plan;
@@ -35,98 +35,95 @@ public static class SponsorCartoon
     /// <summary>The whole picture of a slot, over all of a panel that clips it. Returns the logos on it.</summary>
     public static List<Node> CartoonScene(Node panel, float w, float h, int slot, SponsorInfo? sponsor, Team club, bool pink)
     {
-        var layout = plan!.Layout;
-        string key = Slots[slot];
+        var cartoon = plan!.Slots[slot];
         float cover = MathF.Max(w / Wide, h / High), s = MathF.Min(w / Wide, h / High);
-        Picture(panel, Dressed(layout.Backs[key], pink), (w - Wide * cover) / 2, (h - High * cover) / 2, cover, Color.White);
+        Vector2 corner = new((w - Wide * s) / 2, (h - High * s) * cartoon.Share);
+        var resting = Resting(panel, w, h);
+        Picture(resting, Dressed(cartoon.Back, pink), new((w - Wide * cover) / 2, (h - High * cover) / 2), cover, Color.White);
+        if (cartoon.Rope is { } rope) Rope(resting, rope, corner, s, pink);
+        foreach (var band in cartoon.Bands)
+        {
+            float top = corner.Y + s * band.Y;
+            SuperOverDraw.Fill("Prop", resting, band.Color, 0, top, w, band.ToFoot ? h - top : s * band.Height);
+        }
 
-        var subject = layout.Subjects[key];
-        float share = subject.Scene.Align switch { "top" => 0, "bottom" => 1, _ => .5f };
-        Vector2 corner = new((w - Wide * s) / 2, (h - High * s) * share);
-        if (layout.Props.TryGetValue(key, out var props)) Props(panel, props, corner, s, w, h, pink);
-        return Subject(panel, slot, sponsor, subject.Layers.Scene, corner + s * Point(subject.Scene.Translate), subject.Scene.Scale * s, club, withCrest: true, pink);
+        corner += s * cartoon.Move;
+        s *= cartoon.Scale;
+        Subject(resting, cartoon.Scene, corner, s, club, pink);
+        var crest = cartoon.Crest;
+        SuperOverDraw.Crest("Crest", resting, club, corner.X + crest.x * s, corner.Y + crest.y * s, crest.width * s, onColour: slot != Stadium);
+        return Sponsored(panel, cartoon, sponsor, corner, s);
     }
 
     /// <summary>The small picture on a slot's tab.</summary>
     public static void CartoonTab(Node box, float w, float h, int slot, SponsorInfo? sponsor, Team club)
     {
+        var cartoon = plan!.Slots[slot];
         float s = MathF.Min(w / Wide, h / High);
         Vector2 corner = new((w - Wide * s) / 2, (h - High * s) / 2);
-        var subject = plan!.Layout.Subjects[Slots[slot]];
-        if (subject.Shadow is { } shade)
-            new Node("shadow", box).Place(corner.X + (shade.Cx - shade.Rx) * s, corner.Y + (shade.Cy - shade.Ry) * s, 2 * shade.Rx * s, 2 * shade.Ry * s)
-                .Add(new Image { Sprite = CartoonSprite("ellipse"), Color = Color.Black.WithAlpha(shade.Alpha), TakesTaps = false });
-        Subject(box, slot, sponsor, subject.Layers.Page, corner, s, club, withCrest: false, pink: false);
+        var resting = Resting(box, w, h);
+        Put(new("shadow", resting), cartoon.Shadow, corner, s).Add(new Image { Sprite = CartoonSprite("ellipse"), Color = Color.Black.WithAlpha(cartoon.ShadowAlpha), TakesTaps = false });
+        Subject(resting, cartoon.Page, corner, s, club, pink: false);
+        Sponsored(resting, cartoon, sponsor, corner, s);
+    }
+
+    /// <summary>Its many layers are copied as one picture.</summary>
+    private static Node Resting(Node parent, float w, float h)
+    {
+        var node = new Node("resting", parent).Place(0, 0, w, h);
+        node.Add<Flattened>();
+        return node;
     }
 
     private static string Dressed(string name, bool pink) => pink && HasPink.Contains(name) ? name + "-pink" : name;
 
-    private static void Props(Node panel, SponsorCartoonPlan.Props props, Vector2 corner, float s, float w, float h, bool pink)
+    private static void Rope(Node parent, SponsorCartoonPlan.Rope rope, Vector2 corner, float s, bool pink)
     {
-        if (props.Rope is { } rope)
+        var points = new Vector2[RopeParts + 1];
+        for (int i = 0; i <= RopeParts; i++)
         {
-            Vector2 from = corner + s * Point(rope.From), control = corner + s * Point(rope.Control), to = corner + s * Point(rope.To);
-            var points = new Vector2[97];
-            for (int i = 0; i < points.Length; i++)
-            {
-                float t = i / 96f;
-                var at = Vector2.Lerp(Vector2.Lerp(from, control, t), Vector2.Lerp(control, to, t), t);
-                points[i] = new(at.X, -at.Y);
-            }
-            new Node("Boundary rope", panel).PlaceFromCorner(0, 0, w, h).Add(new Polyline { Points = points, Width = s * rope.Width, Color = pink ? ThemedDay.PINK : Color.Hex(rope.Color) });
-            return;
+            float t = i / (float)RopeParts;
+            var at = corner + s * Vector2.Lerp(Vector2.Lerp(rope.From, rope.Control, t), Vector2.Lerp(rope.Control, rope.To, t), t);
+            points[i] = new(at.X, -at.Y);
         }
-        foreach (var band in props.Bands ?? [])
-        {
-            float top = corner.Y + s * band.Y;
-            SuperOverDraw.Fill("Prop", panel, Color.Hex(band.Color), 0, top, w, band.To == null ? s * band.H : h - top);
-        }
+        new Node("Boundary rope", parent).PlaceFromCorner(0, 0, parent.Width, parent.Height).Add(new Polyline { Points = points, Width = s * rope.Width, Color = pink ? ThemedDay.PINK : rope.Color });
     }
 
-    private static List<Node> Subject(Node parent, int slot, SponsorInfo? sponsor, string[] layers, Vector2 at, float s, Team club, bool withCrest, bool pink)
+    private static void Subject(Node parent, string[] layers, Vector2 at, float s, Team club, bool pink)
     {
-        var subject = plan!.Layout.Subjects[Slots[slot]];
         Color colour = pink ? ThemedDay.PINK : club.color;
-        foreach (string name in layers) Picture(parent, Dressed(name, pink), at.X, at.Y, s, Tinted.Contains(name) ? colour : Color.White);
-        if (withCrest && subject.Crest is { } crest)
-            SuperOverDraw.Crest("Crest", parent, club, at.X + crest[0] * s, at.Y + crest[1] * s, crest[2] * s, onColour: slot != Stadium);
-        List<Node> logos = sponsor == null ? [] : [.. subject.Logos.Select(place => Logo(parent, sponsor, place, at, s))];
-        foreach (string name in subject.Layers.Light) Picture(parent, name, at.X, at.Y, s, Color.White);
+        foreach (string name in layers) Picture(parent, Dressed(name, pink), at, s, Tinted.Contains(name) ? colour : Color.White);
+    }
+
+    /// <summary>The logos, and over them the light that falls on all.</summary>
+    private static List<Node> Sponsored(Node parent, SponsorCartoonPlan.Slot cartoon, SponsorInfo? sponsor, Vector2 at, float s)
+    {
+        List<Node> logos = sponsor == null ? [] : [.. cartoon.Logos.Select(logo => Logo(parent, sponsor, logo, at, s))];
+        foreach (string name in cartoon.Light) Picture(parent, name, at, s, Color.White);
         return logos;
     }
 
-    private static Node Logo(Node parent, SponsorInfo sponsor, SponsorCartoonPlan.Logo place, Vector2 at, float s)
+    private static Node Logo(Node parent, SponsorInfo sponsor, SponsorCartoonPlan.Logo look, Vector2 at, float s)
     {
-        Vector2 corner = at + s * Point(place.Rect);
-        if (place.Pivot is { } pivot)
-        {
-            Vector2 about = at + s * Point(pivot);
-            parent = new Node("Turned logo", parent).Place(about.X, about.Y, 0, 0);
-            parent.Turn = -place.Rotate;
-            corner -= about;
-        }
-        float w = place.Rect[2] * s, h = place.Rect[3] * s;
-        var logo = new Node("Logo " + sponsor.name, parent).Place(corner.X, corner.Y, w, h);
+        var logo = Put(new("Logo " + sponsor.name, parent), look.Place, at, s);
+        logo.Turn = -look.Turn;
         logo.Add<FadeGroup>();
+        logo.Add(new Flattened { FadesWhole = true });
         var sprite = Prefabs.loadSprite(sponsor.spritePath);
-        if (place.Edge is { } edge)
-            for (int i = 0; i < EdgePrints; i++)
-            {
-                var (y, x) = MathF.SinCos(i * MathF.Tau / EdgePrints);
-                Print(x * edge.Distance * s, y * edge.Distance * s, Color.Hex(edge.Color), SilhouetteMaterial.Shared);
-            }
+        for (int i = 0; i < RimPrints; i++)
+        {
+            var (y, x) = MathF.SinCos(i * MathF.Tau / RimPrints);
+            Print(x * look.Rim * s, y * look.Rim * s, look.RimColor, SilhouetteMaterial.Shared);
+        }
         Print(0, 0, Color.White, null);
         return logo;
 
-        void Print(float x, float y, Color color, Material? look) =>
-            new Node("print", logo).Place(x, y, w, h).Add(new Image { Sprite = sprite, KeepAspect = true, Color = color, Material = look, TakesTaps = false });
+        void Print(float x, float y, Color color, Material? material) =>
+            new Node("print", logo).Place(x, y, logo.Width, logo.Height).Add(new Image { Sprite = sprite, KeepAspect = true, Color = color, Material = material, TakesTaps = false });
     }
 
-    private static void Picture(Node parent, string name, float x, float y, float s, Color colour)
-    {
-        var rect = plan!.Sprites[name].Rect;
-        new Node(name, parent).Place(x + rect[0] * s, y + rect[1] * s, rect[2] * s, rect[3] * s).Add(new Image { Sprite = CartoonSprite(name), Color = colour, TakesTaps = false });
-    }
+    private static void Picture(Node parent, string name, Vector2 at, float s, Color colour) =>
+        Put(new(name, parent), plan!.Sprites[name], at, s).Add(new Image { Sprite = CartoonSprite(name), Color = colour, TakesTaps = false });
 
-    private static Vector2 Point(float[] pair) => new(pair[0], pair[1]);
+    private static Node Put(Node node, Rect place, Vector2 at, float s) => node.Place(at.X + place.x * s, at.Y + place.y * s, place.width * s, place.height * s);
 }

@@ -1,4 +1,4 @@
-using System.Text.Json;
+using System.Numerics;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -6,49 +6,49 @@ namespace Kestova.Screens;
 /// <summary>
 /// What each sponsor cartoon is made of, read from the manifest beside the pictures. Places are in a frame of 240 x 180, y down.
 /// </summary>
-public sealed record SponsorCartoonPlan(Dictionary<string, SponsorCartoonPlan.Placed> Sprites, SponsorCartoonPlan.Plan Layout)
+/// <param name="Sprites">Each picture's place.</param>
+/// <param name="Slots">By sponsor slot.</param>
+public sealed record SponsorCartoonPlan(Dictionary<string, Rect> Sprites, SponsorCartoonPlan.Slot[] Slots)
 {
-    /// <param name="Rect">x, y, width, height.</param>
-    public sealed record Placed(float[] Rect);
-
-    public sealed record Plan(Dictionary<string, string> Backs, Dictionary<string, Props> Props, Dictionary<string, Subject> Subjects);
-
-    /// <summary>Keeps a logo apart from what it is printed on, whatever the club's colour is.</summary>
-    public sealed record EdgeLook(float Distance, string Color);
-
-    /// <summary>What lies between the backdrop and the subject.</summary>
-    public sealed record Props(Rope? Rope = null, Band[]? Bands = null);
+    /// <param name="Share">Of the room above and below the subject, what is above it.</param>
+    /// <param name="Light">Folds, shade and gloss that lie over logos and crest.</param>
+    public sealed record Slot(string Back, Rope? Rope, Band[] Bands, float Share, Vector2 Move, float Scale, string[] Scene, string[] Page, string[] Light,
+        Rect Crest, Rect Shadow, float ShadowAlpha, Logo[] Logos);
 
     /// <summary>The ground's boundary, as a quadratic curve.</summary>
-    public sealed record Rope(float[] From, float[] Control, float[] To, float Width, string Color);
+    public sealed record Rope(Vector2 From, Vector2 Control, Vector2 To, float Width, Color Color);
 
-    /// <param name="To">When it is there, the band reaches the picture's foot.</param>
-    public sealed record Band(float Y, float H, string Color, float? To = null);
+    /// <param name="ToFoot">It reaches the picture's foot, however high that is.</param>
+    public sealed record Band(float Y, float Height, bool ToFoot, Color Color);
 
-    public sealed record Subject(Stand Scene, Layers Layers, Logo[] Logos, Shade? Shadow = null, float[]? Crest = null);
+    /// <param name="Turn">Clockwise, in degrees.</param>
+    /// <param name="Rim">Keeps it apart from what it is printed on, whatever the club's colour is.</param>
+    public sealed record Logo(Rect Place, float Turn, float Rim, Color RimColor);
 
-    public sealed record Stand(string Align, float[] Translate, float Scale);
-
-    public sealed record Shade(float Rx, float Ry, float Cx, float Cy, float Alpha);
-
-    /// <param name="Light">Folds, shade and gloss that lie over logos and crest.</param>
-    public sealed record Layers(string[] Scene, string[] Page, string[] Light);
-
-    public sealed record Logo(float[] Rect, float Rotate = 0, float[]? Pivot = null, EdgeLook? Edge = null);
-
-    /// <summary>None when it is missing, or a cartoon's part in it.</summary>
-    public static SponsorCartoonPlan? Read()
+    /// <summary>None when it is missing, or wrong in any part.</summary>
+    public static SponsorCartoonPlan? Read() => ArtObject.Read("SponsorArt/manifest", text =>
     {
-        if (Resources.Text("SponsorArt/manifest") is not { } text) return null;
-        try
-        {
-            var plan = JsonSerializer.Deserialize<SponsorCartoonPlan>(text, new JsonSerializerOptions(JsonSerializerDefaults.Web) { RespectRequiredConstructorParameters = true, RespectNullableAnnotations = true });
-            return plan != null && SponsorCartoon.Slots.All(slot => plan.Layout.Backs.ContainsKey(slot) && plan.Layout.Subjects.ContainsKey(slot)) ? plan : null;
-        }
-        catch (JsonException error)
-        {
-            Log.Error("The sponsors' cartoons can't be read: " + error.Message);
-            return null;
-        }
+        var all = ArtObject.Parse(text);
+        var (sprites, layout) = (all.Object("sprites"), all.Object("layout"));
+        return new SponsorCartoonPlan(sprites.Keys.ToDictionary(name => name, name => Box(sprites.Object(name), "rect")), [.. SponsorCartoon.Slots.Select(slot => ReadSlot(layout, slot))]);
+    });
+
+    private static Slot ReadSlot(ArtObject layout, string slot)
+    {
+        var subject = layout.Object("subjects").Object(slot);
+        var (props, scene, shade, layers) = (layout.Object("props").Object(slot), subject.Object("scene"), subject.Object("shadow"), subject.Object("layers"));
+        Vector2 middle = new(shade.Float("cx"), shade.Float("cy")), radii = new(shade.Float("rx"), shade.Float("ry"));
+        return new(layout.Object("backs").Text(slot),
+            props.Maybe("rope") is { } rope ? new(rope.Pair("from"), rope.Pair("control"), rope.Pair("to"), rope.Float("width"), rope.Colour("color")) : null,
+            props.Has("bands") ? [.. props.Objects("bands").Select(band => new Band(band.Float("y"), band.Float("h"), band.Has("to"), band.Colour("color")))] : [],
+            scene.Text("align") switch { "top" => 0, "bottom" => 1, _ => .5f }, scene.Pair("translate"), scene.Float("scale"),
+            [.. layers.Texts("scene")], [.. layers.Texts("page")], [.. layers.Texts("light")], Box(subject, "crest"), Rect.Between(middle - radii, middle + radii), shade.Float("alpha"),
+            [.. subject.Objects("logos").Select(logo => new Logo(Box(logo, "rect"), logo.Has("rotate") ? logo.Float("rotate") : 0, logo.Float("rim"), logo.Colour("rimColor")))]);
+    }
+
+    private static Rect Box(ArtObject holder, string key)
+    {
+        var sides = holder.Doubles(key);
+        return new((float)sides[0], (float)sides[1], (float)sides[2], (float)sides[3]);
     }
 }
