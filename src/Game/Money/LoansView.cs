@@ -10,7 +10,7 @@ public sealed partial class LoansView : PageView
     public const string StarSprite = "Challenges/star", GreyStarSprite = "Challenges/star-grey", BankSprite = "bank/bank_small";
 
     private const float Side = 12, Pad = 12, RowGap = 6, BlockGap = 10, HeroTall = 80, HeroArt = 56, StepHeight = 58, TermsLine = 15,
-        StepArtW = 52, StepArtH = 40, Star = 18, SmallStar = 12, StarGap = 2, LineHeight = 16, WordsAt = 70, LockedOpacity = .4f;
+        StepArtW = 52, StepArtH = 40, Star = 18, SmallStar = 12, StarGap = 2, LineHeight = 16, Narrow = 300, LockedOpacity = .4f;
     private const string PayingBack = "Paying back";
 
     private static readonly Color Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Good = VornColor.TEXT_GOOD, Gold = VornColor.GOLD;
@@ -19,6 +19,9 @@ public sealed partial class LoansView : PageView
     private Action<int>? onBorrow;
     private Action<Loan>? onPayOff;
     private ScrollView? scroll;
+
+    /// <summary>How large the pictures are, and where the words beside them begin.</summary>
+    private float art, wordsAt;
 
     public static LoansView Create(Node safeArea) => Hang("Loans", safeArea, 0, new LoansView());
 
@@ -55,17 +58,19 @@ public sealed partial class LoansView : PageView
         ScrollLook.Page(scroll);
 
         int stars = game.loanManager.Stars(game.getReputation());
+        art = width < Narrow ? .6f : 1;
+        wordsAt = 18 + StepArtW * art;
         float y = BlockGap + Hero(content, width, stars) + BlockGap;
         foreach (var step in LoanManager.LADDER) y += StepRow(content, y, width, step, stars) + RowGap;
         content.Height = y - RowGap + 8;
         scroll.Offset = at;
     }
 
-    private static float Hero(Node content, float width, int stars)
+    private float Hero(Node content, float width, int stars)
     {
         var card = SuperOverDraw.Fill("Bank rating", content, Palette.Card, Side, BlockGap, width - 2 * Side, HeroTall).Node;
-        SuperOverDraw.Picture("Bank", card, Prefabs.loadSprite(BankSprite), Pad, Pad, HeroArt);
-        const float left = Pad + HeroArt + Pad;
+        SuperOverDraw.Picture("Bank", card, Prefabs.loadSprite(BankSprite), Pad, (HeroTall - HeroArt * art) / 2, HeroArt * art);
+        float left = Pad + HeroArt * art + Pad;
         float x = left + Words("Title", card, "Bank rating", 14, Color.White, left, 20, 120, 20).TextWidth + 8;
         float size = Math.Clamp((width - 2 * Side - Pad - x - (LoanManager.MAX_STARS - 1) * StarGap) / LoanManager.MAX_STARS, SmallStar, Star);
         StarRow(card, x, 21 + (Star - size) / 2, size, StarGap, stars, LoanManager.MAX_STARS);
@@ -86,30 +91,29 @@ public sealed partial class LoansView : PageView
 
         float edge = width - 2 * Side - 10;
         float right = running != null ? WidthOf(PayingBack, 12) : MathF.Max(SlabButton.MinWidth(SlabButton.Size.Small), WidthOf(reason, 10));
-        float room = edge - MathF.Ceiling(right) - WordsAt - 8;
+        float room = edge - MathF.Ceiling(right) - wordsAt - 8;
         bool twoLines = WidthOf($"{terms} · {length}", 12) > room;
         float tall = StepHeight + (twoLines ? TermsLine : 0);
 
         var row = SuperOverDraw.Fill(money(step.amount) + " loan", content, running != null ? Palette.Chosen : Palette.Card, Side, y, width - 2 * Side, tall + (running != null ? LoanBodyHeight : 0)).Node;
         var words = new Node("Loan", row).Place(0, 0, width - 2 * Side, tall);
         if (locked) words.Add(new FadeGroup { Opacity = LockedOpacity });
-        var art = SuperOverDraw.Picture("Cash", words, Prefabs.loadSprite(step.art));
-        art.Node.Place(8, (tall - StepArtH) / 2, StepArtW, StepArtH);
+        SuperOverDraw.Picture("Cash", words, Prefabs.loadSprite(step.art)).Node.Place(8, (tall - StepArtH * art) / 2, StepArtW * art, StepArtH * art);
 
         if (running != null) Words(PayingBack, row, PayingBack, 12, Gold, edge - 90, 0, 90, tall, Align.MiddleRight);
-        else room = edge - MathF.Max(right, BorrowButton(row, step, locked, reason, edge, tall)) - WordsAt - 8;
+        else room = edge - MathF.Max(right, BorrowButton(row, step, locked, reason, edge, tall)) - wordsAt - 8;
 
-        var sum = Words("Amount", words, money(amount), 14, Color.White, WordsAt, 11, 150, 18);
-        var rate = Words("Rate", words, $" · {running?.interestRate ?? step.rate}%", 14, Muted, WordsAt, 11, 60, 18);
+        var sum = Words("Amount", words, money(amount), 14, Color.White, wordsAt, 11, 150, 18);
+        var rate = Words("Rate", words, $" · {running?.interestRate ?? step.rate}%", 14, Muted, wordsAt, 11, 60, 18);
         if (room < sum.TextWidth + rate.TextWidth) sum.Size = rate.Size = TextSize.StepBelow(14);
-        rate.Node.Place(WordsAt + sum.TextWidth, 11, 60, 18);
+        rate.Node.Place(wordsAt + sum.TextWidth, 11, 60, 18);
 
         if (twoLines)
         {
-            YouthAcademyUIFactory.FitLine(Words("Terms", words, terms, 12, Muted, WordsAt, 31, 170, LineHeight), room);
-            YouthAcademyUIFactory.FitLine(Words("Length", words, length, 12, Muted, WordsAt, 31 + TermsLine, 170, LineHeight), room);
+            YouthAcademyUIFactory.FitLine(Words("Terms", words, terms, 12, Muted, wordsAt, 31, 170, LineHeight), room);
+            YouthAcademyUIFactory.FitLine(Words("Length", words, length, 12, Muted, wordsAt, 31 + TermsLine, 170, LineHeight), room);
         }
-        else Words("Terms", words, $"{terms} · {length}", 12, Muted, WordsAt, 31, 170, LineHeight);
+        else Words("Terms", words, $"{terms} · {length}", 12, Muted, wordsAt, 31, 170, LineHeight);
         if (running != null) LoanBody(row, running, tall, edge);
         return row.Height;
     }
