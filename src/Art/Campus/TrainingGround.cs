@@ -39,8 +39,11 @@ public static class TrainingGround
         new(1, 8, mesh => mesh.Nets(Facing(10, -3, 45), 2)),
         new(1, 6, mesh => mesh.House(Facing(-15, -6), 5, 3.6, 2.5, 1.5, Palette.Wood, Palette.Tiles, 2)),
         new(2, 8, mesh => { mesh.House(Facing(-10, 4.6), 10, 6.5, 3.2, 2.2, Palette.White, Palette.Tiles, 4, chimney: true); mesh.Pennant(At(-15.6, 5), 6); }),
-        new(3, 8, mesh => { mesh.House(Facing(5.5, 13.4), 9.5, 7, 5.6, 2.4, Palette.Cream, Palette.Tiles, 4, storeys: 2); mesh.Nets(Facing(10, -10.4, 45), 1); }),
-        new(4, 8, mesh => { mesh.Hall(Facing(15.4, 14), 9.4, 8, 4.4, 1); mesh.Light(At(-12, -14), 10, 9); mesh.Light(At(13, -14), -60, 9); }),
+        new(3, 8, mesh => mesh.House(Facing(5.5, 13.4), 9.5, 7, 5.6, 2.4, Palette.Cream, Palette.Tiles, 4, storeys: 2)),
+        new(3, 8, mesh => mesh.Nets(Facing(10, -10.4, 45), 1)),
+        new(4, 8, mesh => mesh.Hall(Facing(15.4, 14), 9.4, 8, 4.4, 1)),
+        new(4, 8, mesh => mesh.Light(At(-12, -14), 10, 9)),
+        new(4, 8, mesh => mesh.Light(At(13, -14), -60, 9)),
         new(5, 8, mesh => { mesh.Hall(Facing(25, 13.6), 8.6, 9, 7.6, 2); mesh.Pennant(At(20.2, 11.4), 8); }),
         new(6, 8, mesh =>
         {

@@ -71,11 +71,12 @@ public static class Resources
         return sprites.TryGetValue(path, out known) ? known : sprites[path] = read;
     }
 
+    /// <summary>Ready to be drawn: a worker has unpacked it.</summary>
     public static async Task<Texture?> TextureAsync(string path, bool isData = false)
     {
         if (textures.TryGetValue((path, isData), out var known) && known is not { Exists: false }) return known;
         var file = Find(path, pictures);
-        var read = await Task.Run(() => ReadTexture(file, NameOf(path), isData));
+        var read = await Task.Run(() => ReadTexture(file, NameOf(path), isData)?.Unpacked());
         return textures[(path, isData)] = read;
     }
 

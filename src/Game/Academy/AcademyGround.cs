@@ -10,8 +10,11 @@ public sealed class AcademyGround() : CampusGround(new("academy ground", "Academ
 {
     protected override string NameOf(int level) => YouthAcademyRules.LevelAt(level).name;
 
-    protected override bool DrawLevel(Node layer, int level, bool atOnce) =>
-        new Node("academy ground art", layer).Fill().Add(new LevelPicture("Academy/ground-" + YouthAcademyRules.LevelAt(level).art, atOnce: true)).Texture != null;
+    protected override bool DrawLevel(Node layer, int level, bool atOnce)
+    {
+        Picture(layer, "ground-" + YouthAcademyRules.LevelAt(level).art, atOnce, matters: true);
+        return true;
+    }
 
     protected override bool Apologise(Node content, float width, float middle)
     {

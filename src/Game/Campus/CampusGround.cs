@@ -27,6 +27,9 @@ public abstract partial class CampusGround : Component
     protected readonly CampusLook look;
     private float width, full;
 
+    /// <summary>A picture turned out not to be there. The page says so once, and asks again when it is next drawn.</summary>
+    private bool isMissing;
+
     protected CampusGround(CampusLook look) => this.look = look;
 
     /// <summary>Draws the page anew; after a slide, and to ask for missing pictures again.</summary>
@@ -90,7 +93,8 @@ public abstract partial class CampusGround : Component
         groundViewport.Add<RectClip>();
         groundContent = new Node("ground content", groundViewport).PlaceFromCorner(0, shown - full, width, full);
         groundLayer = new Node("ground layers", groundContent).PlaceFromCorner(0, 0, look.Art.X, look.Art.Y);
-        bool drawn = DrawLevels();
+        bool drawn = !isMissing && DrawLevels();
+        isMissing = false;
         if (!drawn)
         {
             groundLayer.Destroy();
@@ -103,6 +107,20 @@ public abstract partial class CampusGround : Component
         DrawName();
         AddCamera(groundViewport);
         ShowCamera();
+    }
+
+    /// <summary>Hangs a picture of the ground's folder; without one that <paramref name="matters"/> there is no ground to see.</summary>
+    /// <param name="atOnce">Its first frame must be whole: it doesn't wait for workers.</param>
+    protected Node Picture(Node layer, string name, bool atOnce, Color? tone = null, bool matters = false)
+    {
+        var node = new Node(name, layer).Fill();
+        node.Add(new LevelPicture($"{look.Folder}/{name}", atOnce, tone ?? Color.White, () =>
+        {
+            if (!matters) return;
+            isMissing = true;
+            Rebuild();
+        }));
+        return node;
     }
 
     private void Fade(float y, float height, bool bottom) =>
@@ -126,8 +144,7 @@ public abstract partial class CampusGround : Component
 
     protected abstract string NameOf(int level);
 
-    /// <summary>Hangs the picture of a level into a node; false when it is missing.</summary>
-    /// <param name="atOnce">Its first frame must be whole: it doesn't wait for workers.</param>
+    /// <summary>Hangs the pictures of a level into a node; false when there are none.</summary>
     protected abstract bool DrawLevel(Node layer, int level, bool atOnce);
 
     /// <summary>Says that there is no picture. False leaves out name and camera, too.</summary>

@@ -3,39 +3,35 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>A large picture that is held as long as it is shown. It arrives later, unless the first frame needs it.</summary>
-public sealed class LevelPicture(string path, bool atOnce = false) : TextureView
+/// <summary>A large picture that is held as long as it is shown. It fades in when it is there, unless its first frame must have it.</summary>
+public sealed class LevelPicture(string path, bool atOnce, Color tone, Action missing) : TextureView
 {
+    private const double FadeIn = .2;
     private LevelArt.Request? loading;
 
     protected override void Created()
     {
         TakesTaps = false;
-        if (atOnce) { Show(LevelArt.Load(path)); return; }
-        Color = Color.Clear;
-        loading = LevelArt.LoadAsync(path);
-        ShowWhatCame();
+        if (atOnce) Texture = LevelArt.Load(path);
+        else
+        {
+            loading = LevelArt.LoadAsync(path);
+            if (loading.texture != null) (Texture, loading) = (loading.texture, null);
+        }
+        Color = tone.WithAlpha(Texture == null ? 0 : tone.a);
     }
 
-    protected override void Step() { if (loading != null) ShowWhatCame(); }
+    protected override void Step()
+    {
+        if (loading is not { isDone: true }) return;
+        (Texture, loading) = (loading.texture, null);
+        if (Texture == null) missing(); else Tween.Fade(this, tone.a, FadeIn);
+    }
 
     protected override void Destroyed()
     {
         loading?.Cancel();
         LevelArt.Unload(Texture);
-    }
-
-    private void ShowWhatCame()
-    {
-        if (!loading!.isDone) return;
-        Show(loading.texture);
-        loading = null;
-    }
-
-    private void Show(Texture? texture)
-    {
-        Texture = texture;
-        Color = texture == null ? Color.Clear : Color.White;
     }
 }
 

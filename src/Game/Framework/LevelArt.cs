@@ -91,7 +91,7 @@ public static class LevelArt
     public static Request LoadAsync(string path)
     {
         var request = new Request();
-        if (Find(path) is not var (series, level)) { request.Arrive(Resources.Texture(path)); return request; }
+        if (Find(path) is not var (series, level)) { _ = FetchPlain(request, path); return request; }
         if (Take(path) is { } ready) { request.Arrive(ready); return request; }
         if (waiting.TryGetValue(path, out var others)) { others.Add(request); return request; }
         waiting[path] = [request];
@@ -110,6 +110,14 @@ public static class LevelArt
     public static void ReleaseUnusedSince(double since)
     {
         foreach (var entry in kept.Values.Where(entry => entry.holds == 0 && entry.releasedAt < since).ToArray()) Forget(entry);
+    }
+
+    private static async Task FetchPlain(Request request, string path)
+    {
+        Texture? texture = null;
+        try { texture = await Resources.TextureAsync(path); }
+        catch (Exception error) { Log.Exception(error, "[LevelArt] " + path); }
+        request.Arrive(texture);
     }
 
     private static async Task Fetch(string path, Series series, int level)

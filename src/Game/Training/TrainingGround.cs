@@ -47,15 +47,12 @@ public sealed class TrainingGround() : CampusGround(new("training ground", "Trai
 
     protected override bool DrawLevel(Node layer, int level, bool atOnce)
     {
-        if (StageOf(level) is not { } stage || Resources.Texture("Training/level-" + level) is not { } ground) return false;
-        new Node("level-" + level, layer).Fill().Add(new TextureView { Texture = ground, TakesTaps = false });
+        if (StageOf(level) is not { } stage) return false;
         var crop = GroundData()!.detailCrop;
-        new Node("sharp facility", layer).PlaceFromCorner(crop.x, crop.y, crop.width, crop.height).Add(new LevelPicture($"Training/level-{level}-detail", atOnce));
-        if (GameManager.currentGame?.playerTeam?.color is not { } colour) return true;
-        foreach (var part in stage.club ?? [])
-            if (Resources.Texture("Training/" + part.texture) is { } texture)
-                new Node("club colour", layer).PlaceFromCorner(part.x, part.y, part.width, part.height)
-                    .Add(new TextureView { Texture = texture, Color = colour, TakesTaps = false });
+        Picture(layer, "level-" + level, atOnce, matters: true);
+        Picture(layer, $"level-{level}-detail", atOnce).PlaceFromCorner(crop.x, crop.y, crop.width, crop.height);
+        if (GameManager.currentGame?.playerTeam?.color is { } colour)
+            foreach (var part in stage.club ?? []) Picture(layer, part.texture, atOnce, colour).PlaceFromCorner(part.x, part.y, part.width, part.height);
         return true;
     }
 
