@@ -47,6 +47,8 @@ public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IR
     {
         base.Step();
         if (Playing) TickDrill();
+        // Whatever else ended the session, the player must get out of here.
+        else if (view == Drill) LeaveDrill(Result);
     }
 
     /// <summary>The way from one view to another; closed while a drill is on.</summary>
