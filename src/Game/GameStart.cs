@@ -56,6 +56,7 @@ public static class GameStart
         TrainingScene.Register();
         WheelOfFortuneOverlay.Register();
         InvestmentsScene.Register();
+        ClubScene.Register();
         DailyBonusOverlay.Register();
         VIPExperienceClaimRewardsOveraly.Register();
         Statistics.Register();

@@ -117,9 +117,9 @@ public static class GalleryExhibits
         var shown = name.Add<FadeGroup>();
         new Node("words", name).Fill().Add(new Label { Text = "River Lions", Size = 18, Align = Align.MiddleLeft, TakesTaps = false });
         var editor = NameBeingEditedPrefab.Create(part, shown);
-        editor.Node.PlaceFromCorner(0, 116, width, 34);
+        editor.Node.PlaceFromCorner(0, 116, width, NameBeingEditedPrefab.Height);
         EditButton.CreateAt(name, width - 22, 17, () => editor.onClickEdit("River Lions", _ => { }), EditButton.SmallFace);
-        return 150;
+        return 116 + NameBeingEditedPrefab.Height;
     }
 
     private static float Money(Node part, float width)

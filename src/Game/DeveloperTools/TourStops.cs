@@ -19,11 +19,16 @@ public static class TourStops
         new("wheel of fortune", "mid-season", Scene.MAIN_MENU, WheelOfFortuneOverlay.load),
         new("shop, training packs", "mid-season", Scene.INVESTMENTS, () => Press("tab_training")),
         new("shop, attribute packs", "mid-season", Scene.INVESTMENTS, () => Press("tab_packs")),
-        new("daily bonus, ready", "mid-season", Scene.MAIN_MENU, () => BonusDay(9, hours: 24)),
-        new("daily bonus, claimed", "mid-season", Scene.MAIN_MENU, () => { BonusDay(9, hours: 24); Tween.After(.5, () => Press("Button")); }),
-        new("daily bonus, a pack", "mid-season", Scene.MAIN_MENU, () => BonusDay(10, hours: 24)),
-        new("daily bonus, waiting", "mid-season", Scene.MAIN_MENU, () => BonusDay(16, hours: 7)),
-        new("supporter rewards", "mid-season", Scene.MAIN_MENU, () => VIPExperienceClaimRewardsOveraly.load()),
+        new("club with its greatest eleven", "ten-seasons", Scene.MY_CLUB, () => Pages.Root!.Find<ScrollView>()!.Position = 0),
+        new("club renamed", "mid-season", Scene.MY_CLUB, () => Press("pencil")),
+        new("colour picker", "mid-season", Scene.MY_CLUB, () => { Press("club colour"); Press("colour 8"); }),
+        new("daily bonus, ready", "mid-season", Scene.INVESTMENTS, () => BonusDay(9, hours: 24)),
+        new("daily bonus, claimed", "mid-season", Scene.INVESTMENTS, () => { BonusDay(9, hours: 24); Tween.After(.5, () => Press("Button")); }),
+        new("daily bonus, a pack", "mid-season", Scene.INVESTMENTS, () => BonusDay(10, hours: 24)),
+        new("daily bonus, waiting", "mid-season", Scene.INVESTMENTS, () => BonusDay(16, hours: 7)),
+        new("daily bonus, month complete", "mid-season", Scene.INVESTMENTS, () => { BonusDay(29, hours: 24); Tween.After(.5, () => Press("Button")); }, After: 4),
+        new("daily bonus, offline", "mid-season", Scene.INVESTMENTS, () => { BonusDay(3, hours: 24); Tween.After(.5, LoseTheTime); }),
+        new("supporter rewards", "mid-season", Scene.INVESTMENTS, () => VIPExperienceClaimRewardsOveraly.load()),
         new("next bowler", "mid-match-bowling", Scene.BOWLING_VIEW, () => OneClickBowlingSelectionOverlay.load(GameManager.canvas, GameManager.currentGame.currentUserMatchController)),
         new("play-off", "end-of-season", Scene.MAIN_MENU, () => PlayoffQualificationOverlay.load(GameManager.currentSeason.getPlayerCalendar(GameManager.currentGame.playerTeam)[^1])),
         new("match settings", "mid-season", Scene.MAIN_MENU, () => SimSettingsOverlay.load(null, null, null)),
@@ -119,6 +124,13 @@ public static class TourStops
     }
 
     private static T Page<T>() where T : SceneBaseBehavior => Pages.Root!.Get<T>()!;
+
+    private static void LoseTheTime()
+    {
+        var bonus = Pages.Root!.Find<DailyBonusOverlayManager>()!;
+        DezodOdaPrefab.prefab!.removeTimerCallback(bonus);
+        bonus.onTimerError();
+    }
 
     private static void BonusDay(int day, double hours)
     {

@@ -10,7 +10,6 @@ public static class PagesToCome
 {
     private static readonly Dictionary<Scene, string> words = new()
     {
-        [Scene.MY_CLUB] = "Your club's name, colours, crest and history.",
         [Scene.MERCHANDISE] = "Shirts and scarves.",
     };
 

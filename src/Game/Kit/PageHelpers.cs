@@ -107,39 +107,47 @@ public sealed class SafeRichInputField : TextField
 public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
 {
     public const int MAX_NAME_LENGTH = 30;
+    public const float Height = 83;
+    private const float CaptionHeight = 14, FieldTop = 17, FieldHeight = 34;
+
+    /// <summary>Says above the field what is being named.</summary>
+    public Label caption = null!;
 
     /// <summary>The name as the page shows it.</summary>
     public FadeGroup toHideOnEdit = null!;
 
     public FadeGroup thisObject = null!;
     public SafeRichInputField thisText = null!;
-    private string? original;
+    private string original = "";
     private Action<string>? onEditSuccess;
 
     public bool editing { get; private set; }
 
-    public bool hasChanges => editing && original != null && thisText.Text != original;
+    public bool hasChanges => editing && thisText.Text != original;
 
-    /// <summary>A field with Save and Cancel, over the name that it changes.</summary>
+    /// <summary>A caption, a field, and below it Save and Cancel: it lies over the name that it changes.</summary>
     public static NameBeingEditedPrefab Create(Node parent, FadeGroup shownName)
     {
-        var root = new Node("name_editor", parent) { Growth = new(309, 34) };
+        var root = new Node("name_editor", parent) { Growth = new(309, Height) };
         var group = root.Add<FadeGroup>();
-        var box = new Node("input", root).Fill(0, 0, 172, 0);
-        box.Add(new RoundedBox { Radius = 5, Color = Color.Grey(56), TakesTaps = true });
+        var caption = SuperOverDraw.Words("caption", root, "", 10, VornColor.TEXT_FAINT);
+        caption.Node.Band(0, CaptionHeight);
+        var box = new Node("input", root).Band(FieldTop, FieldHeight);
+        box.Add(new RoundedBox { Radius = 5, Color = Palette.Cell, TakesTaps = true });
         box.Add<RectClip>();
-        var label = new Node("text", box).Fill(8, 0, 8, 0).Add(new Label { Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
-        var editor = new NameBeingEditedPrefab { toHideOnEdit = shownName, thisObject = group, thisText = box.Add(new SafeRichInputField { Label = label }) };
-        Slab("save_button", "Save", SlabLayout.Role.Go, 0, nameof(onClickSave));
-        Slab("cancel_button", "Cancel", SlabLayout.Role.Back, -86, nameof(onClickCancel));
+        var label = new Node("text", box).Fill(9, 0, 9, 0).Add(new Label { Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        var editor = new NameBeingEditedPrefab { toHideOnEdit = shownName, thisObject = group, caption = caption, thisText = box.Add(new SafeRichInputField { Label = label }) };
+        var buttons = new Node("buttons", root).FootBand(0, SlabButton.Height(SlabButton.Size.Small));
+        buttons.Add(new RowGroup { Spacing = 8, Align = Align.MiddleRight });
+        Slab("cancel_button", "Cancel", SlabLayout.Role.Back, nameof(onClickCancel));
+        Slab("save_button", "Save", SlabLayout.Role.Go, nameof(onClickSave));
         root.Add(editor);
         return editor;
 
-        void Slab(string name, string words, SlabLayout.Role role, float x, string operation)
+        void Slab(string name, string words, SlabLayout.Role role, string operation)
         {
-            var slab = SlabLayout.Create(root, name, words, SlabButton.Size.Small, role, null);
-            slab.Node.Anchor = slab.Node.Pivot = new(1, .5f);
-            slab.Node.Position = new(x, 0);
+            var slab = SlabLayout.Create(buttons, name, words, SlabButton.Size.Small, role, null);
+            slab.Node.Add(new LayoutItem { LeastWidth = 60, PreferredWidth = slab.Node.Width, PreferredHeight = slab.Node.Height });
             slab.Click.Bind(editor, operation);
         }
     }
@@ -152,14 +160,20 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
 
     public void onClickEdit(string? current, Action<string> onEditSuccess)
     {
-        thisText.SetQuietly(SafeRichInputField.Fit(current, MAX_NAME_LENGTH));
-        (original, this.onEditSuccess) = (current, onEditSuccess);
+        // A name that is longer than the field stays whole unless something is typed.
+        original = SafeRichInputField.Fit(current, MAX_NAME_LENGTH);
+        thisText.SetQuietly(original);
+        this.onEditSuccess = onEditSuccess;
         editing = true;
         utils.hide(toHideOnEdit);
         utils.show(thisObject);
     }
 
-    public void onClickSave() { onEditSuccess?.Invoke(thisText.Text); End(); }
+    public void onClickSave()
+    {
+        if (hasChanges) onEditSuccess?.Invoke(thisText.Text);
+        End();
+    }
 
     public void onClickCancel() => End();
 
