@@ -25,6 +25,7 @@ public static class GameStart
         MatchDayCalendarItemPrefab.Register();
         MatchDayEmptyPlayoffCalendarItem.Register();
         MainMenuView.Register();
+        CoachNews.Register();
         SettingsScene.Register();
         FieldPicture.Register();
         SimSettingsOverlay.Register();

@@ -71,7 +71,7 @@ public sealed class StandingsBlob : ProjectBaseBehavior
 {
     public Node face = null!;
     private Label position = null!, positionSuperScript = null!;
-    private const float Top = 4, Tall = 40;
+    private const float Top = 1, Tall = 38;
 
     protected override void Created()
     {

@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 /// </summary>
 public static class MainMenuView
 {
-    private const float Side = 10, Gap = 6, Width = 317, TileWidth = (Width - 2 * Gap) / 3, TileHeight = 68, TilesTop = 232;
+    private const float Side = 10, Gap = 6, Width = 317, TileWidth = (Width - 2 * Gap) / 3, TileHeight = 60, PurseTop = 110, MatchTop = 142, MatchHeight = 126, TilesTop = 274;
     private static readonly Color lip = SuperOverDraw.Lip, ink = Color.White, muted = VornColor.TEXT_MUTED.color, championsNight = Color.Hex("#3A2E8C");
 
     public static void Register() => Pages.Register(Scene.MAIN_MENU.name, Build);
@@ -26,6 +26,7 @@ public static class MainMenuView
         Purse(area, menu, career);
         NextMatch(area, menu, career, club);
         Tiles(area, menu);
+        SuperOverDraw.Place(new Node("news", area), 0, 58, 337, 48).Add(new MainMenuHeadlineManager());
         FootBar.AddNext(column, menu.getNextButtonTitleFor(career), menu.getBackButtonText(), .3f);
         root.Add(menu);
         return root;
@@ -82,7 +83,7 @@ public static class MainMenuView
             cup.Add(new Image { Sprite = Prefabs.loadSprite("Calendar/Trophies/champions-cup"), KeepAspect = true, TakesTaps = false });
             cup.Add<ChampionsLeagueTrophyPrefab>();
         }
-        var coach = SuperOverDraw.Place(new Node("coach", band), 252, 8, 40, 40);
+        var coach = SuperOverDraw.Place(new Node("assistant_icon", band), 252, 8, 40, 40);
         coach.Add(new SmoothDiscGraphic { Color = new(0, 0, 0, .25f), TakesTaps = true });
         SuperOverDraw.Place(new Node("face", coach), 3, 3, 34, 34).Add(new Image { Sprite = CoachSpeechOverlay.currentCoach().sprite, KeepAspect = true, TakesTaps = false });
         Tap(coach, menu.loadOverlay);
@@ -94,9 +95,9 @@ public static class MainMenuView
 
     private static void Purse(Node column, MainMenu menu, Game career)
     {
-        SuperOverDraw.Place(PurseBlob.Cash(column, menu.loadFinancesLandingScene).Node, Side, 62, 137, PurseBlob.Height);
-        SuperOverDraw.Place(PurseBlob.Coins(column, menu.loadInvestmentsAdditive).Node, Side + 143, 62, 84, PurseBlob.Height);
-        SuperOverDraw.Place(PurseBlob.Create(column, "reputation", "sprites/star", () => career.getReputation(), stars => stars.ToString(), () => menu.loadClub()).Node, Side + 233, 62, 84, PurseBlob.Height);
+        SuperOverDraw.Place(PurseBlob.Cash(column, menu.loadFinancesLandingScene).Node, Side, PurseTop, 137, PurseBlob.Height);
+        SuperOverDraw.Place(PurseBlob.Coins(column, menu.loadInvestmentsAdditive).Node, Side + 143, PurseTop, 84, PurseBlob.Height);
+        SuperOverDraw.Place(PurseBlob.Create(column, "reputation", "sprites/star", () => career.getReputation(), stars => stars.ToString(), () => menu.loadClub()).Node, Side + 233, PurseTop, 84, PurseBlob.Height);
     }
 
     // ---- the next match --------------------------------------------------------------------------
@@ -104,7 +105,7 @@ public static class MainMenuView
     private static void NextMatch(Node column, MainMenu menu, Game career, Team club)
     {
         var fixture = career.getUserNextFixture();
-        var node = Card("next_game", column, Side, 96, Width, 130, Color.Bytes(40, 52, 78), taps: true);
+        var node = Card("next_game", column, Side, MatchTop, Width, MatchHeight, Color.Bytes(40, 52, 78), taps: true);
         Tap(node, menu.onClickNext);
         DailyBonusBlob.Create(node, Width - 46, 7);
         var face = node.Child("face")!;
@@ -133,7 +134,7 @@ public static class MainMenuView
         Centred("v", 18, new(1, 1, 1, .75f), 46, 24, bold: true);
         Centred(home ? "Home" : "Away", 12, new(1, 1, 1, .85f), 72, 16);
         var chance = career.currentSeason!.division.teams.Contains(rival) ? Places(career, club, rival) : "";
-        Centred(chance, 12, new(1, 1, 1, .85f), 107, 16);
+        Centred(chance, 12, new(1, 1, 1, .85f), 103, 16);
 
         void Opponent(Team side, int i)
         {
@@ -198,9 +199,9 @@ public static class MainMenuView
             var corner = tile.Child("face")!;
             var face = SuperOverDraw.Place(new Node("inside", corner), 0, more / 2, TileWidth, TileHeight);
             var tint = Color.Hex(colour);
-            SuperOverDraw.Disc("glow", face, TileWidth / 2, 26, 38, tint.WithAlpha(.16f));
-            SuperOverDraw.Place(new Node("icon", face), TileWidth / 2 - 12, 14, 24, 24).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true, Color = tint, TakesTaps = false });
-            SuperOverDraw.Place(SuperOverDraw.Label("title", face, name, 12, ink, Align.MiddleCentre).Node, 0, 47, TileWidth, 16);
+            SuperOverDraw.Disc("glow", face, TileWidth / 2, 22, 36, tint.WithAlpha(.16f));
+            SuperOverDraw.Place(new Node("icon", face), TileWidth / 2 - 12, 10, 24, 24).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true, Color = tint, TakesTaps = false });
+            SuperOverDraw.Place(SuperOverDraw.Label("title", face, name, 12, ink, Align.MiddleCentre).Node, 0, 40, TileWidth, 16);
             Tap(tile, open);
             switch (name)
             {

@@ -1,0 +1,83 @@
+using Kestova.Career;
+using Kestova.Engine;
+using static Kestova.Screens.CoachNews;
+
+namespace Kestova.Screens.Tests;
+
+public class CoachNewsTest : PageTest
+{
+    private static readonly int[] eight = [20, 18, 14, 13, 12, 12, 10, 8];
+
+    /// <summary>A club of a division whose first two play off and whose last goes down.</summary>
+    private static Facts Race(int place, int left, params int[] table) =>
+        new() { played = 5, place = place, left = left, table = [.. table], zone = "play-off", up = 2, down = true, next = new() { opponent = "Rovers", kind = "league", place = 1 } };
+
+    [Theory]
+    [InlineData(1, 2, "in", 6, 0, 0)]
+    [InlineData(1, 1, "sure", 6, 0, 0)]
+    [InlineData(3, 2, "off", 0, 4, 0)]
+    [InlineData(3, 1, "gone", 0, 4, 0)]
+    [InlineData(7, 2, "drop", 0, 8, 2)]
+    [InlineData(8, 2, "bottom", 0, 10, 0)]
+    [InlineData(8, 0, "finished-down", 0, 10, 0)]
+    [InlineData(2, 0, "finished-in", 4, 0, 0)]
+    public void The_table_says_where_the_club_stands_in_its_race(int place, int left, string row, int lead, int gap, int clear)
+    {
+        var standing = StandingOf(Race(place, left, eight));
+        Assert.Equal((row, lead, gap, clear), (standing.row, standing.lead, standing.gap, standing.clear));
+    }
+
+    [Fact]
+    public void A_match_settles_a_place_only_when_a_win_or_defeat_decides_it()
+    {
+        Assert.True(Settles(Race(2, 2, 20, 18, 13, 10)));
+        Assert.False(Settles(Race(2, 2, 20, 18, 16, 10)));
+        Assert.False(Settles(Race(2, 0, 20, 18, 13, 10)));
+    }
+
+    [Fact]
+    public void Every_line_of_every_topic_finds_its_words()
+    {
+        var f = Race(2, 2, eight);
+        foreach (var topic in Topics)
+            foreach (string line in topic.lines) Assert.DoesNotContain('{', Fill(line, f, topic.key));
+        Assert.Equal((92, 92), (Topics.Count, Topics.Select(topic => topic.key).Distinct().Count()));
+    }
+
+    [Fact]
+    public void Nobody_is_said_to_have_won_a_tied_match()
+    {
+        for (int played = 1; played < 5; played++)
+            foreach (bool ours in new[] { true, false })
+            {
+                var f = Race(3, 2, eight);
+                (f.played, f.last) = (played, new() { result = "tied", opponent = "Rovers", star = new() { name = "J. Brown", ours = ours, runs = 70, balls = 40 } });
+                Assert.DoesNotContain(For(f), line => line.text.Contains(" won it "));
+            }
+    }
+
+    [Fact]
+    public void The_menu_tells_the_news_line_by_line_and_leads_to_the_page_of_each()
+    {
+        GameStart.Register();
+        PlayedCareers.Open("mid-season");
+        var lines = For(CoachNewsFacts.From(GameManager.currentGame));
+        Scene.load(Scene.MAIN_MENU);
+        host.Run(1);
+        foreach (var popup in Overlay.AllOpen.ToArray()) popup.Node.Destroy();
+        HashSet<string> seen = [];
+        for (int i = 0; i < lines.Count; i++)
+        {
+            host.Run(.7);
+            var bubble = GameManager.canvas.Named("coach_news")!;
+            seen.Add(bubble.Child("words")!.Get<Label>()!.Text);
+            if (i < lines.Count - 1) host.Tap(bubble.Child("words")!);
+        }
+        Assert.Equal(lines.Select(line => line.text).Order(), seen.Order());
+        var way = GameManager.canvas.Named("coach_news")!.Child("page")!;
+        for (int i = 0; !way.On && i < lines.Count; i++) { host.Tap(GameManager.canvas.Named("coach_news")!.Child("words")!); host.Run(.7); }
+        host.Tap(way);
+        host.Run(1);
+        Assert.NotEqual(Scene.MAIN_MENU, Scene.currentScene);
+    }
+}
