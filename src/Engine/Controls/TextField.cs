@@ -13,7 +13,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
 
     private string text = "", composing = "";
     private int caret, anchor;
-    private bool editing, wasEditing, caretShown;
+    private bool editing, wasEditing, caretShown, mayCancel;
     private double typedAt;
     private float shift;
     private CaretGraphic? marks;
@@ -106,8 +106,9 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
     public void SelectionChanged(bool selected)
     {
         if (editing == selected) return;
+        // A syllable is typed when the next one begins; the last one of a name has none after it.
+        if (!selected && composing.Length > 0) Typed(composing);
         editing = selected;
-        composing = "";
         Keyboard.WantText(selected ? Node : null);
         if (selected) { caret = anchor = Math.Min(caret, text.Length); Moved(); Selected?.Invoke(); }
         else { Label!.Node.X -= shift; shift = 0; Show(); Ended?.Invoke(text); }
@@ -156,13 +157,27 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
     public bool KeyUp(Key key)
     {
         if (key != Key.Escape) return false;
+        if (!mayCancel) return true;
+        mayCancel = false;
         Cancelled?.Invoke();
         Deactivate();
         return true;
     }
 
+    public Rect Caret
+    {
+        get
+        {
+            if (Label == null) return Node.WorldBounds();
+            var top = Label.PlaceOf(caret + composing.Length);
+            return Rect.Between(Label.Node.WorldPoint(top - new Vector2(0, Label.LineHeight)), Label.Node.WorldPoint(top + new Vector2(1, 0)));
+        }
+    }
+
     public void KeyDown(KeyPress press)
     {
+        // The Escape that drops a syllable ends nothing else.
+        mayCancel = press.Key == Key.Escape && composing.Length == 0;
         if (composing.Length > 0) return;
         switch (press.Key)
         {
@@ -174,12 +189,25 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
             case Key.Down: Go(Tall ? Vertical(-1) : text.Length, press.Shift); break;
             case Key.Home: Go(LineEnd(false), press.Shift); break;
             case Key.End: Go(LineEnd(true), press.Shift); break;
+            case Key.Tab: GoOn(back: press.Shift); break;
             case Key.Enter: if (Tall) Insert("\n"); else Deactivate(); break;
             case Key.A when press.Command: SelectAll(); break;
             case Key.C when press.Command: Copy(); break;
             case Key.X when press.Command: Copy(); if (caret != anchor) Insert(""); break;
             case Key.V when press.Command: Insert(Clipboard.Text); break;
         }
+    }
+
+    /// <summary>To the next field of the page that can be tapped, and from the last to the first.</summary>
+    private void GoOn(bool back)
+    {
+        var page = Node;
+        while (page.Parent != null) page = page.Parent;
+        var fields = page.FindAll<TextField>().FindAll(field => field == this || field.Interactable && Pointer.HitTest(field.Node.WorldBounds().Centre)?.IsBelow(field.Node) == true);
+        var next = fields[(fields.IndexOf(this) + (back ? fields.Count - 1 : 1)) % fields.Count];
+        if (next == this) return;
+        next.Activate();
+        next.SelectAll();
     }
 
     private void Copy() { if (caret != anchor) Clipboard.Text = text[Math.Min(caret, anchor)..Math.Max(caret, anchor)]; }

@@ -17,6 +17,9 @@ public interface IHearsKeys
 
     /// <summary>An input method shows what it has so far, before it is typed.</summary>
     void Composing(string text);
+
+    /// <summary>Where the next letter comes, in px of the game area: input methods open their lists there.</summary>
+    Rect Caret { get; }
 }
 
 /// <summary>What happened on the keyboard. Hosts tell it; the stage hears it at its place in the frame.</summary>
@@ -52,6 +55,9 @@ public static class Keyboard
 
     /// <summary>Whether a key was let go in this frame. The back key is Escape, on release.</summary>
     public static bool WasReleased(Key key) => released.Contains(key);
+
+    /// <summary>Where text is typed now, if anywhere.</summary>
+    internal static Rect? Caret => Listener?.Caret;
 
     internal static void WantText(Node? node) => TextWanted?.Invoke(node);
 

@@ -17,7 +17,7 @@ public static partial class Pointer
     /// <summary>Seconds of real time within which turns of the wheel belong together.</summary>
     private const double TURNS_APART = .25;
 
-    private enum What { Down, Move, Up, Wheel, Lost }
+    private enum What { Down, Move, Up, Wheel, Left, Lost }
 
     private sealed class Press
     {
@@ -69,6 +69,9 @@ public static partial class Pointer
 
     public static void TellWheel(Vector2 place, Vector2 amount) => queue.Add((What.Wheel, 0, place, amount));
 
+    /// <summary>The mouse left the window, perhaps faster than it reports.</summary>
+    public static void TellLeft() => queue.Add((What.Left, 0, default, default));
+
     /// <summary>The window lost its focus: drags end and presses go up, without a click.</summary>
     public static void TellLost() => queue.Add((What.Lost, 0, default, default));
 
@@ -99,6 +102,7 @@ public static partial class Pointer
                     case What.Move: Move(id, place); break;
                     case What.Up: Up(id, place); break;
                     case What.Wheel: Turn(place, wheel); break;
+                    case What.Left: if (!IsHeld) Hover(null); break;
                     case What.Lost: Lose(); break;
                 }
             }
