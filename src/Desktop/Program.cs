@@ -4,6 +4,7 @@ using Kestova.Screens;
 
 const string NAME = "Kestova Cricket";
 
+Terminal.Join();
 Options options;
 try { options = Options.Read(args); }
 catch (ArgumentException error)
@@ -67,6 +68,7 @@ catch (InvalidOperationException error)
 }
 using var closes = window;
 only!.Listen(Files.DataFolder, window.ComeForward);
+Terminal.Leave();
 window.SetIcon(Resources.Sprite("launcher"));
 GameStart.Register();
 Pages.Open(Scene.START_MENU_QOV.name);

@@ -5,12 +5,29 @@ namespace Kestova.Engine.Tests;
 
 public sealed class SdlSoundTest
 {
+    private static readonly SoundClip clip = SoundClip.Read((byte[])[.. "RIFF"u8, 0, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 1, 0, 0x40, 0x1F, 0, 0, 0x80, 0x3E, 0, 0, 2, 0, 16, 0, .. "data"u8, 0x80, 0x0C, 0, 0, .. new byte[3200]])!;
+
+    [Fact]
+    public void Without_a_device_time_goes_on_until_one_appears()
+    {
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "none"u8);
+        using var sound = SdlSound.Open();
+        object round = sound.Start(clip, 1, loop: true);
+        sound.Refill();
+        Assert.True(sound.IsPlaying(round));
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        sound.LookForDevice();
+        object once = sound.Start(clip, 1, loop: false);
+        for (int frame = 0; frame < 500 && sound.IsPlaying(once); frame++) { Thread.Sleep(10); sound.Refill(); }
+        Assert.Equal((false, true), (sound.IsPlaying(once), sound.IsPlaying(round)));
+    }
+
     [Fact]
     public void A_sound_rings_for_its_time_and_a_loop_until_it_is_stopped()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
-        using var sound = SdlSound.Open()!;
-        var clip = SoundClip.Read((byte[])[.. "RIFF"u8, 0, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 1, 0, 0x40, 0x1F, 0, 0, 0x80, 0x3E, 0, 0, 2, 0, 16, 0, .. "data"u8, 0x80, 0x0C, 0, 0, .. new byte[3200]])!;
+        using var sound = SdlSound.Open();
         object once = sound.Start(clip, 1, loop: false), round = sound.Start(clip, 1, loop: true);
         sound.Refill();
         Assert.True(sound.IsPlaying(once));

@@ -32,6 +32,9 @@ public static class AppLife
 
     public static bool IsClosing { get; private set; }
 
+    /// <summary>Something plays that is watched without a hand on the mouse: the screen stays on.</summary>
+    public static bool IsWatched { get; set; }
+
     // ---- told by hosts ------------------------------------------------------------------------
 
     public static void GoToBackground()
@@ -80,7 +83,7 @@ public static class AppLife
     internal static void Reset()
     {
         (WentToBackground, CameBack, FocusLost, FocusGained, CloseAsked, EndWanted, Closing) = (null, null, null, null, null, null, null);
-        (InBackground, HasFocus, IsClosing) = (false, true, false);
+        (InBackground, HasFocus, IsClosing, IsWatched) = (false, true, false, false);
     }
 
     private static void Raise(Action? listeners, string what) => Raise(listeners, listener => ((Action)listener)(), what);

@@ -105,6 +105,7 @@ public static class Stage
         canvas.Translate(0, AreaSize.Y);
         canvas.Scale(1, -1);
         Flattened.Tidy();
+        Drawing.Tidy();
         Painter.DrawScreen(canvas, drawOrder);
         canvas.RestoreToCount(saved);
     }

@@ -111,8 +111,19 @@ public sealed class Sprite
 /// <summary>A vector drawing from a file. It is turned into pixels at the size it is shown and kept.</summary>
 internal sealed class Drawing(SKPicture picture)
 {
-    private const int MOST = 16, LONGEST = 4096;
-    private readonly List<(int Width, SKImage Image)> kept = [];
+    private sealed class Size(int width, SKImage image)
+    {
+        public readonly int Width = width;
+        public readonly SKImage Image = image;
+        public int Seen = Stage.Pictures;
+    }
+
+    private const int MOST = 16, LONGEST = 4096, PICTURES_UNSEEN = 600;
+
+    /// <summary>Those with more than one size, as after a window was dragged.</summary>
+    private static readonly HashSet<Drawing> several = [];
+
+    private readonly List<Size> kept = [];
 
     public float Width { get; } = MathF.Max(1, picture.CullRect.Width);
     public float Height { get; } = MathF.Max(1, picture.CullRect.Height);
@@ -123,7 +134,8 @@ internal sealed class Drawing(SKPicture picture)
         int width = Math.Clamp((int)MathF.Ceiling(Width * scale - .01f), 1, LONGEST);
         int step = width <= 96 ? 1 : width <= 256 ? 16 : width <= 1024 ? 64 : 256;
         width = (width + step - 1) / step * step;
-        for (int i = 0; i < kept.Count; i++) if (kept[i].Width == width) return kept[i].Image;
+        for (int i = 0; i < kept.Count; i++)
+            if (kept[i].Width == width) { kept[i].Seen = Stage.Pictures; return kept[i].Image; }
         if (kept.Count >= MOST) kept.RemoveAt(0);
         int height = Math.Max(1, (int)MathF.Round(width * Height / Width));
         using var surface = SKSurface.Create(Painter.Info(width, height));
@@ -132,9 +144,22 @@ internal sealed class Drawing(SKPicture picture)
         surface.Canvas.Translate(-picture.CullRect.Left, -picture.CullRect.Top);
         surface.Canvas.DrawPicture(picture);
         var image = surface.Snapshot();
-        kept.Add((width, image));
+        kept.Add(new(width, image));
+        if (kept.Count > 1) lock (several) several.Add(this);
         return image;
     }
 
-    public void Forget() => kept.Clear();
+    /// <summary>A new picture begins: now and then the sizes go that are no longer drawn.</summary>
+    public static void Tidy()
+    {
+        if (Stage.Pictures % PICTURES_UNSEEN != 0) return;
+        lock (several) several.RemoveWhere(drawing => drawing.DropUnseen() <= 1);
+    }
+
+    private int DropUnseen()
+    {
+        int newest = kept.Max(size => size.Seen);
+        kept.RemoveAll(size => size.Seen < newest && Stage.Pictures - size.Seen > PICTURES_UNSEEN);
+        return kept.Count;
+    }
 }

@@ -19,6 +19,9 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
         /// <summary>The byte from which it is given on.</summary>
         public int Next;
 
+        /// <summary>When it is over, for as long as no device plays it.</summary>
+        public double Until;
+
         public void SetGain() { if (Stream != null) SDL_SetAudioStreamGain(Stream, Volume * Share); }
     }
 
@@ -33,35 +36,48 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
 
     private readonly List<Ring> ringing = [];
     private readonly List<Ring> fading = [];
-    private readonly SDL_AudioDeviceID device;
+    private SDL_AudioDeviceID device;
 
-    private SdlSound(SDL_AudioDeviceID device) => this.device = device;
-
-    /// <summary>None without a sound device.</summary>
-    public static SdlSound? Open()
+    /// <summary>Without a sound device all goes on in silence, until one appears.</summary>
+    public static SdlSound Open()
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
-        var device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        return device == 0 ? null : new(device);
+        var sound = new SdlSound();
+        sound.LookForDevice();
+        return sound;
+    }
+
+    /// <summary>Headphones may be plugged in, or a driver wake up, long after the start.</summary>
+    public void LookForDevice()
+    {
+        if (device != 0 || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return;
+        device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (device == 0) return;
+        foreach (var ring in ringing) if (ring.Loop) PlayOnDevice(ring);
     }
 
     public object Start(SoundClip clip, float volume, bool loop)
     {
-        var ring = new Ring { Clip = clip, Loop = loop, Volume = volume, Share = loop ? 0 : 1 };
+        var ring = new Ring { Clip = clip, Loop = loop, Volume = volume, Share = loop ? 0 : 1, Until = StageClock.RealTime + clip.Seconds };
+        ringing.Add(ring);
+        if (device != 0) PlayOnDevice(ring);
+        return ring;
+    }
+
+    private void PlayOnDevice(Ring ring)
+    {
+        var clip = ring.Clip;
         var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = clip.Rate };
         // Until it is bound to the device it has to have a goal, or it would take nothing.
         ring.Stream = SDL_CreateAudioStream(&spec, &spec);
-        if (ring.Stream == null) return ring;
+        if (ring.Stream == null) return;
         ring.SetGain();
-        if (loop) Feed(ring, Ahead(clip));
+        if (ring.Loop) Feed(ring, Ahead(clip));
         else
         {
             Feed(ring, clip.Samples.Length);
             SDL_FlushAudioStream(ring.Stream);
         }
         SDL_BindAudioStream(device, ring.Stream);
-        ringing.Add(ring);
-        return ring;
     }
 
     public void Stop(object playing) { if (ringing.Remove((Ring)playing)) fading.Add((Ring)playing); }
@@ -83,6 +99,11 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
         for (int i = ringing.Count - 1; i >= 0; i--)
         {
             var ring = ringing[i];
+            if (ring.Stream == null)
+            {
+                if (!ring.Loop && StageClock.RealTime >= ring.Until) ringing.RemoveAt(i);
+                continue;
+            }
             if (ring.Share < 1)
             {
                 ring.Share = Math.Min(1, ring.Share + 1f / FRAMES_TO_RISE);
@@ -119,5 +140,5 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
                 SDL_PutAudioStreamData(ring.Stream, (nint)samples + ring.Next, part = Math.Min(bytes, length - ring.Next));
     }
 
-    private static void End(Ring ring) { SDL_DestroyAudioStream(ring.Stream); ring.Stream = null; }
+    private static void End(Ring ring) { if (ring.Stream != null) SDL_DestroyAudioStream(ring.Stream); ring.Stream = null; }
 }

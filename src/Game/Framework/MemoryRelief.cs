@@ -52,6 +52,8 @@ public static class MemoryRelief
         {
             ReleaseAllButThisPage();
             Resources.ReleaseUnused();
+            // What was let go still takes its room until then, pixels above all.
+            GC.Collect();
         }
         VornAnalytics.logEvent(LogKeys.EVENT_PERF_LOW_MEMORY, new Dictionary<string, object?>
         {

@@ -47,6 +47,10 @@ public partial class GamePlayScene
         Run(breathe());
     }
 
+    protected override void SwitchedOn() => AppLife.IsWatched = true;
+
+    protected override void SwitchedOff() => AppLife.IsWatched = false;
+
     protected override void Destroyed()
     {
         ThemedDay.Hide(this);

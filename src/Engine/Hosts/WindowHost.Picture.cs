@@ -1,0 +1,153 @@
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Kestova.Engine;
+
+/// <summary>How the stage's picture gets into the window.</summary>
+public sealed unsafe partial class WindowHost
+{
+    /// <summary>Bytes of unpacked pictures that are kept beside those which the graphics driver has.</summary>
+    private const long UNPACKED_BESIDE_DRIVER = 4 << 20;
+
+    private static readonly string[] softwareDrivers = ["llvmpipe", "softpipe", "swrast", "software rasterizer", "GDI Generic"];
+
+    private void Draw()
+    {
+        if (PrepareSurface() is not { } canvas) return;
+        exposed = false;
+        var clear = Stage.ClearColor;
+        canvas.Clear(new SKColor(Color.Channel(clear.r), Color.Channel(clear.g), Color.Channel(clear.b)));
+        Surroundings.Paint(canvas, pixels.Width, pixels.Height, area);
+        int saved = canvas.Save();
+        canvas.Translate(area.X, area.Y);
+        canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
+        Stage.Draw(canvas);
+        canvas.RestoreToCount(saved);
+        if (graphics != null)
+        {
+            graphics.Flush();
+            double ready = Now;
+            bool isShown = SDL_GL_SwapWindow(window);
+            nextFrame += pace.Shift(Now - ready);
+            if (!isShown || resetStatus?.Invoke() > 0) DrawInMemory();
+        }
+        else SDL_UpdateWindowSurface(window);
+    }
+
+    private SKCanvas? PrepareSurface()
+    {
+        if (surface != null) return surface.Canvas;
+        if (pixels.Width <= 0 || pixels.Height <= 0) return null;
+        if (graphics != null)
+        {
+            target = new GRBackendRenderTarget(pixels.Width, pixels.Height, 0, 8, new GRGlFramebufferInfo(0, 0x8058));
+            surface = SKSurface.Create(graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        }
+        else
+        {
+            var own = SDL_GetWindowSurface(window);
+            if (own == null) return null;
+            var type = own->format is SDL_PixelFormat.SDL_PIXELFORMAT_XBGR8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888 ? SKColorType.Rgba8888 : SKColorType.Bgra8888;
+            surface = SKSurface.Create(new SKImageInfo(own->w, own->h, type, SKAlphaType.Opaque), own->pixels, own->pitch);
+        }
+        return surface?.Canvas;
+    }
+
+    private void DropSurface()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        surface = null;
+        target = null;
+    }
+
+    private void Resized()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        exposed = true;
+        if (pixels == (width, height)) return;
+        pixels = (width, height);
+        area = GameArea.Fit(width, height);
+        Stage.Resize(area.Width, area.Height);
+        DropSurface();
+    }
+
+    // ---- the graphics card ----------------------------------------------------------------------------
+
+    private const int TELLS_LOSS = 1;
+
+    /// <summary>Asks the driver whether the context is lost, as after the driver was renewed or the card woke up badly.</summary>
+    private Func<uint>? resetStatus;
+
+    private bool StartGraphics()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, TELLS_LOSS);
+        context = SDL_GL_CreateContext(window);
+        bool tells = context != null;
+        if (!tells)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_RESET_NOTIFICATION, 0);
+            context = SDL_GL_CreateContext(window);
+        }
+        if (context == null) return false;
+        SDL_GL_MakeCurrent(window, context);
+        SDL_GL_SetSwapInterval(1);
+        if (byCard == null && DrawsWithoutCard())
+        {
+            SDL_GL_DestroyContext(context);
+            context = null;
+            return false;
+        }
+        // Asked for EGL's functions, the driver of another window system would end the process.
+        using var gl = GRGlInterface.CreateOpenGl(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        graphics = gl == null ? null : GRContext.CreateGl(gl);
+        if (graphics != null)
+        {
+            nint ask = tells && SDL_GL_ExtensionSupported("GL_ARB_robustness") ? SDL_GL_GetProcAddress("glGetGraphicsResetStatusARB") : 0;
+            if (ask != 0) resetStatus = () => ((delegate* unmanaged<uint>)ask)();
+            SKGraphics.SetResourceCacheTotalByteLimit(UNPACKED_BESIDE_DRIVER);
+            return true;
+        }
+        SDL_GL_DestroyContext(context);
+        context = null;
+        return false;
+    }
+
+    /// <summary>
+    /// Whether the driver only imitates a graphics card. Drawing in memory is quicker then, and needs
+    /// neither the driver's compiler nor a second copy of every picture.
+    /// </summary>
+    private static bool DrawsWithoutCard()
+    {
+        const uint GL_RENDERER = 0x1F01;
+        var ask = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        var name = ask == null ? null : Marshal.PtrToStringUTF8((nint)ask(GL_RENDERER));
+        return name != null && softwareDrivers.Any(known => name.Contains(known, StringComparison.OrdinalIgnoreCase));
+    }
+
+    /// <summary>The context is lost, and all that the card held with it: a new window goes on without it.</summary>
+    private void DrawInMemory()
+    {
+        Log.Warning("The graphics card no longer draws the window. It is drawn in memory from now on.");
+        graphics!.AbandonContext();
+        DropSurface();
+        graphics.Dispose();
+        (graphics, resetStatus) = (null, null);
+        SDL_GL_DestroyContext(context);
+        context = null;
+        int x, y, width, height;
+        SDL_GetWindowPosition(window, &x, &y);
+        SDL_GetWindowSize(window, &width, &height);
+        string title = SDL_GetWindowTitle(window) ?? "";
+        SDL_DestroyWindow(window);
+        OpenInMemory(title, width, height);
+        SDL_SetWindowPosition(window, x, y);
+        SetIcon(icon);
+        Show();
+        exposed = true;
+        if (Keyboard.Caret != null) SDL_StartTextInput(window);
+    }
+}

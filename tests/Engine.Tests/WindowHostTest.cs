@@ -1,0 +1,129 @@
+using System.Diagnostics;
+using SDL;
+using Xunit;
+using static SDL.SDL3;
+
+namespace Kestova.Engine.Tests;
+
+/// <summary>A real window on a screen that nobody sees, told what a machine would tell it.</summary>
+public sealed class WindowHostTest : IDisposable
+{
+    private readonly WindowHost host;
+    private readonly Node page = new("page");
+
+    public WindowHostTest()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        Stage.Reset();
+        DeviceSettings.Open(null);
+        // As remembered from a larger screen.
+        foreach (var (key, value) in (ReadOnlySpan<(string, int)>)[("window_x", 100), ("window_y", 300), ("window_width", 1400), ("window_height", 2500)]) DeviceSettings.Set(key, value);
+        host = new WindowHost("test", byCard: false);
+        page.Add<Canvas>();
+        page.Add(new Image { Color = Color.Clear });
+        Stage.AddRoot(page);
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Stage.Reset();
+        DeviceSettings.DeleteAll();
+        Clipboard.Read = null;
+        Clipboard.Write = null;
+    }
+
+    /// <summary>Takes one step a frame, through the real loop, and closes the window.</summary>
+    private void Play(params Action[] steps)
+    {
+        page.Add(new Script { Steps = steps, Ended = host.Close });
+        host.Run();
+    }
+
+    private sealed class Script : Component
+    {
+        public required Action[] Steps;
+        public required Action Ended;
+        private int at;
+
+        protected override void Step() { if (at < Steps.Length) Steps[at++](); else Ended(); }
+    }
+
+    private static unsafe void Send(SDL_EventType type, Func<SDL_Event, SDL_Event>? with = null)
+    {
+        var e = new SDL_Event { type = (uint)type };
+        if (with != null) { e = with(e); e.type = (uint)type; }
+        SDL_PushEvent(&e);
+    }
+
+    private static void Press(SDL_Keycode key, SDL_Keymod mod = 0)
+    {
+        Send(SDL_EventType.SDL_EVENT_KEY_DOWN, e => { e.key.key = key; e.key.mod = mod; return e; });
+        Send(SDL_EventType.SDL_EVENT_KEY_UP, e => { e.key.key = key; e.key.mod = mod; return e; });
+    }
+
+    private TextField Field(float y)
+    {
+        var field = new Node("field", page).Place(20, y, 200, 30).Add(new TextField());
+        field.Node.Add(new Image { Color = Color.Clear });
+        return field;
+    }
+
+    [Fact]
+    public unsafe void A_size_from_a_larger_screen_is_held_to_this_one()
+    {
+        SDL_Rect screen;
+        SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &screen);
+        Assert.InRange(Stage.AreaSize.Y, 360, screen.h);
+        Play();
+        Assert.True(DeviceSettings.GetInt("window_y") + DeviceSettings.GetInt("window_height") <= screen.y + screen.h);
+    }
+
+    [Fact]
+    public void AltGr_types_letters_and_ctrl_commands()
+    {
+        var field = Field(20);
+        field.Text = "Wis";
+        Play(field.Activate,
+            () => Press(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT),
+            () => Press(SDL_Keycode.SDLK_X, SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT),
+            () => Assert.Equal("Wis", field.Text),
+            () => Press(SDL_Keycode.SDLK_A, SDL_Keymod.SDL_KMOD_LCTRL),
+            () => Press(SDL_Keycode.SDLK_X, SDL_Keymod.SDL_KMOD_LCTRL),
+            () => { });
+        Assert.Equal("", field.Text);
+    }
+
+    [Fact]
+    public void A_mouse_that_leaves_lets_go_of_the_button_under_it()
+    {
+        var button = new Node("button", page).Place(0, 0, 337, 600).Add(new Button());
+        button.Node.Add(new Image { Color = Color.Clear });
+        var states = new List<ButtonState>();
+        Play(() => Send(SDL_EventType.SDL_EVENT_MOUSE_MOTION, e => { (e.motion.x, e.motion.y) = (512, 300); return e; }),
+            () => { },
+            () => { states.Add(button.State); Send(SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE); },
+            () => { },
+            () => states.Add(button.State));
+        Assert.Equal([ButtonState.Highlighted, ButtonState.Normal], states);
+    }
+
+    [Fact]
+    public void A_page_that_waits_for_frames_in_the_background_rests_in_between()
+    {
+        var watch = new Stopwatch();
+        AppLife.WentToBackground += WaitForFrames;
+        page.Add(new Script { Steps = [() => Send(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED)], Ended = () => { } });
+        host.Run();
+        Assert.InRange(watch.ElapsedMilliseconds, 100, 5000);
+
+        async void WaitForFrames()
+        {
+            watch.Start();
+            for (int i = 0; i < 10; i++) await MainThread.NextFrame();
+            watch.Stop();
+            host.Close();
+        }
+    }
+}
