@@ -29,7 +29,7 @@ public sealed partial class StadiumCameraView
 
     private void LayOldGround()
     {
-        old.Take(ground);
+        (old.Node.On, old.Opacity) = (true, 1);
         stepStart = MotionClock.Now;
     }
 
@@ -38,17 +38,22 @@ public sealed partial class StadiumCameraView
     public void BuildIn(int from)
     {
         EndBuildIn();
-        if (ReducedMotion.Enabled || Level != from + 1 || IsLoading || LevelArt.Load(PathOf(from)) is not { } picture) return;
-        old.Show(picture, Resources.OwnTexture(PathOf(from) + "-masks", isData: true).GetAwaiter().GetResult());
+        if (ReducedMotion.Enabled || Level != from + 1 || IsLoading) return;
+        // It is there, unless the player looked further ahead meanwhile.
+        if (old.Level != from)
+        {
+            if (LevelArt.Load(PathOf(from)) is not { } picture) return;
+            old.Fill(from, picture, Resources.OwnTexture(PathOf(from) + "-masks", isData: true).GetAwaiter().GetResult());
+        }
+        (old.Node.On, old.Opacity) = (true, 1);
         LoadHighlight(Level);
         buildInStart = MotionClock.Now;
     }
 
     private void EndBuildIn()
     {
-        if (!old.IsShown) return;
-        (stepStart, buildInStart) = (-1, -1);
-        old.LetGo();
+        if (!old.Node.On) return;
+        (stepStart, buildInStart, old.Node.On) = (-1, -1, false);
         if (previewLevel == 0) ReleaseHighlight();
     }
 

@@ -16,9 +16,13 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     private static readonly Color Meadow = Color.Hex("#536D3C");
 
     private readonly Node geometry = new Node("Stadium models").PlaceFromCorner(0, 0, PictureWidth, PictureHeight);
-    private readonly Sheet ground, old;
-    private Color club = Color.White, seats = Color.White;
+
+    /// <summary>The level shown, and the one before it, which may come back.</summary>
+    private GroundSheet ground, old;
     private Coming? coming;
+
+    /// <summary>The level after the one shown: a player who looks at it shouldn't wait.</summary>
+    private LevelArt.Request? ahead;
 
     public StadiumCameraView()
     {
@@ -35,56 +39,11 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     public event Action<Vector2>? Tapped;
 
     /// <summary>0 until the first picture is there.</summary>
-    public int Level { get; private set; }
+    public int Level => ground.Level;
 
     public bool IsLoading => coming != null;
 
     private sealed record Coming(int Level, bool Fades, LevelArt.Request Picture, Task<Texture?> Masks);
-
-    /// <summary>A level's picture with its masks, in the club's colours.</summary>
-    private sealed class Sheet
-    {
-        private readonly Material look = new("shaders/UIStadiumGround");
-        private readonly TextureView view;
-        private Texture? masks;
-
-        public Sheet(string name, Node parent)
-        {
-            view = new Node(name, parent).Fill().Add(new TextureView { Material = look, TakesTaps = false });
-            view.Node.On = false;
-        }
-
-        public bool IsShown => view.Node.On;
-
-        public float Opacity { set => view.DrawOpacity = value; }
-
-        public void Dress(Color club, Color seats) => look.Set("_Club", club).Set("_Seat", seats);
-
-        /// <summary>Keeps both until <see cref="LetGo"/>.</summary>
-        public void Show(Texture picture, Texture? masks)
-        {
-            (view.Texture, view.DrawOpacity, this.masks) = (picture, 1, masks);
-            look.Set("_Masks", masks);
-            view.Node.On = true;
-        }
-
-        /// <summary>Takes over what another one shows.</summary>
-        public void Take(Sheet other)
-        {
-            LetGo();
-            Show(other.view.Texture!, other.masks);
-            (other.view.Texture, other.masks) = (null, null);
-        }
-
-        public void LetGo()
-        {
-            LevelArt.Unload(view.Texture);
-            masks?.Dispose();
-            (view.Texture, masks) = (null, null);
-            look.Set("_Masks", masks);
-            view.Node.On = false;
-        }
-    }
 
     protected override void Created()
     {
@@ -108,6 +67,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     protected override void Destroyed()
     {
         StopLoading();
+        ahead?.Cancel();
         ground.LetGo();
         old.LetGo();
     }
@@ -115,8 +75,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     /// <summary>The colour in which the club is shown: it tints roofs and seats.</summary>
     public void SetClub(Color club)
     {
-        this.club = club;
-        seats = StadiumArt.Load()?.TabSeatTone(club) ?? club;
+        var seats = StadiumArt.Load()?.TabSeatTone(club) ?? club;
         ground.Dress(club, seats);
         old.Dress(club, seats);
     }
@@ -134,7 +93,9 @@ public sealed partial class StadiumCameraView : Component, IGroundView
         StopLoading();
         if (level == Level) return;
         EndBuildIn();
-        coming = new(level, fade && !ReducedMotion.Enabled, LevelArt.LoadAsync(PathOf(level)), Resources.OwnTexture(PathOf(level) + "-masks", isData: true));
+        fade &= !ReducedMotion.Enabled;
+        if (level == old.Level) Turn(fade);
+        else coming = new(level, fade, LevelArt.LoadAsync(PathOf(level)), Resources.OwnTexture(PathOf(level) + "-masks", isData: true));
     }
 
     private void StopLoading()
@@ -145,6 +106,8 @@ public sealed partial class StadiumCameraView : Component, IGroundView
 
     protected override void Step()
     {
+        ground.Step();
+        old.Step();
         if (coming is not { Picture.isDone: true, Masks.IsCompleted: true } here) return;
         coming = null;
         if (here.Picture.texture is not { } picture)
@@ -154,10 +117,20 @@ public sealed partial class StadiumCameraView : Component, IGroundView
             EndFitting();
             return;
         }
-        if (here.Fades && ground.IsShown) LayOldGround(); else ground.LetGo();
-        ground.Show(picture, here.Masks.Result);
         Log.Info($"[Stadium] Level {here.Level} texture {picture.Width}x{picture.Height}");
-        Level = here.Level;
+        old.Fill(here.Level, picture, here.Masks.Result);
+        Turn(here.Fades);
+    }
+
+    /// <summary>The sheet below comes up; the one that was shown fades out over it, or goes.</summary>
+    private void Turn(bool fade)
+    {
+        (ground, old) = (old, ground);
+        old.Node.MoveAfter(ground.Node);
+        (ground.Node.On, ground.Opacity) = (true, 1);
+        if (fade && old.Level > 0) LayOldGround(); else old.Node.On = false;
+        ahead?.Cancel();
+        ahead = Level < 10 ? LevelArt.LoadAsync(PathOf(Level + 1)) : null;
         if (Level == previewLevel) BeginFlash();
         Loaded?.Invoke();
     }

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>The ground is looked at, grown and prepared, and each payment is made once.</summary>
+public sealed class StadiumTest() : PageTest("mid-season")
+{
+    private static StadiumCameraView View => Pages.Root!.Find<StadiumCameraView>()!;
+
+    private void Open(int level, int balance = 50_000_000)
+    {
+        (career.stadium.level, career.bank.balance) = (level, balance);
+        Open(Scene.STADIUM);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    [InlineData(9)]
+    public void The_next_level_is_looked_at_paid_once_and_built(int level)
+    {
+        Open(level);
+        Tap("Preview stadium upgrade");
+        Assert.Equal((level + 1, level), (View.Level, career.stadium.level));
+        var confirm = Named("Confirm upgrade").Get<Button>()!;
+        confirm.Click.Invoke();
+        confirm.Click.Invoke();
+        Assert.Equal((level + 1, 50_000_000 - StadiumTransactions.UpgradeCost(level)), (career.stadium.level, career.bankBalance));
+        host.Run(1);
+        Assert.True(View.IsBuildingIn);
+        Open(Scene.STADIUM);
+        Assert.Equal((level + 1, false), (View.Level, View.IsBuildingIn));
+        // Who left before the lights came on sees it now.
+        host.Run(1);
+        Assert.Equal(level == 4 ? nameof(FloodlightsPopup) : null, Popup);
+    }
+
+    [Fact]
+    public void Levels_further_ahead_can_only_be_dreamt_of()
+    {
+        Open(3);
+        for (int i = 0; i < 3; i++) Tap("Preview stadium upgrade", .05);
+        host.Run(.5);
+        Assert.Equal(6, View.Level);
+        Assert.Null(Find("Confirm upgrade"));
+        Assert.Equal(utils.getMoneyForDisplay(4_500_000), Text("Ladder cost"));
+        Tap("Back to next level");
+        Assert.Equal(4, View.Level);
+        Back();
+        Assert.Equal((3, Scene.STADIUM), (View.Level, Scene.currentScene));
+    }
+
+    [Fact]
+    public void Who_can_t_pay_hears_it_and_keeps_all()
+    {
+        Open(1, balance: 100);
+        Tap("Preview stadium upgrade");
+        Tap("Confirm upgrade");
+        Assert.NotNull(Popup);
+        Assert.Equal((1, 100), (career.stadium.level, career.bankBalance));
+        ClosePopups();
+        Assert.NotNull(Find("Confirm upgrade"));
+    }
+
+    [Fact]
+    public void A_pitch_is_laid_once_and_the_next_match_is_played_on_it()
+    {
+        Open(4);
+        Tap("Edit pitch");
+        Tap("Pitch choice green");
+        Assert.NotNull(Popup);
+        ClosePopups();
+        Assert.Null(Find("Resurface pitch card"));
+        Tap("Pitch choice cracked");
+        Named("Pitch strength slider").Get<Slider>()!.Value = 4;
+        host.Run(.1);
+        var pay = Named("next_button").Get<Button>()!;
+        pay.Click.Invoke();
+        pay.Click.Invoke();
+        Assert.Equal((PitchConditions.CRACKED_AND_UNEVEN, 4, 50_000_000 - 30_000),
+            (career.stadium.selectedPitchConditions, career.stadium.PitchStrength(PitchConditions.CRACKED_AND_UNEVEN), career.bankBalance));
+        host.Run(4);
+        Assert.Null(Find("next_button"));
+        Back();
+        Assert.NotNull(Find("Edit pitch"));
+    }
+
+    [Fact]
+    public void The_ground_slides_away_under_a_tap_and_comes_back_with_a_drag()
+    {
+        Open(1);
+        float before = host.Middle(Named("Turnout")).Y;
+        Tap("Hide ground");
+        Assert.True(host.Middle(Named("Turnout")).Y < before - 200);
+        var grip = host.Middle(Named("Show ground"));
+        host.Drag(grip, grip + new Vector2(0, 130));
+        host.Run(.6);
+        Assert.Equal(before, host.Middle(Named("Turnout")).Y, 1f);
+    }
+
+    [Fact]
+    public void New_boards_are_carried_in_and_hang_in_the_end()
+    {
+        career.sponsoring.ensureOffers();
+        var offer = career.sponsoring.offersFor(SponsorSlotEnum.SLOT_3)[0];
+        Assert.True(career.sponsoring.sign(SponsorSlotEnum.SLOT_3, offer, career));
+        BoardFitters.Signed(career, offer.info.name);
+        Open(5);
+        int Hanging() => Named("Boards").Children.Count(board => board.On && board.name.StartsWith("Board ", StringComparison.Ordinal));
+        Assert.Equal(0, Hanging());
+        host.Run(4);
+        Assert.True(Hanging() > 0);
+        Assert.Contains(Named("Boards").Children, board => board.On && board.name == "Carried board");
+        host.Run(22);
+        Assert.DoesNotContain(Named("Boards").Children, board => board.On == (board.name == "Carried board"));
+    }
+
+    [Theory]
+    [InlineData(337, 258)]
+    [InlineData(250, 500)]
+    public void The_camera_shows_nothing_beside_the_picture(float width, float height)
+    {
+        var size = new Vector2(width, height);
+        foreach (var wish in new Vector3[] { new(864, 545, 1.6f), new(-500, 9000, .1f), new(5000, -70, 50) })
+        {
+            var camera = StadiumCameraView.ClampCamera(wish, size, 6);
+            var half = size / (2 * camera.Z * MathF.Max(width / 1440, height / 1120));
+            Assert.True(camera.X - half.X >= 0 && camera.X + half.X <= 1440 && camera.Y - half.Y >= 0 && camera.Y + half.Y <= 1120, $"{wish} gives {camera}");
+        }
+    }
+}
