@@ -33,6 +33,7 @@ public static class GameStart
         MarketScene.Register();
         PlayerTransferNegotiationScene.Register();
         PlayerContractScene.Register();
+        SponsorPrefab.Register();
         SponsorScene.Register();
         SponsorSelectScene.Register();
         FinancesLandingScene.Register();

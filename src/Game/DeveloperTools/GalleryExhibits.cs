@@ -9,7 +9,7 @@ public static class GalleryExhibits
     public static readonly IReadOnlyList<(string Name, GalleryScene.Exhibit Build)> All =
     [
         ("Popups", PopupButtons), ("Slabs", Slabs), ("Buttons", Buttons), ("Money", Money), ("Gauges", Gauges), ("Faces", Faces), ("Traits", Traits),
-        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Academy places", AcademyPlaces), ("Names", Names), ("Reorder", Reorder),
+        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Academy places", AcademyPlaces), ("Sponsor rows", SponsorRows), ("Names", Names), ("Reorder", Reorder),
         ("Fixture", Fixture), ("Seasons", Seasons),
     ];
 
@@ -263,6 +263,20 @@ public static class GalleryExhibits
             y += card.Height + 10;
         }
         return y;
+    }
+
+    private static float SponsorRows(Node part, float width)
+    {
+        var sponsoring = GameManager.currentGame.sponsoring;
+        sponsoring.ensureOffers();
+        sponsoring.sponsors[0] ??= sponsoring.availablePrimarySponsors[0];
+        for (int i = 0; i < 2; i++)
+        {
+            var row = Prefabs.load<SponsorPrefab>(SponsorPrefab.TEMPLATE, part);
+            row.Node.PlaceFromCorner(0, i * 110, row.Node.Width, row.Node.Height);
+            row.Initialize((SponsorSlotEnum)i);
+        }
+        return 212;
     }
 
     private static float Youngsters(Node part, float width)

@@ -51,11 +51,8 @@ public sealed partial class LoansView : PageView
         Node.Clear();
 
         var window = new Node("List", Node).Fill();
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var content = new Node("Content", window).PlaceFromCorner(0, 0, width, 0);
-        scroll = window.Add(new ScrollView { Content = content });
-        ScrollLook.Page(scroll);
+        scroll = PageList.Scroll(window, content);
 
         int stars = game.loanManager.Stars(game.getReputation());
         art = width < Narrow ? .6f : 1;

@@ -124,7 +124,7 @@ public sealed partial class SponsorShowcase : PageView
     {
         glowing?.Stop();
         stamping?.Stop();
-        foreach (var old in Node.Children.ToArray()) old.Destroy();
+        Node.Clear();
         choosing &= Available;
         DressFoot();
         if (choosing) BuildOffers(width, height);
