@@ -141,6 +141,28 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         Assert.False(Pages.Root!.Find<TrainingGround>()!.BuildShowing);
     }
 
+    [Theory]
+    [InlineData("upgrade")]
+    [InlineData("add")]
+    public void The_band_follows_its_grip_and_whoever_leaves_meanwhile(string away)
+    {
+        Open(Scene.TRAINING);
+        var ground = Pages.Root!.Find<TrainingGround>()!;
+        var grip = host.Middle(Named("hide ground"));
+        host.Drag(grip, grip - new Vector2(0, 60));
+        host.Run(.5);
+        Assert.Equal(1, ground.groundFraction);
+        host.Drag(grip, grip - new Vector2(0, 150));
+        host.Run(.5);
+        Assert.Equal(0, ground.groundFraction);
+        Tap("show ground", .05);
+        Named(away).Get<Button>()!.Press();
+        host.Run(.6);
+        Back();
+        Assert.Equal(1, ground.groundFraction);
+        Assert.NotNull(Find("zoom in"));
+    }
+
     [Fact]
     public void The_picture_pans_only_when_it_was_zoomed_and_never_beyond_the_ground()
     {

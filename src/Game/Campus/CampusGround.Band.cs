@@ -87,8 +87,12 @@ public abstract partial class CampusGround
 
     private void FitPage() => page.Height = MathF.Max(page.Parent!.Height, Bottom + Below.Height);
 
+    /// <summary>The page shows something else now: the band is where it was going.</summary>
+    private void EndSlide() { if (IsSliding) (groundFraction, slideTime) = (slideTo, -1); }
+
     protected override void Step()
     {
+        if (page is not { Exists: true }) EndSlide();
         if (IsSliding) Slide((float)StageClock.RealDelta);
         StepBuildIn();
     }

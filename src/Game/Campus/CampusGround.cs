@@ -67,6 +67,7 @@ public abstract partial class CampusGround : Component
         groundViewport = groundContent = groundLayer = grip = null;
         (zoomOut, zoomIn, fresh, glow) = (null, null, null, null);
         hasGrip = withGrip;
+        if (!withGrip) EndSlide();
         // What the page held is gone, and the builders stand in the next picture where they were.
         buildInOld.Clear();
         if (!IsCollapsed) DrawGround();

@@ -30,6 +30,8 @@ public sealed partial class TrainingScene
             AddBadge(owned + 1, w);
             BuildUpgradePanel(details, left, width, owned);
             ground.EndBelow(panel);
+            // Where the list stood is still wanted.
+            rosterScroll = null;
             return;
         }
         BuildLevels(details, left, width, owned);

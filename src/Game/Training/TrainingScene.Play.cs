@@ -80,7 +80,8 @@ public sealed partial class TrainingScene
 
     private void Bowl()
     {
-        var at = aim;
+        // Who was called away has not let go of the ball.
+        var at = AppLife.HasFocus ? aim : null;
         aim = null;
         if (Playing && at is { Y: > 0 } spot) Settled(Model.RecordAim(drillSession!, spot.X, spot.Y));
         if (Playing) ShowDelivery();

@@ -119,7 +119,10 @@ public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IR
 
     protected override string getAssistantOverlayText() => CoachTips.Training(GameManager.currentGame, string.Join("\n\n", CoachLines.TrainingGuide));
 
-    protected override Node? getAssistantSubject() => view != Home ? null : root.Named("train now") ?? root.Named("add trainee");
+    protected override Node? getAssistantSubject() => view != Home ? null : InSight("train now") ?? InSight("add trainee");
+
+    private Node? InSight(string button) =>
+        root.FindAll<Button>().Find(found => found.Node.name == button && root.WorldBounds().Contains(found.Node.WorldBounds().Centre))?.Node;
 
     private static void SaveWithTheResult() => SaveGameCheckpoint.yesPleaseSave = true;
 
