@@ -28,7 +28,7 @@ public abstract partial class CampusGround
     /// <summary>The band's lower edge, where the rest of the page begins.</summary>
     public float Bottom => MathF.Max(full * Open, hasGrip ? BarInset + UnderBar : 0);
 
-    public bool IsSliding => slideTime >= 0;
+    private bool IsSliding => slideTime >= 0;
 
     private void BuildGrip()
     {

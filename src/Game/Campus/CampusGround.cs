@@ -20,7 +20,7 @@ namespace Kestova.Screens;
 /// </code></example>
 public abstract partial class CampusGround : Component
 {
-    public static readonly Color Grass = Color.Hex("#A2C16C"), Unavailable = Color.Hex("#373B37");
+    private static readonly Color Grass = Color.Hex("#A2C16C"), Unavailable = Color.Hex("#373B37");
     private static readonly Color NameShadow = Color.Black.WithAlpha(160 / 255f);
     private const float NameLeft = 12, ButtonsRoom = 150;
 
