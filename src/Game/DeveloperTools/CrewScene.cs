@@ -11,7 +11,8 @@ public sealed class CrewScene : SceneWithoutManagerBaseBehavior, BackButtonInter
 {
     /// <summary>
     /// What to show: a place (stadium, training, academy), "care" or "boards" for the stadium's other shows, "men" or
-    /// "keepers" for a sheet; then a level, the second to begin with, and the zoom.
+    /// "keepers" for a sheet; then a level, the second to begin with, and the zoom. A last word "still" holds that moment, with
+    /// swinging hooks and lifted caps.
     /// </summary>
     public static string Wanted = "";
 
@@ -37,13 +38,13 @@ public sealed class CrewScene : SceneWithoutManagerBaseBehavior, BackButtonInter
         float size = Number(1, 17);
         if (what == "men") new Node("men", Node).Fill().Add(new BuildersGraphic.Sheet { Size = size });
         else if (what == "keepers") new Node("keepers", Node).Fill().Add(new StadiumGroundCare.Sheet { Size = size });
-        else Node.Add(new Place(what, (int)Number(1, 6), Number(2, 0), Number(3, 1)));
+        else Node.Add(new Place(what, (int)Number(1, 6), Number(2, 0), Number(3, 1), words[^1..] is ["still"]));
     }
 
     protected override void Step() { base.Step(); Stage.PictureChanged(); }
 
     /// <summary>A ground with its show, over and over again.</summary>
-    private sealed class Place(string what, int level, float from, float zoom) : Component, IGroundView
+    private sealed class Place(string what, int level, float from, float zoom, bool still) : Component, IGroundView
     {
         private readonly double began = MotionClock.Now;
         private StadiumGroundCare.Frame frame;
@@ -68,9 +69,8 @@ public sealed class CrewScene : SceneWithoutManagerBaseBehavior, BackButtonInter
                 var care = StadiumGroundCare.Create(Node, this);
                 care.root.MoveLast();
                 care.Level = level;
-                care.Open(0);
-                care.Hold(null);
-                moment = t => care.Hold(t % LENGTH_OF_CARE);
+                if (still) foreach (var who in Enum.GetValues<GroundCare.Who>()) care.HoldTip(who, GroundCare.TIP_SECONDS / 2);
+                moment = t => care.Hold((still ? from : t) % LENGTH_OF_CARE);
                 return;
             }
             var builders = BuildersGraphic.Create(Node);
@@ -78,10 +78,12 @@ public sealed class CrewScene : SceneWithoutManagerBaseBehavior, BackButtonInter
             builders.site = () => site;
             builders.clock = () => Now % (UpgradeBuilders.SECONDS + 1);
             builders.TakeTapsOn(Node);
+            if (still) { builders.Hold(from); builders.HoldSwing(UpgradeBuilders.SWING_SECONDS / 10); }
             if (what != "boards") return;
             var schedule = BoardFitters.ScheduleOf(BoardFitters.PlanOf(["new"], ["new"]));
             builders.fitting = () => schedule;
             builders.fittingClock = () => Now % (schedule.ends + 1);
+            if (still) builders.HoldFitting(BoardFitters.HeldOf(schedule));
         }
 
         private Action<float>? moment;

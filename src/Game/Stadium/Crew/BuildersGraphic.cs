@@ -37,7 +37,8 @@ public sealed partial class BuildersGraphic : PenGraphic
 
     public bool Fitting => !Playing && fitting?.Invoke() is { } schedule && FittingNow >= schedule.starts && FittingNow < schedule.ends;
 
-    private float SwingTime => swingHeld ?? (swung < 0 ? -1 : (float)(MotionClock.Now - swung));
+    /// <summary>Seconds since a hook was tapped, below 0 before.</summary>
+    public float SwingTime => swingHeld ?? (swung < 0 ? -1 : (float)(MotionClock.Now - swung));
 
     private bool Seen => FadeGroup.OpacityAt(Node) > 0;
 
