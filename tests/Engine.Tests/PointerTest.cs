@@ -79,15 +79,16 @@ public sealed class PointerTest : IDisposable
         Assert.Equal(["tile down", "tile up", "list begin", "list steps", "list end"], calls);
     }
 
-    [Fact]
-    public void Losing_the_focus_ends_a_drag_without_a_click()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Losing_the_focus_or_a_touch_ends_a_drag_without_a_click(bool isTakenBack)
     {
         var grip = Box("grip", page, 0, 0, 200, 200);
         grip.Add(new Tile(calls, "grip"));
         grip.Add(new Grip(calls, "grip"));
         host.Press(50, 50);
         host.MoveTo(90, 50);
-        Pointer.TellLost();
+        if (isTakenBack) Pointer.TellCancelled(0); else Pointer.TellLost();
         host.Frame();
         host.Release(90, 50);
         host.Frame();

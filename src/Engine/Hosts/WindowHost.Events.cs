@@ -51,8 +51,8 @@ public sealed unsafe partial class WindowHost
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: Pointer.TellWheel(World(e.wheel.mouse_x, e.wheel.mouse_y), new(e.wheel.x, e.wheel.y)); break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN: Pointer.TellDown(Finger(e.tfinger), Touch(e.tfinger)); break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION: Pointer.TellMove(Finger(e.tfinger), Touch(e.tfinger)); break;
-            case SDL_EventType.SDL_EVENT_FINGER_UP:
-            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: Pointer.TellUp(Finger(e.tfinger), Touch(e.tfinger)); Lift(e.tfinger.fingerID); break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED: Pointer.TellCancelled(Finger(e.tfinger)); Lift(e.tfinger.fingerID); break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP: Pointer.TellUp(Finger(e.tfinger), Touch(e.tfinger)); Lift(e.tfinger.fingerID); break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN: Keyboard.TellDown(Press(e.key)); break;
             case SDL_EventType.SDL_EVENT_KEY_UP: Keyboard.TellUp(keys.GetValueOrDefault(e.key.key)); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: Keyboard.TellText(e.text.GetText() ?? ""); break;

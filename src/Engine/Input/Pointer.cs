@@ -17,7 +17,7 @@ public static partial class Pointer
     /// <summary>Seconds of real time within which turns of the wheel belong together.</summary>
     private const double TURNS_APART = .25;
 
-    private enum What { Down, Move, Up, Wheel, Left, Lost }
+    private enum What { Down, Move, Up, Wheel, Left, Cancelled, Lost }
 
     private sealed class Press
     {
@@ -69,6 +69,9 @@ public static partial class Pointer
 
     public static void TellWheel(Vector2 place, Vector2 amount) => queue.Add((What.Wheel, 0, place, amount));
 
+    /// <summary>The system takes a touch back, as that of a palm: no click comes.</summary>
+    public static void TellCancelled(int id) => queue.Add((What.Cancelled, id, default, default));
+
     /// <summary>The mouse left the window, perhaps faster than it reports.</summary>
     public static void TellLeft() => queue.Add((What.Left, 0, default, default));
 
@@ -103,6 +106,7 @@ public static partial class Pointer
                     case What.Up: Up(id, place); break;
                     case What.Wheel: Turn(place, wheel); break;
                     case What.Left: if (!IsHeld) Hover(null); break;
+                    case What.Cancelled: if (presses.Remove(id, out var press)) LetGo(press); break;
                     case What.Lost: Lose(); break;
                 }
             }
@@ -199,13 +203,15 @@ public static partial class Pointer
 
     private static void Lose()
     {
-        foreach (var press in presses.Values.ToArray())
-        {
-            if (press.Pressed != null) Tell<IReleased>(press.Pressed, press.Event, static (c, e) => c.PointerUp(e));
-            if (press.Dragged != null) Tell<IDragged>(press.Dragged, press.Event, static (c, e) => c.DragEnded(e));
-        }
+        foreach (var press in presses.Values.ToArray()) LetGo(press);
         presses.Clear();
         Hover(null);
+    }
+
+    private static void LetGo(Press press)
+    {
+        if (press.Pressed != null) Tell<IReleased>(press.Pressed, press.Event, static (c, e) => c.PointerUp(e));
+        if (press.Dragged != null) Tell<IDragged>(press.Dragged, press.Event, static (c, e) => c.DragEnded(e));
     }
 
     private static void Hover(Node? hit)
