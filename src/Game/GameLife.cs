@@ -74,17 +74,9 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         return false;
     }
 
-    private void GoToBackground()
-    {
-        service?.GoToBackground();
-        BonusReminder.Leaving();
-    }
+    private void GoToBackground() => service?.GoToBackground();
 
-    private void Return()
-    {
-        service?.ReturnToForeground();
-        BonusReminder.Back();
-    }
+    private void Return() => service?.ReturnToForeground();
 
     /// <summary>A window that was minimised long ago may have found the disk refusing then.</summary>
     private static void SaveAtLast()

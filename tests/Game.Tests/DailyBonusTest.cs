@@ -104,6 +104,22 @@ public sealed class DailyBonusTest : PageTest
         Assert.Equal("Nobody can take it", Overlay.AllOpen[^1].title!.Text);
     }
 
+    [Fact]
+    public void A_reminder_is_offered_only_where_something_can_ring()
+    {
+        Come(1);
+        Tap("Button", 3);
+        Assert.Null(Find("Remind"));
+        GameManager.DEBUG_isDebugMode = true;
+        host.Run(1.2);
+        Picture("daily-bonus-reminder");
+        Tap("Remind");
+        Picture("daily-bonus-reminder-on");
+        GameManager.DEBUG_isDebugMode = false;
+        Assert.Null(Find("Remind"));
+        Assert.Contains(Pages.Root!.FindAll<Label>(), label => label.Text == "✓ Reminder on");
+    }
+
     /// <summary>The last way on, when the bank has lent already and the purse is empty.</summary>
     [Fact]
     public void A_club_with_nothing_left_heals_its_eleventh_man_by_its_bonus()

@@ -16,9 +16,6 @@ public sealed class DailyBonusOverlayManager : ClockClient
 
     public bool offersClose => !claiming && model().Clock != DailyBonusClock.Ready;
 
-    /// <summary>Seconds between two claims.</summary>
-    public static int getIntervalAmount() => DailyBonusModel.Interval;
-
     protected override void Started()
     {
         view.ActionPressed += onAction;
@@ -150,15 +147,4 @@ public sealed class DailyBonusOverlayManager : ClockClient
             render(force: true);
         });
     }
-
-#if DEBUG
-    /// <summary>For the developers' tools: the next day is due.</summary>
-    public void SkipADay()
-    {
-        if (!clockKnown || claiming) return;
-        bonus.lastDailyBonusDateTime = currentDatetime.AddSeconds(-DailyBonusModel.Interval - 1);
-        monthComplete = false;
-        render(force: true);
-    }
-#endif
 }

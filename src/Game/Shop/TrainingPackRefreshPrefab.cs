@@ -17,9 +17,6 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
     private DateTime currentDatetime;
     private float wide = -1;
 
-    /// <summary>Seconds between two sets of packs.</summary>
-    public static int getIntervalAmount() => (int)Training.ShopTime.TotalSeconds;
-
     public static void AddTo(Node panel)
     {
         var data = new Node("data", panel) { On = false }.Fill();
