@@ -5,7 +5,7 @@ Family[] families =
 [
     new("drawings", ["src/Art/CompiledDrawings.cs", "assets"], CompiledDrawings.Write),
     new("maps", ["src/Art/Maps", "assets/map/towns.json"], TownMaps.Paint),
-    new("night", ["src/Art/Night", "src/Art/Match/Boards.cs", "assets/sponsors", "src/Game/Title/StartMenuCards.Stand.cs"], output =>
+    new("night", ["src/Art/Night", "src/Art/Match/Boards.cs", "assets/sponsors", "assets/StartMenu/stand.json"], output =>
     {
         NightStadium.Paint(output);
         Lettering.Paint(output);

@@ -1,4 +1,3 @@
-using Kestova.Screens;
 using SkiaSharp;
 
 namespace Kestova.Art;
@@ -47,8 +46,8 @@ public static partial class NightStadium
                 AllBoards(canvas, Board);
                 canvas.Restore();
             }
-            LampRow(canvas, StartMenuCards.TierTop[0], -3.5, 302, 830);
-            for (int tier = 0; tier < 2; tier++) LampRow(canvas, StartMenuCards.TierBottom[tier], 5.4, tier == 0 ? 331 : 317, 820);
+            LampRow(canvas, stand.tiers[0].top, -3.5, 302, 830);
+            for (int tier = 0; tier < 2; tier++) LampRow(canvas, stand.tiers[tier].bottom, 5.4, tier == 0 ? 331 : 317, 820);
             Brush.Soft(canvas, 2.5f, ScoreLamps);
             ScoreLamps(canvas);
         });

@@ -1,4 +1,3 @@
-using Kestova.Screens;
 using SkiaSharp;
 
 namespace Kestova.Art;
@@ -93,11 +92,11 @@ public static partial class NightStadium
     /// <summary>The roof's front, a dark beam with its lamps on the lower edge.</summary>
     private static void Roof(SKCanvas canvas)
     {
-        (double, double)[] Line(double up) => [.. Enumerable.Range(0, 67).Select(i => (300 + i * 8.0, Along(StartMenuCards.TierTop[0], 300 + i * 8) - up))];
+        (double, double)[] Line(double up) => [.. Enumerable.Range(0, 67).Select(i => (300 + i * 8.0, Along(stand.tiers[0].top, 300 + i * 8) - up))];
         canvas.Fill(Brush.Hex("#55648A"), [.. Line(27), .. Line(3).Reverse()]);
         canvas.Fill(Brush.Hex("#8494B4"), [.. Line(27), .. Line(21).Reverse()]);
         for (double x = 318; x < 826; x += 18)
-            canvas.Line(Brush.Hex("#465474"), 1, (x, Along(StartMenuCards.TierTop[0], x) - 20), (x, Along(StartMenuCards.TierTop[0], x) - 8));
+            canvas.Line(Brush.Hex("#465474"), 1, (x, Along(stand.tiers[0].top, x) - 20), (x, Along(stand.tiers[0].top, x) - 8));
         canvas.Line(Brush.Hex("#E3EBF7"), 1.8, Line(27));
         canvas.Line(Brush.Hex("#2C374E"), 5, Line(4.5));
     }
@@ -106,7 +105,7 @@ public static partial class NightStadium
     private static double FootOf(int tier, double x)
     {
         const double LAST = 750;
-        var line = StartMenuCards.TierBottom[tier];
+        var line = stand.tiers[tier].bottom;
         return tier == 2 && x > LAST ? Along(line, LAST) + Edge(x) - Edge(LAST) : Along(line, x);
     }
 
@@ -114,9 +113,9 @@ public static partial class NightStadium
     {
         var edge = new List<(double X, double Y)>();
         var foot = new List<(double X, double Y)>();
-        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(StartMenuCards.TierTop[tier], x) - 2)); foot.Add((x, FootOf(tier, x) + 2)); }
+        for (double x = 312; x <= 824; x += 8) { edge.Add((x, Along(stand.tiers[tier].top, x) - 2)); foot.Add((x, FootOf(tier, x) + 2)); }
         canvas.Fill(Brush.Hex("#53627E"), [.. edge, .. foot.AsEnumerable().Reverse()]);
-        int rows = StartMenuCards.TierRows[tier];
+        int rows = stand.tiers[tier].rows;
         for (int block = 0; block < 6; block++)
             for (int r = 0; r < rows; r++)
             {
@@ -131,13 +130,13 @@ public static partial class NightStadium
         for (int r = 0; r < rows; r++)
             for (double x = 314; x < 822; x += 4.9)
             {
-                double v = (r + .35) / rows, top = Along(StartMenuCards.TierTop[tier], x), y = top + (FootOf(tier, x) - top) * v;
-                var (first, last) = (StartMenuCards.Stairs[tier][0], StartMenuCards.Stairs[tier][^1]);
+                double v = (r + .35) / rows, top = Along(stand.tiers[tier].top, x), y = top + (FootOf(tier, x) - top) * v;
+                var (first, last) = (stand.tiers[tier].Stairs[0], stand.tiers[tier].Stairs[^1]);
                 if (x < first.Top + (first.Bottom - first.Top) * v - 4 || x > last.Top + (last.Bottom - last.Top) * v + 4) Fan(canvas, x, y, .95);
             }
-        foreach (var (top, bottom) in StartMenuCards.Stairs[tier])
-            canvas.Line(Brush.Hex("#66748F"), 3.4, (top, Along(StartMenuCards.TierTop[tier], top)), (bottom, Along(StartMenuCards.TierBottom[tier], bottom)));
-        foreach (var door in StartMenuCards.Doors[tier])
+        foreach (var (top, bottom) in stand.tiers[tier].Stairs)
+            canvas.Line(Brush.Hex("#66748F"), 3.4, (top, Along(stand.tiers[tier].top, top)), (bottom, Along(stand.tiers[tier].bottom, bottom)));
+        foreach (var door in stand.tiers[tier].Doors)
         {
             canvas.Fill(Brush.Hex("#20293C"), (door.Left, door.Top), (door.Right, door.Top), (door.Right, door.Bottom), (door.Left, door.Bottom));
             canvas.Line(Brush.Hex("#C9D2E0"), .9, (door.Left, door.Bottom), (door.Left, door.Top), (door.Right, door.Top), (door.Right, door.Bottom));

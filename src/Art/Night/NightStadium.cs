@@ -1,19 +1,20 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
-using Kestova.Screens;
 using SkiaSharp;
 
 namespace Kestova.Art;
 
 /// <summary>
 /// The stadium of the title page by night: the same view dark and lit by its six towers, the places where cameras flash, and how bright every seat is. All of it comes from the
-/// stand's lines, on which the game seats its crowd; StartMenuCards has them.
+/// stand's lines, on which the game seats its crowd; assets/StartMenu/stand.json has them.
 /// </summary>
 public static partial class NightStadium
 {
     // The picture's part of a frame of 1080 x 1920, painted at twice that size.
-    private const int LEFT = StartMenuCards.CropLeft, TOP = StartMenuCards.CropTop, WIDE = StartMenuCards.CropWidth, HIGH = StartMenuCards.CropHeight, SCALE = 2, W = WIDE * SCALE, H = HIGH * SCALE;
+    private const int SCALE = 2;
+    private static readonly NightStand stand = NightStand.Lines;
+    private static readonly int LEFT = stand.crop[0], TOP = stand.crop[1], WIDE = stand.crop[2], HIGH = stand.crop[3], W = WIDE * SCALE, H = HIGH * SCALE;
 
     // Where the light falls on the crowd: four rows that set the look, the others lie between them.
     private static readonly (int Row, string Digits)[] lightRows =
@@ -111,11 +112,10 @@ public static partial class NightStadium
         return rows;
     }
 
-    private static double Along(float[] ys, double x) => StartMenuCards.Along(ys, (float)x);
+    private static double Along(float[] ys, double x) => stand.Along(ys, (float)x);
 
     private static (double X, double Y) Seat(int tier, int block, double u, double v)
     {
-        var point = StartMenuCards.SeatPoint(tier, block, (float)u, (float)v);
-        return (point.X, point.Y);
+        return stand.Seat(tier, block, (float)u, (float)v);
     }
 }

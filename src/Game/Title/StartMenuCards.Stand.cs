@@ -1,15 +1,26 @@
 using System.Numerics;
+using System.Text.Json;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
 /// <summary>
 /// The lines of the night stadium's stand, in pixels of a frame of 1080 x 1920, y down. The picture is
-/// painted from them and the crowd sits on them, so whoever moves a step moves both.
+/// painted from the same table, so whoever moves a step moves both.
 /// </summary>
 public partial class StartMenuCards
 {
-    /// <summary>The part of the frame that the picture shows.</summary>
-    public const int CropLeft = 204, CropTop = 426, CropWidth = 672, CropHeight = 1184;
+    /// <param name="top">The upper edge at each x.</param>
+    /// <param name="stairs">Where each aisle meets the tier's upper and lower edge.</param>
+    /// <param name="doors">Entrances without seats: left, top, right, bottom.</param>
+    private sealed record Tier(int rows, float[] top, float[] bottom, float[][] stairs, float[][] doors);
+
+    /// <param name="crop">The part of the frame that the picture shows: left, top, width, height.</param>
+    private sealed record Stand(int[] crop, float[] x, Tier[] tiers);
+
+    private static readonly Stand stand = JsonSerializer.Deserialize<Stand>(Resources.Text("StartMenu/stand") ?? throw new InvalidOperationException("The table of the stand is missing."))!;
+
+    public static readonly int CropLeft = stand.crop[0], CropTop = stand.crop[1], CropWidth = stand.crop[2], CropHeight = stand.crop[3];
 
     public const int Blocks = 6, Across = 16;
 
@@ -17,39 +28,16 @@ public partial class StartMenuCards
     public const float StairHalf = 2.9f;
 
     /// <summary>Rows of seats in each tier, back to front.</summary>
-    public static readonly int[] TierRows = [12, 16, 14];
+    public static readonly int[] TierRows = [.. stand.tiers.Select(tier => tier.rows)];
 
-    public static readonly float[] TierX = [315, 330, 380, 450, 520, 600, 680, 750, 820];
+    public static readonly float[] TierX = stand.x;
 
-    public static readonly float[][] TierTop =
-    [
-        [650, 646, 634, 626, 621, 620, 623, 634, 648],
-        [715, 712, 702, 693, 688, 687, 690, 701, 716],
-        [786, 786, 785, 774, 769, 768, 773, 781, 800],
-    ];
+    public static readonly float[][] TierTop = [.. stand.tiers.Select(tier => tier.top)], TierBottom = [.. stand.tiers.Select(tier => tier.bottom)];
 
-    public static readonly float[][] TierBottom =
-    [
-        [705, 702, 692, 684, 679, 678, 681, 691, 705],
-        [777, 777, 776, 765, 760, 759, 764, 772, 790],
-        [848, 847, 845, 839, 834, 833, 836, 841, 826],
-    ];
+    public static readonly (float Top, float Bottom)[][] Stairs = [.. stand.tiers.Select(tier => tier.stairs.Select(aisle => (aisle[0], aisle[1])).ToArray())];
 
-    /// <summary>Where each aisle meets the tier's upper and lower edge.</summary>
-    public static readonly (float Top, float Bottom)[][] Stairs =
-    [
-        [(329.5f, 359.5f), (398.25f, 421), (472.5f, 486.5f), (552.25f, 554.5f), (630.5f, 623.75f), (707.25f, 690.5f), (780.5f, 755.5f)],
-        [(344.75f, 385.25f), (410.75f, 439), (480.5f, 497.75f), (552.5f, 558.75f), (626.5f, 618.25f), (697.5f, 677.5f), (765.75f, 733.75f)],
-        [(369.75f, 401.25f), (429, 454), (493, 504.75f), (557, 559), (621, 614), (684.25f, 667), (746.25f, 718)],
-    ];
-
-    /// <summary>Entrances without seats.</summary>
     public static readonly (float Left, float Top, float Right, float Bottom)[][] Doors =
-    [
-        [(442.5f, 662.5f, 454, 670), (585, 657, 595, 663.5f), (724, 666.5f, 735, 674)],
-        [(457.5f, 742.5f, 469, 750), (583, 738.5f, 593.5f, 744.5f), (706.5f, 746, 717.5f, 753.5f)],
-        [(473.5f, 823.5f, 484.5f, 829.5f), (582, 818.5f, 592.5f, 825), (688.5f, 826.5f, 699.5f, 833.5f)],
-    ];
+        [.. stand.tiers.Select(tier => tier.doors.Select(door => (door[0], door[1], door[2], door[3])).ToArray())];
 
     /// <summary>Height of an edge at x, straight between the given places.</summary>
     public static float Along(float[] ys, float x)
