@@ -44,11 +44,7 @@ public sealed partial class FieldBallPlay
         lineLands(after);
         Run(afterTheBall(shot, ball, runs, hold, overEnded, tick, thrown, wicketSeen, seen));
 
-        gulls?.AfterBall(overEnded, after);
-        beachBall?.AfterBall(overEnded, after);
-        paperPlane?.AfterBall(overEnded, after);
-        dog?.AfterBall(overEnded, ball.isWicketTaken());
-        ballBox?.AfterBall();
+        foreach (var visitor in visitors) visitor.AfterBall(overEnded, after, ball.isWicketTaken());
         return after;
     }
 

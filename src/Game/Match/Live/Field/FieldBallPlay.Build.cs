@@ -58,18 +58,19 @@ public sealed partial class FieldBallPlay
 
     private void BuildSideShows()
     {
-        gulls = Node.FindOrAdd<FieldGulls>();
+        var gulls = gullsView = Node.FindOrAdd<FieldGulls>();
         gulls.Init(this, field, UnderTheFielders("gulls"), OverThePeople("gulls_sky"), circle);
-        beachBall = Node.FindOrAdd<FieldBeachBall>();
+        var beachBall = Node.FindOrAdd<FieldBeachBall>();
         beachBall.Init(this, gulls);
-        dog = Node.FindOrAdd<FieldDog>();
+        var dog = dogView = Node.FindOrAdd<FieldDog>();
         dog.Init(this, field, UnderTheFielders("dog"), circle);
-        ballBox = Node.FindOrAdd<FieldBallBox>();
+        var ballBox = ballBoxView = Node.FindOrAdd<FieldBallBox>();
         ballBox.Init(this, field, Own(layer("ball_box", people.SiblingIndex)), circle);
-        paperPlane = Node.FindOrAdd<FieldPaperPlane>();
+        var paperPlane = planeView = Node.FindOrAdd<FieldPaperPlane>();
         paperPlane.Init(this, field, gulls, UnderTheFielders("paper_plane"), OverThePeople("paper_plane_sky"));
-
-        taps = FieldTaps.On(TapGround(), gulls, dog, beachBall, paperPlane, this);
+        // Of two at the same place the first one answers a tap.
+        visitors = [beachBall, dog, gulls, paperPlane, ballBox];
+        taps = FieldTaps.On(TapGround(), visitors, this);
         calls = FieldCalls.On(taps, this);
         target = FieldBoardTarget.On(lines, this, taps);
         sixLanding = Node.FindOrAdd<FieldSixLanding>();

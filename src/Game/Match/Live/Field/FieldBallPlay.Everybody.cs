@@ -58,11 +58,7 @@ public sealed partial class FieldBallPlay
     public float RunOff(Vector2 door, bool instant)
     {
         StopRoutines();
-        gulls?.Leave();
-        beachBall?.Drop();
-        paperPlane?.Drop();
-        dog?.Leave();
-        ballBox?.Leave();
+        foreach (var visitor in visitors) visitor.Leave();
         closeUp?.Hide();
         backOn();
         settleForRain();

@@ -215,7 +215,7 @@ public sealed partial class FieldBallPlay
         fanShot = shot;
         farBall = landing == null ? null : delivery;
         (farMetres, farLongest) = landing == null ? (0, false) : (landing.metres, landing.longest);
-        if (ballBox != null) ballBox.landedAt = landing?.landing.place;
+        if (ballBoxView is { } ballBox) ballBox.landedAt = landing?.landing.place;
         if (landing == null)
         {
             sixLanding?.Hide();

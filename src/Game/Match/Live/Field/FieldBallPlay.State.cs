@@ -190,15 +190,11 @@ public sealed partial class FieldBallPlay
     // ---- what else lives on the field -----------------------------------------------------------
 
     private StadiumView? stadiumView;
-    private FieldGulls? gulls;
-    private FieldBeachBall? beachBall;
-    private FieldDog? dog;
-    private FieldBallBox? ballBox;
+    private IFieldVisitor[] visitors = [];
     private FieldTaps? taps;
     private FieldCloseUp? closeUp;
     private FieldCalls? calls;
     private FieldBoardTarget? target;
-    private FieldPaperPlane? paperPlane;
     private MatchPitch? pitch;
 
     private GamePlayScene? scene;
@@ -224,11 +220,11 @@ public sealed partial class FieldBallPlay
     public FieldSixLanding.Plan? landingPlan => landing;
     public bool fanCatch => landing?.landing.place == SixLandings.Place.CROWD;
     public bool screenHit => landing?.landing.place == SixLandings.Place.SIGHTSCREEN;
-    public FieldDog? dogView => dog;
-    public FieldBallBox? ballBoxView => ballBox;
+    public FieldDog? dogView { get; private set; }
+    public FieldBallBox? ballBoxView { get; private set; }
     public FieldTaps? tapsView => taps;
-    public FieldPaperPlane? planeView => paperPlane;
-    public FieldGulls? gullsView => gulls;
+    public FieldPaperPlane? planeView { get; private set; }
+    public FieldGulls? gullsView { get; private set; }
     public FieldCloseUp? closeUpView => closeUp;
     public FieldCalls? callsView => calls;
     public FieldBoardTarget? boardTarget => target;

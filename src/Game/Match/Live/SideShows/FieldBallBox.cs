@@ -6,7 +6,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>The twelfth man and his box of spare balls, for a six that nobody brings back. The match waits until he is off the grass.</summary>
-public sealed class FieldBallBox : ProjectBaseBehavior
+public sealed class FieldBallBox : ProjectBaseBehavior, IFieldVisitor
 {
     private const float K = BallBox.K, BALL = 2 * BallBox.R * K, LEAST_DEPTH = .55f;
     private const string SEASON_OF = "ball_box_season", SEASON_VISITS = "ball_box_season_visits";
@@ -86,6 +86,8 @@ public sealed class FieldBallBox : ProjectBaseBehavior
         if (inning == null) { landedAt = null; return; }
         if (AfterBall(inning, inning.isEndOfInning())) (dueInning, dueBalls) = (inning, LegalBalls(inning));
     }
+
+    void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall();
 
     public bool AfterBall(Inning inning, bool inningsOver)
     {

@@ -5,7 +5,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>When the beach ball comes up in the stands, and who else waits for the same quiet moment.</summary>
-public sealed class FieldBeachBall : ProjectBaseBehavior
+public sealed class FieldBeachBall : ProjectBaseBehavior, IFieldVisitor
 {
     private readonly BeachBall.Book book = new();
     private Gulls.Dice dice = new(1);
@@ -112,6 +112,10 @@ public sealed class FieldBeachBall : ProjectBaseBehavior
         if (stands != null) stands.Ball?.Hide();
     }
 
+    void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall(overEnded, after);
+
+    void IFieldVisitor.Leave() => Drop();
+
     protected override void SwitchedOff()
     {
         Drop();
@@ -119,6 +123,10 @@ public sealed class FieldBeachBall : ProjectBaseBehavior
     }
 
     // ---- taps ---------------------------------------------------------------------------------------
+
+    public void OfferTaps(double now, OfferTap offer) { if (Place(now, out var at, out float radius)) offer(TapAnswers.Kind.Ball, at, radius); }
+
+    public bool Tapped(TapAnswers.Kind kind, Vector2 world, double now) => Pat(now);
 
     /// <summary>Where it can be tapped, in the world; not any more once it sinks back.</summary>
     public bool Place(double now, out Vector2 world, out float radius)

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 /// A dog that runs onto the field once in some twenty matches; play waits until it is gone. A tap pats it, three
 /// times at most.
 /// </summary>
-public sealed partial class FieldDog : ProjectBaseBehavior
+public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
 {
     /// <summary>A close-up that never lets it go holds it no longer than this beyond its own length.</summary>
     private const float LONGEST_HOLD = .5f;
@@ -75,6 +75,8 @@ public sealed partial class FieldDog : ProjectBaseBehavior
         due = DogStopsPlay.DueAfterOver(over.overNumber, wicket, visits, roll);
         (dueInning, dueBalls) = (due ? inning : null, LegalBalls(inning));
     }
+
+    void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall(overEnded, wicket);
 
     internal static int LegalBalls(Inning inning) => inning.getOversCompleted() * 6 + inning.getCurrentOverBallsBowled();
 
@@ -143,6 +145,10 @@ public sealed partial class FieldDog : ProjectBaseBehavior
 
     /// <summary>Sends it away without a word.</summary>
     public void Leave() => end(null);
+
+    public void OfferTaps(double now, OfferTap offer) { if (isOn && pose.alpha >= 1) offer(TapAnswers.Kind.Dog, worldAt); }
+
+    public bool Tapped(TapAnswers.Kind kind, Vector2 world, double now) => Pet(now);
 
     protected override void SwitchedOff() => end(null);
 

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 /// Gulls or pigeons that come down on the outfield between overs, and one bird that crosses the sky. They hop and
 /// peck until the ball, a runner, the dog or a tap scatters them. Points lie in the frame of the field.
 /// </summary>
-public sealed partial class FieldGulls : ProjectBaseBehavior
+public sealed partial class FieldGulls : ProjectBaseBehavior, IFieldVisitor
 {
     /// <summary>A thing that was seen farther from its last place has jumped there, not run.</summary>
     public const float JUMP_BALL = 120, JUMP_RUNNER = 60;
@@ -97,6 +97,8 @@ public sealed partial class FieldGulls : ProjectBaseBehavior
         if (match?.currentInning is not { } inning) return;
         OverEnded(inning.isEndOfInning(), overEnded ? inning.currentOver : null, after, StageClock.GameTime, overEnded && match.isRainDue());
     }
+
+    void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall(overEnded, after);
 
     private void OverEnded(bool inningsOver, Over? over, float after, double now, bool rainDue)
     {
@@ -293,6 +295,17 @@ public sealed partial class FieldGulls : ProjectBaseBehavior
     public void Leave() => leaveAll(StageClock.GameTime);
 
     // ---- taps ---------------------------------------------------------------------------------------
+
+    public void OfferTaps(double now, OfferTap offer)
+    {
+        Grounded(tappable);
+        foreach (var bird in tappable) offer(TapAnswers.Kind.Gulls, bird);
+        if (Overhead(out var at)) offer(TapAnswers.Kind.Bird, at);
+    }
+
+    public bool Tapped(TapAnswers.Kind kind, Vector2 world, double now) => kind == TapAnswers.Kind.Bird ? Spook(world, now) : Shoo(world, now);
+
+    private readonly List<Vector2> tappable = [];
 
     /// <summary>The places in the world of all birds on the grass.</summary>
     public int Grounded(List<Vector2> into)

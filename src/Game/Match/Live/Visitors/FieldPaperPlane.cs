@@ -5,7 +5,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>A paper plane that a fan throws when the match has waited for half a minute. It lies on the grass until the next over has ended.</summary>
-public sealed partial class FieldPaperPlane : ProjectBaseBehavior
+public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
 {
     /// <summary>Seconds between two looks whether a sheet covers the page.</summary>
     private const double LOOK_EVERY = .5;
@@ -145,6 +145,14 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior
         (flight, oversSince, clearAt) = (null, 0, -1);
         HideFigure();
     }
+
+    void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall(overEnded, after);
+
+    void IFieldVisitor.Leave() => Drop();
+
+    public void OfferTaps(double now, OfferTap offer) { if (Place(now, out var at)) offer(TapAnswers.Kind.Plane, at); }
+
+    public bool Tapped(TapAnswers.Kind kind, Vector2 world, double now) => Flick(now);
 
     protected override void SwitchedOff()
     {

@@ -16,21 +16,18 @@ public sealed partial class FieldTaps : Graphic, IClicked
     /// <summary>Tags keep this far from the sides of the layer.</summary>
     private const float INSET = 6;
 
-    private readonly List<Vector2> birds = [], board = [];
+    private readonly List<Vector2> board = [];
     private readonly List<TapAnswers.Thing> things = [];
     private readonly List<Dot> dots = [];
-    private FieldGulls? gulls;
-    private FieldDog? dog;
-    private FieldBeachBall? ball;
-    private FieldPaperPlane? plane;
+    private IReadOnlyList<IFieldVisitor> visitors = [];
     private FieldBallPlay? play;
 
     /// <summary>What the last tap hit, and whether that answered.</summary>
     public TapAnswers.Kind? lastOn { get; private set; }
     public bool lastAnswered { get; private set; }
 
-    public static FieldTaps On(Node ground, FieldGulls? gulls, FieldDog? dog, FieldBeachBall? ball, FieldPaperPlane? plane, FieldBallPlay? play) =>
-        new Node("taps", ground).Fill().Add(new FieldTaps { Color = Color.Clear, gulls = gulls, dog = dog, ball = ball, plane = plane, play = play });
+    public static FieldTaps On(Node ground, IReadOnlyList<IFieldVisitor> visitors, FieldBallPlay? play) =>
+        new Node("taps", ground).Fill().Add(new FieldTaps { Color = Color.Clear, visitors = visitors, play = play });
 
     public override void Paint(Painter painter, Color color) { }
 
@@ -49,13 +46,9 @@ public sealed partial class FieldTaps : Graphic, IClicked
         lastOn = thing.kind;
         lastAnswered = thing.kind switch
         {
-            TapAnswers.Kind.Dog => dog!.Pet(now),
-            TapAnswers.Kind.Ball => ball!.Pat(now),
-            TapAnswers.Kind.Plane => plane!.Flick(now),
-            TapAnswers.Kind.Bird => gulls!.Spook(Node.WorldPoint(point), now),
             TapAnswers.Kind.Dot => Name(dots[thing.index], now),
             TapAnswers.Kind.Board => play!.boardTarget!.Answer(now),
-            _ => gulls!.Shoo(Node.WorldPoint(point), now),
+            _ => visitors[thing.index].Tapped(thing.kind, Node.WorldPoint(point), now),
         };
         return lastOn;
     }
@@ -63,15 +56,11 @@ public sealed partial class FieldTaps : Graphic, IClicked
     /// <summary>Of two at the same distance the first one answers.</summary>
     private void OfferVisitors(double now)
     {
-        if (ball != null && ball.Place(now, out var at, out float radius)) Offer(TapAnswers.Kind.Ball, at, radius / Zoom);
-        if (dog is { isOn: true, pose.alpha: >= 1 }) Offer(TapAnswers.Kind.Dog, dog.worldAt);
-        if (gulls != null)
+        for (int i = 0; i < visitors.Count; i++)
         {
-            gulls.Grounded(birds);
-            foreach (var bird in birds) Offer(TapAnswers.Kind.Gulls, bird);
-            if (gulls.Overhead(out at)) Offer(TapAnswers.Kind.Bird, at);
+            int index = i;
+            visitors[i].OfferTaps(now, (kind, world, radius) => Offer(kind, world, radius, index));
         }
-        if (plane != null && plane.Place(now, out at)) Offer(TapAnswers.Kind.Plane, at);
     }
 
     private void OfferPlayers()
@@ -80,10 +69,10 @@ public sealed partial class FieldTaps : Graphic, IClicked
         play.Dots(dots);
         for (int i = 0; i < dots.Count; i++) things.Add(new(TapAnswers.Kind.Dot, Centre(dots[i].rect), Radius(dots[i].rect), i));
         if (play.boardTarget is not { } target || !target.Places(board, out float radius)) return;
-        foreach (var spot in board) Offer(TapAnswers.Kind.Board, spot, radius / Zoom);
+        foreach (var spot in board) Offer(TapAnswers.Kind.Board, spot, radius, -1);
     }
 
-    private void Offer(TapAnswers.Kind kind, Vector2 world, float radius = 0) => things.Add(new(kind, Local(world), radius, -1));
+    private void Offer(TapAnswers.Kind kind, Vector2 world, float radius, int index) => things.Add(new(kind, Local(world), radius / Zoom, index));
 
     // ---- where things are ---------------------------------------------------------------------------
 
