@@ -103,11 +103,20 @@ public partial class BowlingLineup(int numOvers)
     {
         if (over < firstOpenOver) return "Bowled";
         if (!isEligibleBowler(bowler)) return "Keeps wicket";
-        if (SlotOf(over) == bowler) return null;
+        return SlotOf(over) == bowler ? null : Clash(bowler, over, getNumOversAssignedToBowler(bowler));
+    }
+
+    /// <summary>Nobody bowls two overs in a row, or more than his share.</summary>
+    /// <param name="overInHandIsOpen">The over doesn't count against him where it is his already.</param>
+    public bool hasRoomFor(Player bowler, int over, bool overInHandIsOpen) =>
+        Clash(bowler, over, getNumOversAssignedToBowler(bowler) - (overInHandIsOpen && SlotOf(over) == bowler ? 1 : 0)) == null;
+
+    private string? Clash(Player? bowler, int over, int assigned)
+    {
         if (SlotOf(over - 1) == bowler) return $"Bowls over {over - 1}";
         if (SlotOf(over + 1) == bowler) return $"Bowls over {over + 1}";
         int most = getNumOversPerBowler();
-        return getNumOversAssignedToBowler(bowler) >= most ? $"Has {most} already" : null;
+        return assigned >= most ? $"Has {most} already" : null;
     }
 
     public void removePlayerFromLineup(Player player) => ClearWhere(slot => slot == player);

@@ -22,7 +22,8 @@ public static class FootBar
     }
 
     /// <summary>The way on, with the way back at its left where there is one.</summary>
-    public static DefaultLowerDualButton AddNext(Node column, string next, string? back = "Back", float backShare = .34f, TBottonSlideUp? slide = null)
+    /// <param name="next">Only for a page that doesn't say it by itself (<see cref="NextButtonInterface.getNextButtonTitle"/>).</param>
+    public static DefaultLowerDualButton AddNext(Node column, string next = "", string? back = "Back", float backShare = .34f, TBottonSlideUp? slide = null)
     {
         var node = Bar("lower_dual_buttons", column, slide);
         var bar = new DefaultLowerDualButton();

@@ -27,7 +27,7 @@ public static class MainMenuView
         NextMatch(area, menu, career, club);
         Tiles(area, menu);
         SuperOverDraw.Place(new Node("news", area), 0, 58, 337, 48).Add(new MainMenuHeadlineManager());
-        FootBar.AddNext(column, menu.getNextButtonTitleFor(career), menu.getBackButtonText(), .3f);
+        FootBar.AddNext(column, back: menu.getBackButtonText(), backShare: .3f);
         root.Add(menu);
         return root;
     }
@@ -39,8 +39,6 @@ public static class MainMenuView
 
         protected override void LateStep() => Node.Scale = new(Node.Parent!.Width / PopupWidth.Column);
     }
-
-    private static string getNextButtonTitleFor(this MainMenu _, Game career) => MainMenu.NextTitle(MainMenu.YouthIntakeDue(career), MainMenu.SeasonOver(career));
 
     private static Node Card(string name, Node parent, float x, float y, float w, float h, Color color, bool taps = false)
     {

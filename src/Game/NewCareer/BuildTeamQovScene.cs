@@ -20,7 +20,7 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
 
     public static void Register() => Pages.Register(Scene.BUILD_TEAM_QOV.name, () =>
     {
-        var (root, _) = NewCareerPage.Build(Scene.BUILD_TEAM_QOV, "Create team");
+        var (root, _) = NewCareerPage.Build(Scene.BUILD_TEAM_QOV);
         root.Add(new BuildTeamQovScene());
         return root;
     });

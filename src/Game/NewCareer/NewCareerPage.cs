@@ -6,11 +6,11 @@ namespace Kestova.Screens;
 /// <summary>What the three pages of a new career have in common.</summary>
 internal static class NewCareerPage
 {
-    public static (Node Root, Node SafeArea) Build(Scene scene, string next)
+    public static (Node Root, Node SafeArea) Build(Scene scene)
     {
         var (root, safeArea) = PageFrame.Build(scene.name, Palette.Page);
         TopBannerPrefab.Add(safeArea);
-        FootBar.AddNext(safeArea, next);
+        FootBar.AddNext(safeArea);
         return (root, safeArea);
     }
 }

@@ -23,7 +23,7 @@ public sealed partial class PickCityScene : SceneWithoutManagerBaseBehavior, Nex
 
     public static void Register() => Pages.Register(Scene.PICK_CITY.name, () =>
     {
-        var (root, _) = NewCareerPage.Build(Scene.PICK_CITY, "Next");
+        var (root, _) = NewCareerPage.Build(Scene.PICK_CITY);
         root.Add(new PickCityScene());
         return root;
     });

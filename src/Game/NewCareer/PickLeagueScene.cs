@@ -24,7 +24,7 @@ public sealed partial class PickLeagueScene : SceneWithoutManagerBaseBehavior, N
 
     public static void Register() => Pages.Register(Scene.PICK_LEAGUE.name, () =>
     {
-        var (root, safeArea) = NewCareerPage.Build(Scene.PICK_LEAGUE, "Next");
+        var (root, safeArea) = NewCareerPage.Build(Scene.PICK_LEAGUE);
         root.Add(new PickLeagueScene());
         return root;
     });

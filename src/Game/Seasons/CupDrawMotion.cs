@@ -125,22 +125,7 @@ public sealed partial class CupDrawMotion : Component
     public static float CssIn(float t) => Eased(.42f, 0, 1, 1, t);
 
     /// <summary>A timing curve by its two control points.</summary>
-    public static float Eased(float x1, float y1, float x2, float y2, float t)
-    {
-        t = Math.Clamp(t, 0, 1);
-        float u = t;
-        for (int tries = 0; tries < 8; tries++)
-        {
-            float off = Bezier(u, x1, x2) - t, slope = BezierSlope(u, x1, x2);
-            if (MathF.Abs(off) < 1e-5f || MathF.Abs(slope) < 1e-5f) break;
-            u = Math.Clamp(u - off / slope, 0, 1);
-        }
-        return Bezier(u, y1, y2);
-    }
-
-    private static float Bezier(float u, float a, float b) => 3 * (1 - u) * (1 - u) * u * a + 3 * (1 - u) * u * u * b + u * u * u;
-
-    private static float BezierSlope(float u, float a, float b) => 3 * (1 - u) * (1 - u) * a + 6 * (1 - u) * u * (b - a) + 3 * u * u * (1 - b);
+    public static float Eased(float x1, float y1, float x2, float y2, float t) => TimingCurve.At(t, x1, y1, x2, y2);
 
     public static float Part(float t, float from, float to) => Math.Clamp((t - from) / (to - from), 0, 1);
 }

@@ -41,7 +41,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     {
         var (root, column) = PageFrame.Build(Scene.CUSTOM_AVATAR.name, Palette.Page);
         TopBannerPrefab.Add(column);
-        FootBar.AddNext(column, "Save");
+        FootBar.AddNext(column);
         var page = root.Add<CustomAvatarScene>();
         page.Begin();
         page.BuildPage(column);

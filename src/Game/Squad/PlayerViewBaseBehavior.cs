@@ -45,7 +45,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         {
             if (OnTheMarket(shown, GameManager.currentGame))
             {
-                var offer = FootBar.AddNext(column, "");
+                var offer = FootBar.AddNext(column);
                 offer.nextText.Markup = true;
                 Preview.LayFooter(offer.Node, "");
             }

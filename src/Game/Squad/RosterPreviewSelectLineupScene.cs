@@ -11,11 +11,8 @@ public sealed class RosterPreviewSelectLineupScene : RosterUserTeamScene, NextBu
 
     protected override bool isStrict => true;
 
-    public static new void Register()
-    {
-        const string start = "Start match";
-        Pages.Register(Scene.PREVIEW_SELECT_LINEUP.name, () => Build(Scene.PREVIEW_SELECT_LINEUP, new RosterPreviewSelectLineupScene(), column => FootBar.AddNext(column, start)));
-    }
+    public static new void Register() =>
+        Pages.Register(Scene.PREVIEW_SELECT_LINEUP.name, () => Build(Scene.PREVIEW_SELECT_LINEUP, new RosterPreviewSelectLineupScene(), column => FootBar.AddNext(column)));
 
     public string getNextButtonTitle() => "Start match";
 

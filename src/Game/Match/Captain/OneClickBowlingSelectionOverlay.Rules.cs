@@ -13,21 +13,14 @@ public sealed partial class OneClickBowlingSelectionOverlay
     /// <param name="overInHandIsOpen">The over to be chosen doesn't count against its present holder.</param>
     public static List<Bowler> getEligibleBowlers(Inning inning, int maximumCount, bool overInHandIsOpen)
     {
-        int last = inning.currentOver?.overNumber ?? 0, next = last + 1;
+        int next = (inning.currentOver?.overNumber ?? 0) + 1;
         var plan = inning.bowlingLineup;
         var eleven = inning.bowlingEleven;
-        var able = eleven.bowlers.FindAll(bowler => BowlingLineup.isEligibleBowler(bowler.player) && HasRoom(bowler.player));
+        var able = eleven.bowlers.FindAll(bowler => BowlingLineup.isEligibleBowler(bowler.player) && plan.hasRoomFor(bowler.player, next, overInHandIsOpen));
         var safe = able.FindAll(bowler => plan.leavesInningsBowlable(bowler.player, next, eleven.players));
         var offer = safe.Count > 0 ? safe : able;
         if (offer.Count == 0) offer = eleven.bowlers.FindAll(bowler => plan.mayBowlAsLastResort(bowler.player, next, eleven.players, inning.getWicketKeeper()));
         return [.. offer.OrderByDescending(bowler => bowler.player.getBowlingOVR()).Take(maximumCount)];
-
-        bool HasRoom(Player player)
-        {
-            var overs = plan.getOversForPlayer(player);
-            if (overInHandIsOpen) overs.Remove(next);
-            return !overs.Contains(last) && !overs.Contains(next + 1) && overs.Count < plan.getNumOversPerBowler();
-        }
     }
 
     /// <summary>What a bowler's badges warn of and promise: two traits at most, weaknesses first.</summary>

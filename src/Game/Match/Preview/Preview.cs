@@ -36,7 +36,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
     {
         var (root, safeArea) = PageFrame.Build(Scene.PREVIEW.name, Palette.Page);
         TopBannerPrefab.Add(safeArea);
-        root.Add(new Preview { footer = FootBar.AddNext(safeArea, SelectLineup).Node });
+        root.Add(new Preview { footer = FootBar.AddNext(safeArea).Node });
         return root;
     });
 
