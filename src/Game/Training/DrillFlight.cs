@@ -64,7 +64,8 @@ public readonly record struct DrillFlight(float X, float Y, float ShadowY, float
     private static DrillFlight Released(float after, bool onLine)
     {
         var ball = Straight(after);
-        return onLine ? ball with { X = Middle + 5 * MathF.Sin(after * MathF.PI), BatTurn = Swing(after) } : ball with { X = Middle + 42 * after * after };
+        // The batter swings when the ball has reached him.
+        return onLine ? ball with { X = Middle + 5 * MathF.Sin(after * MathF.PI), BatTurn = Swing(MathF.Max(0, after - .6f)) } : ball with { X = Middle + 42 * after * after };
     }
 
     private static DrillFlight Landing(TrainingSession session, float after)
