@@ -26,6 +26,9 @@ public static class GameStart
         MatchDayEmptyPlayoffCalendarItem.Register();
         MainMenuView.Register();
         CoachNews.Register();
+        GetInTouchOverlay.Register();
+        HavingFunOverlay.Register();
+        RequestFeedbackOverlay.Register();
         SettingsScene.Register();
         FieldPicture.Register();
         SimSettingsOverlay.Register();
@@ -76,6 +79,7 @@ public static class GameStart
         AttributeStrip.Listen();
         MemoryRelief.Listen();
         GameLife.Begin();
+        FeedbackOutbox.Flush();
         AppLife.FocusGained += () => ReducedMotion.Forget();
 #if DEBUG
         PageVisits.Register();

@@ -23,9 +23,6 @@ public static class PagesToCome
         return false;
     }
 
-    public static void MessageUs() => NoticeOverlay.load(NoticeOverlay.MessageUsWords,
-        $"Here you'll be able to tell us what you miss and what went wrong. This page isn't there yet: until it is, write to {QovSaveGameSlot.SupportAddress}.");
-
     private static string SentenceCaseTitle(Scene scene) =>
         scene.title.Length == 0 ? "" : scene.title[..1].ToUpperInvariant() + scene.title[1..].ToLowerInvariant();
 }

@@ -80,11 +80,11 @@ public sealed class NoticeOverlay : AlertOverlay
     }
 
     /// <summary>The error form from which the player can write to us.</summary>
-    /// <param name="referrer">Where it went wrong; our letters don't carry it yet.</param>
+    /// <param name="referrer">Where it went wrong.</param>
     public static AlertOverlay loadBadWithMessageUs(string title, string helpText, string referrer)
     {
         var popup = loadBad(title, helpText);
-        AddPairedAction(popup, MessageUsWords, PagesToCome.MessageUs);
+        AddPairedAction(popup, MessageUsWords, () => GetInTouchOverlay.MessageUs(referrer));
         return popup;
     }
 

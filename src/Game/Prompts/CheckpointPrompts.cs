@@ -7,8 +7,8 @@ public static class CheckpointPrompts
 {
     public static void Register()
     {
-        CheckpointManager.matchEndCheckpoints = [new SaveGameCheckpoint(), new PositiveEventCheckpoint(), new RandomEventCheckPoint(), new LoanRepaymentCheckPoint()];
-        CheckpointManager.mainMenuVisitCheckpoints = [new SaveGameCheckpoint(), new AttributePackOwedCheckpoint(), new VIPExperienceRewardsCheckpoint(), new LoanRepaymentCheckPoint(), new LowOnCashCheckPoint(), new EyeOnCashCheckPoint()];
+        CheckpointManager.matchEndCheckpoints = [new SaveGameCheckpoint(), new HavingFunCheckPoint(), new RateUsCheckpoint(), new PositiveEventCheckpoint(), new RandomEventCheckPoint(), new LoanRepaymentCheckPoint()];
+        CheckpointManager.mainMenuVisitCheckpoints = [new SaveGameCheckpoint(), new AttributePackOwedCheckpoint(), new RequestFeedbackCheckPoint(), new VIPExperienceRewardsCheckpoint(), new LoanRepaymentCheckPoint(), new LowOnCashCheckPoint(), new EyeOnCashCheckPoint()];
     }
 }
 

@@ -58,7 +58,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         match = () => SimSettingsOverlay.load(null, null, null),
         sound = on => GameManager.soundEnabled = on,
         vibration = on => { Haptics.Enabled = on; if (on) Haptics.Play(Haptics.Beat.Six); },
-        contact = PagesToCome.MessageUs,
+        contact = () => GetInTouchOverlay.MessageUs("settings"),
         delete = () => CloudAccount.AskToDelete(ShowAnew),
         follow = network => Links.Open(LinkOf(network)),
     };

@@ -1,0 +1,105 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>A message to us, with an address for the answer.</summary>
+public sealed class GetInTouchOverlay : YesNoOverlay
+{
+    public const string TEMPLATE = "prefabs/UI/Overlay/get_in_touch_overlay", MessageUsTitle = "Get in touch",
+        MessageUsLine = "Got a feature request or bug report? We would love to hear from you.", OfflineText = "Your message will send when you're back online.";
+    private const int SendTimeoutMs = 10_000;
+    private const float MessageTall = 110, FieldTall = 34, Gap = 10, Fades = .2f;
+
+    public TextField feedbackInputField = null!, emailInputField = null!;
+    private FadeGroup formCG = null!, thanksCG = null!;
+    private Node loadingBar = null!;
+    private bool submitting;
+
+    public static void Register() => Templates.Register(TEMPLATE, () =>
+    {
+        var (root, panel) = PopupTemplates.Veiled("get_in_touch_overlay", 310);
+        var popup = new GetInTouchOverlay();
+        var form = new Node("form", panel).Fill();
+        popup.formCG = form.Add<FadeGroup>();
+        float width = panel.Width, inner = width - 32, y = 16;
+        popup.title = SuperOverDraw.Label("title", form, "", 18, Color.White, Align.MiddleCentre);
+        popup.title.Bold = true;
+        popup.title.Node.Place(16, y, inner, 24);
+        popup.overlayText = SuperOverDraw.Label("message", form, "", 14, VornColor.TEXT_MUTED, Align.UpperCentre);
+        popup.overlayText.Node.Place(16, y += 30, inner, 36);
+        popup.feedbackInputField = LetterField.Create(form, "feedback", "Your message", tall: true);
+        popup.feedbackInputField.Node.Place(16, y += 42, inner, MessageTall);
+        popup.emailInputField = LetterField.Create(form, "email", "Your email, so we can reply", tall: false);
+        popup.emailInputField.Node.Place(16, y += MessageTall + Gap, inner, FieldTall);
+        float button = (inner - SlabLayout.PairGap) / 2;
+        y += FieldTall + 14;
+        popup.noButton = SlabLayout.Create(form, "no", "Cancel", SlabButton.Size.Regular, SlabLayout.Role.Back, popup.onClickNo);
+        popup.noButton.Node.Place(16, y, button, 30);
+        popup.yesButton = SlabLayout.Create(form, "yes", "Send", SlabButton.Size.Regular, SlabLayout.Role.Go, popup.onClickSubmitFeedback);
+        popup.yesButton.Node.Place(16 + button + SlabLayout.PairGap, y, button, 30);
+
+        popup.loadingBar = new Node("loading", panel) { Size = new(LoadingBall.Size), Position = default, On = false };
+        popup.loadingBar.Add(new LoadingBall());
+        var thanks = new Node("thanks", panel) { On = false }.Fill();
+        popup.thanksCG = thanks.Add(new FadeGroup { Opacity = 0 });
+        var heading = SuperOverDraw.Label("thanks_title", thanks, "Thanks, boss!", 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
+        heading.Bold = true;
+        heading.Node.Place(16, 96, inner, 24);
+        SuperOverDraw.Label("thanks_words", thanks, "Your message has arrived. We read every one.", 14, VornColor.TEXT_MUTED, Align.UpperCentre).Node.Place(16, 128, inner, 40);
+        SlabLayout.Create(thanks, "close", "Close", SlabButton.Size.Regular, SlabLayout.Role.Go, () => popup.Node.Destroy()).Node.Place((width - 140) / 2, y, 140, 30);
+        root.Add(popup);
+        return root;
+    });
+
+    /// <summary>Where nobody takes letters, the player hears where to write.</summary>
+    public static void MessageUs(string referrer)
+    {
+        if (FeedbackOutbox.IsOpen) load(MessageUsTitle, MessageUsLine);
+        else NoticeOverlay.load(MessageUsTitle, $"{MessageUsLine} Write to {QovSaveGameSlot.SupportAddress}.");
+    }
+
+    public static GetInTouchOverlay load(string title, string desc)
+    {
+        var popup = Prefabs.loadOverlay<GetInTouchOverlay>(TEMPLATE);
+        (popup.title!.Text, popup.overlayText!.Text) = (title, desc);
+        popup.emailInputField.SetQuietly(GameManager.rirerIraz?.playerEmail);
+        return popup;
+    }
+
+    protected override void Step()
+    {
+        if (!submitting) yesButton!.Interactable = !string.IsNullOrWhiteSpace(feedbackInputField.Text) && LetterField.IsAddress(emailInputField.Text);
+    }
+
+    public async void onClickSubmitFeedback()
+    {
+        if (submitting) return;
+        submitting = true;
+        yesButton!.Interactable = formCG.TakesTaps = false;
+        string email = emailInputField.Text.Trim();
+        if (GameManager.rirerIraz is { } profile) profile.playerEmail = email;
+        Tween.Fade(formCG, 0, Fades).RealTime();
+        loadingBar.On = true;
+        var letter = VornCloudDBQueries.saveUserFeedback(feedbackInputField.Text.Trim(), email, "get_in_touch_overlay");
+        if (await Task.WhenAny(letter, Task.Delay(SendTimeoutMs)) != letter)
+        {
+            _ = letter.ContinueWith(late => Log.Warning("Feedback sent later failed: " + late.Exception?.InnerException?.Message), TaskContinuationOptions.OnlyOnFaulted);
+            if (!Exists) return;
+            NoticeOverlay.loadBad("No connection", OfflineText);
+            Node.Destroy();
+            return;
+        }
+        if (letter.IsFaulted) Log.Warning("Failed to submit feedback: " + letter.Exception?.InnerException?.Message);
+        if (!Exists) return;
+        loadingBar.On = false;
+        if (!letter.IsFaulted)
+        {
+            thanksCG.Node.On = true;
+            Tween.Fade(thanksCG, 1, Fades).RealTime();
+            return;
+        }
+        (formCG.Opacity, formCG.TakesTaps, submitting) = (1, true, false);
+        NoticeOverlay.loadBad("Couldn't send your feedback", "Something went wrong sending your message. Please check your connection and try again.");
+    }
+}

@@ -1,0 +1,60 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Five stars for the game, or "Not now".</summary>
+public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
+{
+    public const string TEMPLATE = "prefabs/UI/Overlay/having_fun_overlay", NotNow = "Not now", Thanks = "Thanks, boss!";
+    private const float ThanksFor = 1;
+
+    private Node stars = null!;
+    private bool rated;
+
+    public static void Register() => Templates.Register(TEMPLATE, () =>
+    {
+        var (root, panel) = PopupTemplates.Veiled("having_fun_overlay", 176);
+        var popup = new HavingFunOverlay { overlayText = SuperOverDraw.Label("help_text", panel, "How are you enjoying it so far?", 18, Color.White, Align.MiddleCentre) };
+        popup.overlayText.Node.Place(16, 14, panel.Width - 32, 48);
+        popup.stars = RateStars.Create(panel, popup).Node;
+        popup.stars.Position = new(0, 4);
+        popup.acknowledgeButton = SlabLayout.Create(panel, "not_now", NotNow, SlabButton.Size.Regular, SlabLayout.Role.Back, null);
+        popup.acknowledgeButton.Node.Place((panel.Width - 140) / 2, 130, 140, 30);
+        popup.acknowledgeButton.Click.Bind(popup, nameof(onClickAcknowledgeButton));
+        root.Add(popup);
+        return root;
+    });
+
+    public static HavingFunOverlay load(string? line)
+    {
+        var popup = Prefabs.loadOverlay<HavingFunOverlay>(TEMPLATE);
+        if (line != null) popup.overlayText!.Text = line;
+        return popup;
+    }
+
+    public override Button? AndroidBackWayOut() => acknowledgeButton;
+
+    bool IRatedWithStars.isRated => rated;
+
+    void IRatedWithStars.rate(int stars) => onClickRate(stars);
+
+    public void onClickRate(int value)
+    {
+        if (rated) return;
+        rated = true;
+        VornAnalytics.logEvent(LogKeys.EVENT_HAVING_FUN_RATING, value.ToString());
+        GameManager.rirerIraz.rating = value;
+        SaveGameCheckpoint.yesPleaseSave = true;
+        stars.FindOrAdd<FadeGroup>().TakesTaps = false;
+        overlayText!.Text = Thanks;
+        Run(CloseSoon());
+    }
+
+    private IEnumerator CloseSoon()
+    {
+        yield return Wait.RealSeconds(ThanksFor);
+        onClickAcknowledgeButton();
+    }
+}

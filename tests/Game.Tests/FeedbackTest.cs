@@ -1,0 +1,110 @@
+using System.Net;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class FeedbackTest : PageTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("letters").FullName, before = Files.DataFolder;
+    private readonly Office office = new();
+    private readonly TaskCompletionSource pause = new();
+
+    public FeedbackTest()
+    {
+        GameStart.Register();
+        Files.DataFolder = folder;
+        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "https://letters.example.org");
+        Web.Use(office);
+        FeedbackOutbox.Pause = _ => pause.Task;
+    }
+
+    public override void Dispose()
+    {
+        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "");
+        (Files.DataFolder, FeedbackOutbox.Pause) = (before, Task.Delay);
+        Web.Use(null);
+        Directory.Delete(folder, recursive: true);
+        base.Dispose();
+    }
+
+    /// <summary>Answers each letter with the next status; 0 is no connection.</summary>
+    private sealed class Office : HttpMessageHandler
+    {
+        public readonly Queue<int> Answers = new();
+        public readonly List<string> Came = [];
+
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            int answer = Answers.Count > 0 ? Answers.Dequeue() : 200;
+            if (answer == 0) throw new HttpRequestException("No connection");
+            Came.Add(await request.Content!.ReadAsStringAsync(stop));
+            return new((HttpStatusCode)answer) { Content = new StringContent("") };
+        }
+    }
+
+    private static Task Letter(string words) => FeedbackOutbox.Send("feedback_desktop/1/test", new Dictionary<string, object?> { ["feedback"] = words });
+
+    private static string Kept => File.ReadAllText(FeedbackOutbox.FilePath);
+
+    [Fact]
+    public void A_letter_written_offline_arrives_later_and_only_once()
+    {
+        foreach (int answer in new[] { 0, 0, 200, 409 }) office.Answers.Enqueue(answer);
+        Task first = Letter("first"), second = Letter("second");
+        host.Run(.2);
+        Assert.Contains("first", Kept);
+        Assert.False(first.IsCompleted || second.IsCompleted);
+        pause.SetResult();
+        Until(() => first.IsCompleted && second.IsCompleted);
+        Assert.True(first.IsCompletedSuccessfully && second.IsCompletedSuccessfully);
+        Assert.Equal(2, office.Came.Count);
+        Assert.DoesNotContain("first", Kept);
+    }
+
+    [Fact, ProvokesErrors]
+    public void A_letter_that_is_turned_down_is_told_and_keeps_no_other_waiting()
+    {
+        office.Answers.Enqueue(400);
+        Task bad = Letter("bad"), good = Letter("good");
+        Until(() => bad.IsCompleted && good.IsCompleted);
+        Assert.True(bad.IsFaulted && good.IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public void A_damaged_outbox_is_laid_aside()
+    {
+        File.WriteAllText(FeedbackOutbox.FilePath, "{ \"letters\": [ { \"id\": ");
+        var letter = Letter("new");
+        Until(() => letter.IsCompleted);
+        Assert.True(letter.IsCompletedSuccessfully);
+        Assert.True(File.Exists(FeedbackOutbox.FilePath + FeedbackOutbox.DAMAGED));
+    }
+
+    [Fact]
+    public void Without_an_address_nothing_pretends_to_be_sent()
+    {
+        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "http://letters.example.org");
+        Scene.load(Scene.SETTINGS);
+        host.Run(.5);
+        GetInTouchOverlay.MessageUs("settings");
+        Assert.Contains(QovSaveGameSlot.SupportAddress, Overlay.AllOpen[^1].overlayText!.Text);
+    }
+
+    [Fact]
+    public void A_quick_answer_is_a_letter_and_pays_once()
+    {
+        PlayedCareers.Open("mid-season");
+        Scene.load(Scene.SETTINGS);
+        host.Run(.5);
+        int paid = 0;
+        RequestFeedbackOverlay.load(() => paid++, null);
+        host.Run(.8);
+        var answer = Overlay.AllOpen[^1].Node.Named("more_to_manage")!;
+        host.Tap(answer);
+        if (answer.Exists) host.Tap(answer);
+        Until(() => office.Came.Count > 0);
+        Assert.Equal(1, paid);
+        Assert.Contains("More to manage", office.Came[0]);
+    }
+}
