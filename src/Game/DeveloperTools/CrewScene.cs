@@ -38,7 +38,7 @@ public sealed class CrewScene : SceneWithoutManagerBaseBehavior, BackButtonInter
         float size = Number(1, 17);
         if (what == "men") new Node("men", Node).Fill().Add(new BuildersGraphic.Sheet { Size = size });
         else if (what == "keepers") new Node("keepers", Node).Fill().Add(new StadiumGroundCare.Sheet { Size = size });
-        else Node.Add(new Place(what, (int)Number(1, 6), Number(2, 0), Number(3, 1), words[^1..] is ["still"]));
+        else Node.Add(new Place(what, (int)Number(1, 6), Number(2, 0), Number(3, 1), words is [.., "still"]));
     }
 
     protected override void Step() { base.Step(); Stage.PictureChanged(); }
