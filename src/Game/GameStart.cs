@@ -49,6 +49,9 @@ public static class GameStart
         CustomAvatarScene.Register();
         SquadPages.Register();
         StadiumScene.Register();
+        StadiumOverlay.Register();
+        StadiumBlockPrefab.Register();
+        TicketPricePrefab.Register();
         ScorecardScene.Register();
         StandingsScene.Register();
         KnockoutCupScene.Register();

@@ -10,7 +10,7 @@ public static class GalleryExhibits
     [
         ("Popups", PopupButtons), ("Slabs", Slabs), ("Buttons", Buttons), ("Money", Money), ("Gauges", Gauges), ("Faces", Faces), ("Traits", Traits),
         ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Academy places", AcademyPlaces), ("Sponsor rows", SponsorRows), ("Names", Names), ("Reorder", Reorder),
-        ("Fixture", Fixture), ("Seasons", Seasons),
+        ("Fixture", Fixture), ("Seasons", Seasons), ("Stand", Stand),
     ];
 
     private static Team Club => GameManager.currentGame.playerTeam!;
@@ -31,6 +31,7 @@ public static class GalleryExhibits
         ("Short for a pack", () => NotEnoughCoinsOverlay.load(20, 1, AttributePack.BATTING.want(), null)),
         ("Short for a trait", () => NotEnoughCoinsOverlay.load(13, 12, CoinsWant.Of(new FinisherAttribute(), "pick who gets Finisher"), null)),
         ("Short of cash", () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(null, 2000000000)),
+        ("Next block", () => StadiumOverlay.load(() => { }, 200_000, StadiumCrowd.SEATS_PER_LEVEL)),
         ("Toast", () => ToastOverlay.loadToast("Game saved")),
         ("Bad toast", () => ToastOverlay.loadToast("Game not saved. Try again.", bad: true)),
         ("Bank banner", () => BankBalanceChangePrefab.load(GameManager.canvas, 0)),
@@ -80,6 +81,18 @@ public static class GalleryExhibits
             y += row.Node.Height;
             return row;
         }
+    }
+
+    private static float Stand(Node part, float width)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            var block = Prefabs.load<StadiumBlockPrefab>(StadiumBlockPrefab.TEMPLATE, part);
+            block.Initialize(StadiumTransactions.UpgradeCost(i), i);
+            SuperOverDraw.Place(block.Node, i % 2 * 152, i / 2 * 84, block.Node.Width, block.Node.Height);
+        }
+        SuperOverDraw.Place(Prefabs.load<TicketPricePrefab>(TicketPricePrefab.TEMPLATE, part).Node, 0, 168, 160, 30);
+        return 200;
     }
 
     private static float Slabs(Node part, float width)

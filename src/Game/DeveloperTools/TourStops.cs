@@ -63,8 +63,35 @@ public static class TourStops
         new("drill, hit your length", "mid-season", Scene.TRAINING, () => StartDrill(2), After: 1.5),
         new("drill, release", "mid-season", Scene.TRAINING, () => StartDrill(3), After: 1),
         new("drill, result", "mid-season", Scene.TRAINING, () => StartDrill(1, perfect: true), After: 2.5),
+        new("stadium 1", "mid-season", Scene.STADIUM, () => StadiumAt(1), After: 18),
+        new("stadium 5", "mid-season", Scene.STADIUM, () => StadiumAt(5), After: 8),
+        new("stadium 10", "mid-season", Scene.STADIUM, () => StadiumAt(10)),
+        new("stadium preview 2", "mid-season", Scene.STADIUM, () => StadiumAt(1, "Preview stadium upgrade")),
+        new("stadium preview 5", "mid-season", Scene.STADIUM, () => StadiumAt(4, "Preview stadium upgrade")),
+        new("stadium preview 10", "mid-season", Scene.STADIUM, () => StadiumAt(9, "Preview stadium upgrade")),
+        new("stadium builders arrive", "mid-season", Scene.STADIUM, () => BuildStadium(4), After: 2.2),
+        new("stadium builders lift", "mid-season", Scene.STADIUM, () => BuildStadium(5), After: 3.4),
+        new("stadium builders set down", "mid-season", Scene.STADIUM, () => BuildStadium(9), After: 4.8),
+        new("stadium builders done", "mid-season", Scene.STADIUM, () => BuildStadium(1), After: 6),
+        new("stadium pitch 1", "mid-season", Scene.STADIUM, () => StadiumAt(1, "Edit pitch")),
+        new("stadium pitch 10", "mid-season", Scene.STADIUM, () => StadiumAt(10, "Edit pitch", "Pitch choice green")),
+        new("floodlights", "mid-season", Scene.STADIUM, () => BuildStadium(4), After: 14),
         new("academy preview", "mid-season", Scene.YOUTH_ACADEMY, () => Press("preview academy upgrade")),
     ];
+
+    /// <summary>And there presses buttons, one after another.</summary>
+    private static void StadiumAt(int level, params string[] buttons)
+    {
+        (GameManager.career.stadium.level, GameManager.bank.balance) = (level, 50_000_000);
+        PageVisits.Open(Scene.STADIUM.name);
+        for (int i = 0; i < buttons.Length; i++)
+        {
+            string button = buttons[i];
+            Tween.After(.5 + .7 * i, () => Press(button));
+        }
+    }
+
+    private static void BuildStadium(int from) => StadiumAt(from, "Preview stadium upgrade", "Confirm upgrade");
 
     /// <summary>With everybody of the intake who finds a place.</summary>
     private static void AcademyAt(int level)
