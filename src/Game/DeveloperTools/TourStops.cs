@@ -79,11 +79,10 @@ public static class TourStops
         new("academy preview", "mid-season", Scene.YOUTH_ACADEMY, () => Press("preview academy upgrade")),
     ];
 
-    /// <summary>And there presses buttons, one after another.</summary>
+    /// <summary>Presses buttons there, one after another.</summary>
     private static void StadiumAt(int level, params string[] buttons)
     {
         (GameManager.career.stadium.level, GameManager.bank.balance) = (level, 50_000_000);
-        PageVisits.Open(Scene.STADIUM.name);
         for (int i = 0; i < buttons.Length; i++)
         {
             string button = buttons[i];
