@@ -95,6 +95,8 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         host.Frame();
         Assert.Equal((Scene.PREVIEW, 0), (Scene.currentScene, Named("lower_dual_buttons").Y));
         host.Run(1);
+        // The coach speaks once the page has arrived.
+        ClosePopups();
         Back();
         Assert.Equal(Scene.MAIN_MENU, Scene.currentScene);
     }

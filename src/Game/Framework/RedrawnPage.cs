@@ -52,7 +52,7 @@ public abstract class RedrawnPage : SceneBaseBehavior, BackButtonInterface
         {
             BeforeRebuild();
             lastSize = column.Size;
-            foreach (var old in root.Children.ToArray()) old.Destroy();
+            root.Clear();
             Build();
             foreach (var button in root.FindAll<Button>())
                 if (!button.Interactable && !Unavailable.IsSet(button) && button.Tints[(int)ButtonState.Disabled] != YouthAcademyUIFactory.CameraButtonFaded)

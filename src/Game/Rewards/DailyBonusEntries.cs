@@ -87,7 +87,7 @@ public sealed class DailyBonusInvestment : ClockClient
     {
         if (game.dailyBonusManager.currentDay is var day && day == shownDay) return;
         shownDay = day;
-        foreach (var old in art.Children.ToArray()) old.Destroy();
+        art.Clear();
         var reward = DailyBonusRewardTable.forDayIndex(day);
         if (DailyBonusWords.PackAttribute(day + 1) is { } trait) AttributeBadge.Create(art, trait, Art);
         else new Node("reward", art).Fill().Add(new Image { Sprite = Prefabs.loadSprite(DailyBonusWords.Art(reward)!), KeepAspect = true, TakesTaps = false });

@@ -39,7 +39,7 @@ public sealed partial class DailyBonusView : Component
     {
         if (model == null || (model.Day, model.MonthComplete) != (next.Day, next.MonthComplete)) (picked, packOpen) = (0, false);
         (model, playing) = (next, false);
-        foreach (var old in body.Children.ToArray()) old.Destroy();
+        body.Clear();
         tiles.Clear();
         foot = null;
         var title = SuperOverDraw.Words("title", body, "Daily Bonus", 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
