@@ -42,9 +42,9 @@ public static partial class SuperOverDraw
     }
 
     /// <summary>A plain line in its box.</summary>
-    public static Label Words(string name, Node parent, string words, int size, Color color, Align align, float x, float y, float w, float h)
+    public static Label Words(string name, Node parent, string? words, int size, Color color, Align align, float x, float y, float w, float h)
     {
-        var label = Words(name, parent, words, size, color, align);
+        var label = Words(name, parent, words ?? "", size, color, align);
         Place(label.Node, x, y, w, h);
         return label;
     }

@@ -48,7 +48,7 @@ public sealed partial class MatchPreviewView
         float bottom = row + TugRow;
         if (MatchPreviewRules.SponsorLine(model.WinBonus) is { } bonus)
         {
-            Words("Win bonus", card, bonus, 12, Muted, Align.MiddleCentre, 0, bottom + BonusGap, wide, BonusLine);
+            SuperOverDraw.Words("Win bonus", card, bonus, 12, Muted, Align.MiddleCentre, 0, bottom + BonusGap, wide, BonusLine);
             bottom += BonusGap + BonusLine;
         }
         if (HasCoach) CoachOf(card, bottom + Now(CoachGap));
@@ -71,7 +71,7 @@ public sealed partial class MatchPreviewView
         const float crest = 24, gap = 5;
         string name = home ? "Home" : "Away";
         Picture(name + " crest small", card, side.Crest, home ? x : x + TugEnd - crest, row + (TugRow - crest) / 2, crest, crest);
-        return Words(name + " share %", card, "", 18, side.IsYou ? Color.White : Muted, home ? Align.MiddleLeft : Align.MiddleRight, home ? x + crest + gap : x, row, TugEnd - crest - gap, TugRow);
+        return SuperOverDraw.Words(name + " share %", card, "", 18, side.IsYou ? Color.White : Muted, home ? Align.MiddleLeft : Align.MiddleRight, home ? x + crest + gap : x, row, TugEnd - crest - gap, TugRow);
     }
 
     private void CoachOf(Node card, float y)
@@ -79,11 +79,11 @@ public sealed partial class MatchPreviewView
         const float tail = 10;
         float row = CoachRowHeight, bubble = BubbleHeight, top = y + (row - CoachFace - 2 - CoachName) / 2;
         Picture("Coach", card, model!.CoachFace, CardPadX + (CoachColumn - CoachFace) / 2, top, CoachFace, CoachFace);
-        Words("Coach name", card, model.CoachName, 10, LabelGrey, Align.MiddleCentre, CardPadX, top + CoachFace + 2, CoachColumn, CoachName);
+        SuperOverDraw.Words("Coach name", card, model.CoachName, 10, LabelGrey, Align.MiddleCentre, CardPadX, top + CoachFace + 2, CoachColumn, CoachName);
         var says = new Node("Coach bubble", card).Place(CardPadX + CoachColumn + BubbleGap, y + (row - bubble) / 2, BubbleWidth, bubble);
         SuperOverDraw.Fill("Coach bubble tail", says, Palette.Paper, -tail / 2, (bubble - tail) / 2, tail, tail).Node.Turn = 45;
         new Node("Fill", says).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
-        var words = Words("Coach word", says, model.CoachWord, 12, Palette.Ink, Align.UpperLeft, BubblePadX, BubblePadY, BubbleWidth - 2 * BubblePadX, bubble - 2 * BubblePadY);
+        var words = SuperOverDraw.Words("Coach word", says, model.CoachWord, 12, Palette.Ink, Align.UpperLeft, BubblePadX, BubblePadY, BubbleWidth - 2 * BubblePadX, bubble - 2 * BubblePadY);
         (words.Wrap, words.LineSpacing) = (true, BubbleLine / Typesetter.LineHeight(12));
         FloatOut(says);
     }
@@ -104,8 +104,8 @@ public sealed partial class MatchPreviewView
         string starts = "Start " + MatchClock.TimeText(MatchTime.StartOf(model.Time), pm);
         float flag = MathF.Ceiling(Typesetter.Width(starts, 10)) + 2 * flagPad, flagAt = wide - ReportSide - flag, name = ReportSide + across + gap;
         SuperOverDraw.Fill("Start flag", card, Color.White, flagAt, row + 3, flag, flagTall);
-        Words("Start", card, starts, 10, Color.Grey(30), Align.MiddleLeft, flagAt + flagPad, row + 3, flag - 2 * flagPad, flagTall);
-        Words("Type", card, model.PitchType, 14, Color.White, Align.MiddleLeft, name, row + 1.5f, MathF.Max(flagAt - gap - name, 0), 17);
+        SuperOverDraw.Words("Start", card, starts, 10, Color.Grey(30), Align.MiddleLeft, flagAt + flagPad, row + 3, flag - 2 * flagPad, flagTall);
+        SuperOverDraw.Words("Type", card, model.PitchType, 14, Color.White, Align.MiddleLeft, name, row + 1.5f, MathF.Max(flagAt - gap - name, 0), 17);
         float room = wide - 2 * ReportSide;
         var strip = PitchStrip.Build(card, ReportSide, row + ReportHead + Now(ReportHeadGap), room,
             PitchReport.Strip(PitchWords.TypeOf(model.PitchArt), model.Time, model.Format, model.Sunny, model.Rain, false), true, PitchReport.ChaseStart(model.Time, model.Format), pm,

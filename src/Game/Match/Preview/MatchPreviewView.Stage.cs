@@ -21,7 +21,7 @@ public sealed partial class MatchPreviewView
         }
         if (model.Stakes != null)
         {
-            Swell(Shadowed(Words("Stakes", hero, model.Stakes, 12, Muted, Align.MiddleCentre, 0, y + TopGap, width, StakesHeight)), BadgeBeat, .8f);
+            Swell(Shadowed(SuperOverDraw.Words("Stakes", hero, model.Stakes, 12, Muted, Align.MiddleCentre, 0, y + TopGap, width, StakesHeight)), BadgeBeat, .8f);
             y += TopGap + StakesHeight;
         }
         y += SidesGap;
@@ -32,7 +32,7 @@ public sealed partial class MatchPreviewView
         SideOf(hero, model.Away, names[1], right + CardInset, top + CardTop, crest, home: false);
         Opens(hero, Side, top, "Home opens");
         Opens(hero, right, top, "Away opens");
-        var versus = Words("v", hero, "v", 24, Color.White, Align.MiddleCentre, Side + Column + SideGap, top + CardTop + crest * .56f - 14, VsWidth, 28);
+        var versus = SuperOverDraw.Words("v", hero, "v", 24, Color.White, Align.MiddleCentre, Side + Column + SideGap, top + CardTop + crest * .56f - 14, VsWidth, 28);
         versus.Italic = true;
         Pop(Shadowed(versus));
     }
@@ -93,14 +93,14 @@ public sealed partial class MatchPreviewView
         OpensSquad(picture, side.Team);
         Stamp(picture.Node, home);
 
-        var label = Words("Name", hero, side.Name, name.Size, Color.White, Align.UpperCentre, x, y + box + ItemGap, column, name.Line * name.Lines);
+        var label = SuperOverDraw.Words("Name", hero, side.Name, name.Size, Color.White, Align.UpperCentre, x, y + box + ItemGap, column, name.Line * name.Lines);
         (label.Wrap, label.CutBelow, label.LineSpacing) = (true, true, name.Line / Typesetter.LineHeight(name.Size));
         Rise(Shadowed(label), NamesBeat, 6);
 
         float info = y + box + ItemGap + name.Line * name.Lines + ItemGap;
         if (side.Standing == null)
         {
-            Rise(Words("Venue", hero, side.Venue, 12, Muted, Align.MiddleCentre, x, info, column, InfoLine).Node, NamesBeat, 6);
+            Rise(SuperOverDraw.Words("Venue", hero, side.Venue, 12, Muted, Align.MiddleCentre, x, info, column, InfoLine).Node, NamesBeat, 6);
             return;
         }
         float wide = Typesetter.Width(side.Standing, 12);
@@ -108,12 +108,12 @@ public sealed partial class MatchPreviewView
         if (InfoOnOneLine(side))
         {
             float left = x + (column - wide - (model!.ShowForm ? InfoGap + DotsWidth : 0)) / 2;
-            standing = Words("Standing", hero, side.Standing, 12, Muted, Align.MiddleLeft, left, info, wide + 2, InfoLine);
+            standing = SuperOverDraw.Words("Standing", hero, side.Standing, 12, Muted, Align.MiddleLeft, left, info, wide + 2, InfoLine);
             if (model.ShowForm) Dots(hero, side.Form, left + wide + InfoGap, info + (InfoLine - Dot) / 2);
         }
         else
         {
-            standing = Words("Standing", hero, side.Standing, 12, Muted, Align.MiddleCentre, x, info, column, InfoLine);
+            standing = SuperOverDraw.Words("Standing", hero, side.Standing, 12, Muted, Align.MiddleCentre, x, info, column, InfoLine);
             Dots(hero, side.Form, x + (column - DotsWidth) / 2, info + InfoLine + InfoGap);
         }
         Rise(standing.Node, NamesBeat, 6);
@@ -136,6 +136,6 @@ public sealed partial class MatchPreviewView
     private void Opens(Node hero, float x, float y, string name)
     {
         const float top = 8, right = 7, wide = 8, tall = 20;
-        FadeIn(Words(name, hero, "›", 18, LabelGrey, Align.MiddleCentre, x + Column - right - wide, y + top, wide, tall).Node, OpensBeat.At, .3f);
+        FadeIn(SuperOverDraw.Words(name, hero, "›", 18, LabelGrey, Align.MiddleCentre, x + Column - right - wide, y + top, wide, tall).Node, OpensBeat.At, .3f);
     }
 }

@@ -172,14 +172,6 @@ public sealed partial class MatchPreviewView : Component
 
     // ---- pieces ---------------------------------------------------------------------------------------------------------------
 
-    private static Label Words(string name, Node parent, string? text, int size, Color colour, Align align, float x, float y, float w, float h)
-    {
-        var label = SuperOverDraw.Label(name, parent, text, size, colour, align);
-        label.Wrap = false;
-        label.Node.Place(x, y, w, h);
-        return label;
-    }
-
     private static Image Picture(string name, Node parent, Sprite? sprite, float x, float y, float w, float h) =>
         new Node(name, parent).Place(x, y, w, h).Add(new Image { Sprite = sprite, KeepAspect = true, Color = sprite == null ? Color.Clear : Color.White, TakesTaps = false });
 

@@ -101,7 +101,7 @@ public sealed partial class PlayerStatsView
             {
                 y += y == RowsTop ? -RowGap : BandGap;
                 var colour = competition switch { Page.Competition.Cup => CupWords, Page.Competition.ChampionsLeague => ChampionsWords, _ => LeagueWords };
-                Words(block, "band", Page.Heading(competition), 10, colour, Align.MiddleLeft, CaptionInset, y + 3, w, Caption);
+                SuperOverDraw.Words("band", block, Page.Heading(competition), 10, colour, Align.MiddleLeft, CaptionInset, y + 3, w, Caption);
                 y += Band + RowGap;
             }
             foreach (var match in group.matches) y = Row(block, w, y, RowFill, match.opponent.name, match.opponent, label, cells, values(match), () => onMatch(match.scorecard!), chevron: true);
@@ -111,24 +111,16 @@ public sealed partial class PlayerStatsView
 
     // ---- pieces -------------------------------------------------------------------------------------------
 
-    private static Label Words(Node parent, string name, string words, int size, Color color, Align align, float x, float y, float w, float h)
-    {
-        var label = SuperOverDraw.Label(name, parent, words, size, color, align);
-        label.Wrap = false;
-        SuperOverDraw.Place(label.Node, x, y, w, h);
-        return label;
-    }
-
     private static void Captions(Node block, float w, string caption, string count)
     {
-        Words(block, "caption", caption, 10, Faint, Align.MiddleLeft, CaptionInset, 0, w / 2, Caption);
-        Words(block, "count", count, 10, Faint, Align.MiddleRight, w / 2, 0, w / 2 - CaptionInset, Caption);
+        SuperOverDraw.Words("caption", block, caption, 10, Faint, Align.MiddleLeft, CaptionInset, 0, w / 2, Caption);
+        SuperOverDraw.Words("count", block, count, 10, Faint, Align.MiddleRight, w / 2, 0, w / 2 - CaptionInset, Caption);
     }
 
     private static void Heads(Node block, string[] heads, float label, float[] cells)
     {
         float x = label + RowPad + Cell;
-        for (int i = 0; i < cells.Length; x += cells[i++] + Cell) Words(block, "head " + heads[i], heads[i], 10, Faint, Align.MiddleRight, x, Caption + CaptionGap, cells[i], HeadRow);
+        for (int i = 0; i < cells.Length; x += cells[i++] + Cell) SuperOverDraw.Words("head " + heads[i], block, heads[i], 10, Faint, Align.MiddleRight, x, Caption + CaptionGap, cells[i], HeadRow);
     }
 
     /// <summary>Returns where the next one begins.</summary>
@@ -142,12 +134,12 @@ public sealed partial class PlayerStatsView
             left += Crest + CrestGap;
         }
         float room = label - left + RowPad;
-        var name = Words(row.Node, "label", words, w < NarrowTable ? 10 : 12, Color.White, Align.MiddleLeft, left, 0, room, LineHeight);
+        var name = SuperOverDraw.Words("label", row.Node, words, w < NarrowTable ? 10 : 12, Color.White, Align.MiddleLeft, left, 0, room, LineHeight);
         if (opponent != null) YouthAcademyUIFactory.FitLine(name, room);
         float x = label + RowPad + Cell;
-        for (int i = 0; i < cells.Length; x += cells[i++] + Cell) Words(row.Node, $"cell {i}", values[i].Words, w < NarrowTable ? 10 : 12, values[i].Color, Align.MiddleRight, x, 0, cells[i],
+        for (int i = 0; i < cells.Length; x += cells[i++] + Cell) SuperOverDraw.Words($"cell {i}", row.Node, values[i].Words, w < NarrowTable ? 10 : 12, values[i].Color, Align.MiddleRight, x, 0, cells[i],
             LineHeight);
-        if (chevron) Words(row.Node, "chevron", "›", 18, Faint, Align.MiddleCentre, x - Cell, -1, ChevronRoom, LineHeight);
+        if (chevron) SuperOverDraw.Words("chevron", row.Node, "›", 18, Faint, Align.MiddleCentre, x - Cell, -1, ChevronRoom, LineHeight);
         if (tap != null) Tap(row, tap);
         return y + LineHeight + RowGap;
     }
@@ -162,7 +154,7 @@ public sealed partial class PlayerStatsView
     private static void Bar(Node parent, string words, Color color, string value, Color valueColor, float x, float y, float w)
     {
         var bar = SuperOverDraw.Fill(words, parent, RowFill, x, y, w, ProfileRow).Node;
-        Words(bar, "words", words, 12, color, Align.MiddleLeft, RowPad, 0, w - 2 * RowPad, ProfileRow);
-        Words(bar, "value", value, 12, valueColor, Align.MiddleRight, RowPad, 0, w - 2 * RowPad, ProfileRow);
+        SuperOverDraw.Words("words", bar, words, 12, color, Align.MiddleLeft, RowPad, 0, w - 2 * RowPad, ProfileRow);
+        SuperOverDraw.Words("value", bar, value, 12, valueColor, Align.MiddleRight, RowPad, 0, w - 2 * RowPad, ProfileRow);
     }
 }
