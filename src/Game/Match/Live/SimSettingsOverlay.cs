@@ -42,7 +42,9 @@ public sealed class SimSettingsOverlay : AlertOverlay
         var popup = Prefabs.loadOverlay<SimSettingsOverlay>(TEMPLATE);
         popup.Initialize(title, helpText, callback);
         popup.scoreOrderChanged = scoreOrderChanged;
-        popup.Show(GameManager.currentGame.simulationSettings, live?.runsScored ?? SampleRuns, live?.wickets ?? SampleWickets);
+        // Two orders of 2 for 2 would look alike.
+        var (runs, wickets) = live != null && live.runsScored != live.wickets ? (live.runsScored, live.wickets) : (SampleRuns, SampleWickets);
+        popup.Show(GameManager.currentGame.simulationSettings, runs, wickets);
         return popup;
     }
 

@@ -57,8 +57,8 @@ public sealed partial class MarketView
             var after = DrawFace("new", cell, player, player == Picked, false, 0, 0).Node;
             return new FlipTile(cell, [before, back, after], SuperOverDraw.Fill("shade", cell, Color.Clear, 0, 0, TileWidth, StripTall));
         }).ToArray();
-        // A tap anywhere is impatience.
-        var over = new Node("flip_tap", Node).Fill();
+        // A tap anywhere is impatience, but for one on a tab.
+        var over = new Node("flip_tap", Node).Fill(top: Tabs);
         over.Add(new Image { Color = Color.Clear });
         over.Add(new Button { ShowsStates = false }).OnClick(FinishFlip);
         flip.arrived = false;
