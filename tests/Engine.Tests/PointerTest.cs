@@ -123,6 +123,10 @@ public sealed class PointerTest : IDisposable
         Assert.Equal(380, scroll.Offset, 3);
         for (int i = 0; i < 5; i++) host.Wheel(100, 100, -9);
         Assert.Equal(400, scroll.Offset, 3);
+        // The list got shorter.
+        content.Height = 600;
+        host.Frame();
+        Assert.Equal((100f, 0f), (scroll.Offset, content.Y - 100));
     }
 
     [Fact]

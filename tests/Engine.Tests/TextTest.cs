@@ -62,6 +62,8 @@ public class TextTest : IDisposable
         var laid = Typesetter.Set("A long club name of many words", new TextStyle(), 60, cut: true);
         Assert.EndsWith("…", laid.Text);
         Assert.True(laid.IsCut && laid.Width <= 60 && laid.Width > 50);
+        var label = new Node().Place(0, 0, 60, 14).Add(new RichLabel { Text = "A long club name of many words", Wrap = false, CutLine = true });
+        Assert.True(label.Laid.IsCut);
         Assert.False(Typesetter.Set("Short", new TextStyle(), 60, cut: true).IsCut);
     }
 

@@ -24,6 +24,14 @@ public sealed class MainMenuTest : PageTest
     }
 
     [Fact]
+    public void Nobody_leaves_a_career_that_could_not_be_saved()
+    {
+        List<string> done = [];
+        MainMenu.leaveIfSaved(false, () => done.Add("left"), done.Add);
+        Assert.Equal([SaveGameOverlay.NotSavedToast], done);
+    }
+
+    [Fact]
     public void What_is_paid_in_a_popup_over_the_menu_leaves_the_purse()
     {
         career.bank.processOtherExpenditureAllowingNegativeBalance(career.bankBalance - 1234);

@@ -23,6 +23,8 @@ public sealed class PlayerStatsTest() : PageTest("ten-seasons")
             Assert.Equal((bats?.runs ?? 0, bats?.innings ?? 0), (page.career.runs, page.career.innings));
             Assert.Equal(all.yours.bowls.Find(sum => sum.player == player)?.wickets ?? 0, page.career.wickets);
             Assert.Contains(page.opensOn, page.options);
+            if (page.career.outs > 0) Assert.Equal(page.career.Average!.Value * page.career.outs, page.career.runs, .01);
+            Assert.True(page.career.outs <= page.career.innings);
         }
         var rival = PlayerStatsPage.From(career, career.currentSeason.teams.Find(team => !team.isUserTeam())!.players[0]);
         Assert.DoesNotContain(PlayerStatsPage.Career, rival.options);

@@ -23,6 +23,7 @@ public sealed class ScorecardFactsTest : IDisposable
                 Assert.Equal(innings.runs, innings.overList.Sum(over => over.runs));
                 Assert.Equal(innings.runs, innings.batters.Sum(batter => batter.runs) + innings.extras);
                 Assert.Equal(innings.wickets, innings.falls.Count);
+                Assert.All(innings.batters.Where(batter => batter.balls > 0), batter => Assert.Equal(100.0 * batter.runs / batter.balls, double.Parse(batter.strikeRate, System.Globalization.CultureInfo.InvariantCulture), .051));
                 Assert.Equal(innings.legal, innings.overList.Sum(over => over.legal));
                 Assert.True(innings.overList.Count <= innings.slots && innings.batters.Count(batter => batter.best) <= 1 && innings.bowlers.Count(bowler => bowler.best) <= 1);
                 if (!innings.superOver) Assert.Equal(innings.runs, innings.stands.Sum(stand => stand.runs));

@@ -17,6 +17,19 @@ public class BankTests
     }
 
     [Fact]
+    public void Only_our_own_man_of_the_match_brings_prize_money()
+    {
+        var career = Careers.Begin();
+        var fixture = career.currentSeason.getPlayerNextGame()!;
+        var rival = fixture.homeTeam.isUserTeam() ? fixture.awayTeam : fixture.homeTeam;
+        int before = career.bank.balance;
+        career.bank.onUserMatchEnd(new Scorecard(fixture, rival) { MOTM = rival.players[0] });
+        Assert.Equal(before, career.bank.balance);
+        career.bank.onUserMatchEnd(new Scorecard(fixture, rival) { MOTM = career.playerTeam.players[0] });
+        Assert.True(career.bank.balance > before);
+    }
+
+    [Fact]
     public void A_season_s_books_close_to_the_balance()
     {
         bank.resetCounters();

@@ -101,7 +101,7 @@ public class InningTests
         inning.scoreExtras(ExtrasRuns.WIDE);
         Assert.True(FreeHit.IsNext(inning));
         Assert.True(FreeHit.StrikerPlaysAt(inning).isVeryAggressive());
-        Assert.False(FreeHit.CanBeOut(WicketReason.CAUGHT));
+        Assert.Equal([WicketReason.RUN_OUT], Enum.GetValues<WicketReason>().Where(FreeHit.CanBeOut));
         inning.scoreExtras(ExtrasRuns.BYES);
         Assert.False(FreeHit.IsNext(inning));
     }

@@ -4,7 +4,7 @@ namespace Kestova.Career.Tests;
 
 public class CareerOfTwelveYearsTests
 {
-    private sealed record Kept(Season Season, int UserMatches, int UserRuns, int UserWickets, List<Team> Table, List<int> Points, List<float> Rates);
+    private sealed record Kept(Season Season, int UserMatches, int UserRuns, int UserWickets, List<Team> Table, List<int> Points, List<float> Rates, (int Fifties, int Hundreds) Scores, int BestSpells);
 
     [Fact]
     public void Twelve_years_leave_records_that_add_up()
@@ -82,10 +82,13 @@ public class CareerOfTwelveYearsTests
     {
         List<Inning> innings = Innings(season, club);
         List<Team> table = season.getTeamsSortedByPoints();
+        var scores = innings.Where(one => one.battingTeam == club).SelectMany(one => one.battingEleven.batters).Select(batter => batter.runsScored).ToList();
         return new Kept(season, innings.Count / 2,
             innings.Where(one => one.battingTeam == club).Sum(one => one.battingEleven.batters.Sum(batter => batter.runsScored)),
             innings.Where(one => one.bowlingTeam == club).Sum(one => one.bowlingEleven.bowlers.Sum(bowler => bowler.getWicketsTaken())),
-            table, table.ConvertAll(season.getPoints), table.ConvertAll(season.getNRR));
+            table, table.ConvertAll(season.getPoints), table.ConvertAll(season.getNRR), (scores.Count(runs => runs is >= 50 and < 100), scores.Count(runs => runs >= 100)),
+            innings.Where(one => one.bowlingTeam == club).SelectMany(one => one.bowlingEleven.bowlers).Where(bowler => bowler.getWicketsTaken() > 0).GroupBy(bowler => bowler.player)
+                .Sum(spells => spells.Max(spell => 1000 * spell.getWicketsTaken() - spell.getRunsConceded())));
     }
 
     /// <summary>However much of a season has been let go, its table and the club's figures stay what they were.</summary>
@@ -103,5 +106,6 @@ public class CareerOfTwelveYearsTests
         Assert.Equal(kept.UserMatches, totals.matches.Count);
         Assert.Equal(kept.UserRuns, totals.players.Sum(line => line.runs));
         Assert.Equal(kept.UserWickets, totals.players.Sum(line => line.wickets));
+        Assert.Equal((kept.Scores, kept.BestSpells), ((totals.players.Sum(line => line.fifties), totals.players.Sum(line => line.hundreds)), totals.players.Where(line => line.bestWickets > 0).Sum(line => 1000 * line.bestWickets - line.bestConceded)));
     }
 }
