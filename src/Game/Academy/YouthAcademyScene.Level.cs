@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 // The academy's level: what it offers, what the next one would, and its price.
 public sealed partial class YouthAcademyScene
 {
-    private const float CellGap = 1.95f, AttributesTop = 62, AttributeGap = 8, HelpRoom = 24, ButtonWidth = 118;
+    private const float CellGap = 1.95f, AttributesTop = 62, AttributeGap = 8, HelpRoom = 24, ButtonGap = 10;
 
     /// <summary>One of the three things that a level decides.</summary>
     private readonly record struct Attribute(string Name, string Now, string Next, Action? Help);
@@ -97,14 +97,15 @@ public sealed partial class YouthAcademyScene
             Words("need", panel, need, 12, VornColor.TEXT_BAD, Align.MiddleCentre).Node.PlaceFromCorner(Side, y, w - 2 * Side, 15);
             y += 23;
         }
+        float wide = MathF.Min(118, (w - 2 * Side - ButtonGap) / 2);
         Slab("Cancel", SlabLayout.Role.Back, 0, () => Preview(false));
-        ByHandOnly.Mark(Slab("Confirm upgrade", SlabLayout.Role.Go, ButtonWidth + 10, () => buyUpgrade(owned)));
+        ByHandOnly.Mark(Slab("Confirm upgrade", SlabLayout.Role.Go, wide + ButtonGap, () => buyUpgrade(owned)));
         return y + 48;
 
         Button Slab(string words, SlabLayout.Role role, float x, Action action)
         {
             var slab = SlabLayout.Create(panel, words, words, SlabButton.Size.Regular, role, action);
-            slab.Node.PlaceFromCorner((w - 2 * ButtonWidth - 10) / 2 + x, y + 7, ButtonWidth, slab.Node.Height);
+            slab.Node.PlaceFromCorner((w - 2 * wide - ButtonGap) / 2 + x, y + 7, wide, slab.Node.Height);
             return slab;
         }
     }

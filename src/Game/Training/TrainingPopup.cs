@@ -57,6 +57,7 @@ public sealed class TrainingPopup : Overlay
         popup.inner = popup.width - 2 * Pad;
         popup.panel = new Node(PopupEntrance.PanelName, node);
         popup.panel.Add(new Image { Color = PanelFill });
+        popup.panel.Add(new Outline { Color = Color.White });
         return popup;
     }
 
