@@ -7,7 +7,6 @@ namespace Kestova.Screens;
 public abstract partial class CampusGround
 {
     private const float ZoomStep = .5f;
-    private static readonly Color CameraDisc = Color.Hex("#272C2B").WithAlpha(232 / 255f);
 
     private Button? zoomOut, zoomIn;
 
@@ -48,20 +47,9 @@ public abstract partial class CampusGround
             ShowCamera();
         };
         float y = full - look.ButtonsUp, x = width - look.ButtonsUp;
-        zoomOut = CameraButton("zoom out", "camera-zoom-out", x - 88, y, ZoomOut);
-        zoomIn = CameraButton("zoom in", "camera-zoom-in", x - 44, y, ZoomIn);
-        CameraButton("reset centre view", "camera-reset", x, y, ResetView);
-    }
-
-    private SButton CameraButton(string name, string icon, float x, float y, Action action)
-    {
-        var node = SuperOverDraw.Place(new Node(name, groundContent!), x, y, 44, 44);
-        node.Add(new Image { Color = Color.Clear });
-        SuperOverDraw.Disc("camera control", node, 22, 22, 33, CameraDisc);
-        SuperOverDraw.Picture("icon", node, Resources.Sprite("icons/" + icon), 13, 13, 18);
-        var button = node.Add(new SButton());
-        button.OnClick(action);
-        return button;
+        zoomOut = GroundControls.CameraButton(groundContent!, "zoom out", "camera-zoom-out", x - 88, y, ZoomOut);
+        zoomIn = GroundControls.CameraButton(groundContent!, "zoom in", "camera-zoom-in", x - 44, y, ZoomIn);
+        GroundControls.CameraButton(groundContent!, "reset centre view", "camera-reset", x, y, ResetView);
     }
 
     private void ShowCamera()

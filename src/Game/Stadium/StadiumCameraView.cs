@@ -21,6 +21,9 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     private GroundSheet ground, old;
     private Coming? coming;
 
+    /// <summary>A level without a picture; nobody asks for it again.</summary>
+    private int missing;
+
     /// <summary>The level after the one shown: a player who looks at it shouldn't wait.</summary>
     private LevelArt.Request? ahead;
 
@@ -91,7 +94,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
         level = Math.Clamp(level, 1, 10);
         if (level == coming?.Level) return;
         StopLoading();
-        if (level == Level) return;
+        if (level == Level || level == missing) return;
         EndBuildIn();
         fade &= !ReducedMotion.Enabled;
         if (level == old.Level) Turn(fade);
@@ -113,6 +116,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
         if (here.Picture.texture is not { } picture)
         {
             Log.Error("Missing stadium texture " + here.Level);
+            missing = here.Level;
             // What waits for the ground must not wait for ever.
             EndFitting();
             return;
