@@ -10,6 +10,8 @@ public static class SeasonSerializationCache
     /// <summary>What the texts depend on outside their records.</summary>
     private static (WeakReference<Game>? Game, int Divisions, bool PitchUnlocked, string? Pitch) stamp;
 
+    static SeasonSerializationCache() => Leftovers.Forget += ClearAll;
+
     public static IdTemplate? Get(Season season) => entries.TryGetValue(season, out var template) ? template : null;
 
     public static void Store(Season season, IdTemplate template) => entries.AddOrUpdate(season, template);
