@@ -28,6 +28,23 @@ public sealed class LiveMatchTest : IDisposable
     }
 
     [Fact]
+    public void The_match_stops_at_the_end_of_an_over_for_who_asked_for_it()
+    {
+        var settings = career.simulationSettings;
+        (settings.speed, settings.stopOnFallOfWicket, settings.stopAtEndOfOver) = (SimulationSpeed.VERY_FAST, false, true);
+        MatchEntrance.Start(career.getUserNextFixture()!, career.playerTeam);
+        var match = MatchController.currentMatchController!;
+        for (int frame = 0, after = 0; frame < 20_000 && after < 400; frame++)
+        {
+            host.Frame(.05);
+            if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
+            else if (match.currentInning.getOversCompleted() == 0 && frame % 100 == 99 && GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
+            if (match.currentInning.getOversCompleted() > 0) after++;
+        }
+        Assert.Equal((1, 0, false), (match.currentInning.getOversCompleted(), match.currentInning.currentOver!.isEndOfOver() ? 0 : match.currentInning.getCurrentOverBallsBowled(), GamePlayScene.live!.isPlaying));
+    }
+
+    [Fact]
     public void A_match_leads_from_the_menu_through_both_innings_and_back()
     {
         career.simulationSettings.speed = SimulationSpeed.VERY_FAST;

@@ -51,5 +51,11 @@ public sealed class MatchReportTest() : PageTest("match-day")
         for (; PlayedCareers.PlayNextMatch(career) != null; played++, before = career.bankBalance)
             Assert.Equal(career.bankBalance - before, MatchReport.From(career, career.currentUserMatchController).Total);
         Assert.True(played > 0);
+        Open(Scene.ATTRIBUTE_GROWTH);
+        ClosePopups();
+        ((AttributeGrowthScene)GameManager.scene!).onClickBack();
+        host.Run(.2);
+        Assert.Equal(career.isSeasonComplete() ? Scene.END_SEASON : Scene.MAIN_MENU, Scene.currentScene);
+        Assert.True(career.isSeasonComplete());
     }
 }
