@@ -48,6 +48,134 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact]
+    public void A_newer_backup_of_the_same_career_is_not_replaced_unasked()
+    {
+        PlayedCareers.Open("mid-season");
+        string backup = BackUp();
+        // Another device wrote it, and here lies an older state of the career.
+        File.SetLastWriteTimeUtc(backup, DateTime.UtcNow.AddHours(1));
+        byte[] newer = File.ReadAllBytes(backup);
+        List<Scorecard> played = [.. career.currentSeason.scorecards];
+        career.currentSeason.scorecards.RemoveRange(2, played.Count - 2);
+        Assert.True(Wait(definition.saveGameAsync(false)));
+
+        // "Continue", pressed while the backup was being looked at, is no answer: the next calm page asks.
+        bool calm = false;
+        LongAfter();
+        var backingUp = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => calm);
+        host.Run(1);
+        Thread.Sleep(1500);
+        host.Run(1);
+        Assert.False(backingUp.IsCompleted);
+        Assert.Null(Popup);
+        calm = true;
+        Until(() => Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
+        host.Run(1);
+        Picture("backup-clash-same-career");
+        Tap("no");
+        Until(() => backingUp.IsCompleted);
+        Assert.Equal(newer, File.ReadAllBytes(backup));
+        Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+
+        // Played on past it, this one counts again.
+        career.currentSeason.scorecards = played;
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+    }
+
+    [Fact, ProvokesErrors]
+    public void The_question_comes_in_the_moment_that_allows_it()
+    {
+        string backup = BackUp();
+        File.WriteAllText(backup, "half a fi");
+        Stub(Scene.SETTINGS);
+        Open(Scene.SETTINGS);
+        GameManager.currentGame = null!;
+        definition.invalidatePreload();
+        int allowed = -1, shown = -1;
+        var check = FirstBackupGuard.checkAsync(userInitiated: false, () => { allowed = StageClock.Frame; return true; });
+        Until(() => { if (Overlay.AnyOpen && shown < 0) shown = StageClock.Frame; return shown >= 0; });
+        Assert.Equal(allowed, shown);
+        Tap("no");
+        Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(check));
+    }
+
+    [Fact]
+    public void A_folder_that_is_away_holds_no_less_than_before()
+    {
+        string backup = BackUp(), shared = DeviceSettings.GetText(CloudFileStore.FolderSetting);
+        career.leaderboardID = "another";
+        Directory.Move(shared, shared + "-away");
+        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
+        Directory.Move(shared + "-away", shared);
+        Assert.True(File.Exists(backup));
+    }
+
+    [Fact, ProvokesErrors]
+    public void Coins_in_the_backup_outlive_a_profile_that_could_not_be_read()
+    {
+        RirerIrazAppStateDefinition.definition.entity = GameManager.rirerIraz;
+        (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
+        string backup = BackUp();
+        File.WriteAllText(RirerIrazAppStateDefinition.JsonPath, "{");
+        GameManager.currentGame = null!;
+        RirerIrazAppStateDefinition.definition.entity = null;
+        Scene.load(Scene.START_MENU_QOV);
+        Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == QovSaveGameSlot.ProfileUnreadTitle));
+        GameManager.rirerIraz.lastSaveUploadTime = default;
+        Assert.False(SaveGameUploadManager.shouldUploadSaveFile());
+
+        // The next start finds the profile that stood in for it, and nothing wrong with that.
+        Assert.True(Wait(RirerIrazAppStateDefinition.definition.saveProfileAsync()));
+        SaveGameUploadManager.Begin();
+        Assert.True(SaveGameUploadManager.shouldUploadSaveFile());
+        var upload = definition.uploadEntity(true, null, null, () => Assert.Fail("Not backed up."));
+        Until(() => upload.IsCompleted);
+        Assert.True(Wait(definition.restoreDownloadedBundle(File.ReadAllBytes(backup))));
+        Assert.Equal((999, false), (GameManager.rirerIraz.coins, ProfileStandsIn));
+    }
+
+    [Fact]
+    public void A_clock_that_ran_ahead_and_another_folder_hold_no_backup_back()
+    {
+        BackUp();
+        Assert.False(SaveGameUploadManager.shouldUploadSaveFile());
+        GameManager.rirerIraz.lastSaveUploadTime = StageClock.UtcNow.AddYears(3);
+        SaveGameUploadManager.Begin();
+        Assert.True(SaveGameUploadManager.shouldUploadSaveFile());
+
+        BackUp();
+        var before = FolderDialog.Opener;
+        FolderDialog.Opener = chosen => chosen(Directory.CreateDirectory(Path.Combine(Files.DataFolder, "other")).FullName);
+        VornCloudUtils.ChooseFolder(() => { });
+        FolderDialog.Opener = before;
+        Assert.Equal("Never", SaveGameUploadManager.getLastUploadTimeReadable());
+        Assert.True(SaveGameUploadManager.shouldUploadSaveFile());
+    }
+
+    /// <summary>Backs the open career up to a shared folder; returns the file.</summary>
+    private string BackUp()
+    {
+        string shared = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "shared")).FullName;
+        DeviceSettings.Set(CloudFileStore.FolderSetting, shared);
+        if (Pages.Name != Scene.MAIN_MENU.name) Open(Scene.MAIN_MENU);
+        ClosePopups();
+        Assert.True(Wait(definition.saveGameAsync(false)));
+        LongAfter();
+        var backingUp = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
+        Until(() => backingUp.IsCompleted);
+        string backup = Path.Combine(shared, "saves", "player", CLOUD_JSON_FILE_NAME);
+        Assert.True(File.Exists(backup));
+        return backup;
+    }
+
+    /// <summary>The game has been started anew, long after the last backup.</summary>
+    private static void LongAfter()
+    {
+        SaveGameUploadManager.Begin();
+        GameManager.rirerIraz.lastSaveUploadTime = StageClock.UtcNow.AddDays(-1);
+    }
+
+    [Fact]
     public void The_player_s_own_backup_waits_for_one_that_runs_by_itself()
     {
         DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(Files.DataFolder, "shared")).FullName);

@@ -8,7 +8,7 @@ namespace Kestova.Career;
 /// </summary>
 public class DezodOdaPrefab
 {
-    private const double PatienceSeconds = 6;
+    private const double PatienceSeconds = 6, CLOCK_ASK_FIRST_SECONDS = 30, CLOCK_ASK_MOST_SECONDS = 600;
 
     public static DezodOdaPrefab? prefab;
 
@@ -35,6 +35,9 @@ public class DezodOdaPrefab
 
     private readonly List<(IVornTimer Client, double Until)> waitingForTheClock = [];
 
+    private int asksMade;
+    private double nextClockAsk = double.MaxValue;
+
     /// <summary>Every page calls this when it opens; the first call makes the object.</summary>
     public static void Instantiate()
     {
@@ -48,6 +51,7 @@ public class DezodOdaPrefab
     public void Start()
     {
         fetchNetworkTime();
+        nextClockAsk = StageClock.RealTime + ClockAskDelaySeconds(asksMade);
         VornAnalytics.flushPendingEvents();
     }
 
@@ -66,9 +70,21 @@ public class DezodOdaPrefab
         if (!timerInitialised && clockAsks == 0) fetchNetworkTime();
     }
 
+    /// <summary>Seconds from one ask to the next: twice as long each time, up to ten minutes.</summary>
+    public static double ClockAskDelaySeconds(int asksMade) => Math.Min(CLOCK_ASK_FIRST_SECONDS * (1 << Math.Clamp(asksMade, 0, 5)), CLOCK_ASK_MOST_SECONDS);
+
+    /// <summary>Whoever starts offline gets his daily rewards once the network is there.</summary>
+    private void askForTheTimeAgain()
+    {
+        if (timerInitialised || StageClock.RealTime < nextClockAsk) return;
+        syncClock();
+        nextClockAsk = StageClock.RealTime + ClockAskDelaySeconds(++asksMade);
+    }
+
     /// <summary>Every frame, before the pages' own steps.</summary>
     public void Step()
     {
+        askForTheTimeAgain();
         drainSaveFlush();
         warnWhoWaitedTooLong();
         if (!timerInitialised) return;

@@ -5,11 +5,12 @@ namespace Kestova.Screens;
 
 /// <summary>
 /// Keeps the backup of one career from being overwritten by another without a word: where the cloud holds
-/// another one, the player is asked, and what he kept isn't asked for again.
+/// another one, or the same one further on, the player is asked, and what he kept isn't asked for again.
 /// </summary>
 public static class FirstBackupGuard
 {
-    public enum Outcome { Upload, Keep, Unreachable }
+    /// <summary>NotAsked: there is something to ask, and just now no place for a question.</summary>
+    public enum Outcome { Upload, Keep, Unreachable, NotAsked }
 
     public enum Step { Upload, Keep, Unreachable, Ask }
 
@@ -25,33 +26,32 @@ public static class FirstBackupGuard
         if (GameManager.rirerIraz == null) return Outcome.Upload;
         var saves = SaveGameAppStateDefinition.definition;
         string kept = DeviceSettings.GetText(KeptPairSetting);
-        Game? local = GameManager.currentGame;
-        string? deviceId = local?.leaderboardID ?? saves.PreloadedCareerId;
-        if (deviceId == null)
-        {
-            local = await saves.readLocalCareerAsync();
-            if (local == null) return Outcome.Upload;
-            deviceId = local.leaderboardID;
-        }
-        if (!userInitiated && KeptThisCareer(kept, deviceId)) return Outcome.Keep;
+        if ((GameManager.currentGame ?? saves.PreloadedCareer ?? await saves.readLocalCareerAsync()) is not { } local) return Outcome.Upload;
+        string deviceId = local.leaderboardID;
+        // A newer backup of the same career is looked at again: this device may have got past it.
+        if (!userInitiated && kept != KeptPair(deviceId, deviceId) && KeptThisCareer(kept, deviceId)) return Outcome.Keep;
 
         string? note = DeviceSettings.GetText(LastUpload);
         while (true)
         {
             var (state, career, cloudId) = await saves.fetchCloudCareerAsync(note);
-            switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer)))
+            bool same = career != null && cloudId == deviceId, further = same && IsFurther(career!, local);
+            switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer), further))
             {
-                case Step.Upload: return Outcome.Upload;
+                case Step.Upload:
+                    if (same && kept == KeptPair(cloudId, deviceId)) DeviceSettings.Delete(KeptPairSetting);
+                    return Outcome.Upload;
                 case Step.Keep: return Outcome.Keep;
                 case Step.Unreachable: return Outcome.Unreachable;
             }
-            if (!canAsk()) return Outcome.Keep;
+            if (!canAsk()) return Outcome.NotAsked;
             // The note told which career it is, and the question shows it.
             if (career == null && cloudId != null && note != null) { note = null; continue; }
 
-            var mine = local != null ? StartMenuCareerCard.Build(local) : StartMenuCareerCard.Preloaded() ?? StartMenuCareerCard.Build(await saves.readLocalCareerAsync());
+            var (theirs, mine) = (StartMenuCareerCard.Build(career), StartMenuCareerCard.Build(local));
+            if (same) (theirs, mine) = (theirs?.After(VornAnalytics.careerMatchesPlayed(career)), mine?.After(VornAnalytics.careerMatchesPlayed(local)));
             asking?.Invoke(true);
-            bool? answer = await askAsync(StartMenuCareerCard.Build(career), mine);
+            bool? answer = await askAsync(theirs, mine);
             asking?.Invoke(false);
             if (answer is not { } replace) return Outcome.Keep;
             VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
@@ -59,6 +59,11 @@ public static class FirstBackupGuard
             return replace ? Outcome.Upload : Outcome.Keep;
         }
     }
+
+    /// <summary>More of it has been played in one than in the other.</summary>
+    private static bool IsFurther(Game one, Game other) => How(one).CompareTo(How(other)) > 0;
+
+    private static (int, int) How(Game career) => (career.seasonManager.seasons.Count, VornAnalytics.careerMatchesPlayed(career));
 
     /// <summary>None when the question went away unanswered.</summary>
     private static async Task<bool?> askAsync(StartMenuCareerCard? cloud, StartMenuCareerCard? device)
@@ -69,13 +74,14 @@ public static class FirstBackupGuard
         return answer;
     }
 
+    /// <param name="cloudIsFurther">The cloud holds the same career, but played on, perhaps on another device.</param>
     public static Step Decide(SaveGameAppStateDefinition.CloudBackup backup, string? cloudCareerId, string? deviceCareerId, bool userInitiated, string keptPair,
-        bool neverBackedUp, string lastCareerId) => backup switch
+        bool neverBackedUp, string lastCareerId, bool cloudIsFurther = false) => backup switch
     {
         SaveGameAppStateDefinition.CloudBackup.None => Step.Upload,
         SaveGameAppStateDefinition.CloudBackup.Unreachable => Step.Unreachable,
-        _ when cloudCareerId != null && cloudCareerId == deviceCareerId => Step.Upload,
-        _ when !neverBackedUp && lastCareerId.Length > 0 && lastCareerId == cloudCareerId => Step.Upload,
+        _ when cloudCareerId != null && cloudCareerId == deviceCareerId && !cloudIsFurther => Step.Upload,
+        _ when !cloudIsFurther && !neverBackedUp && lastCareerId.Length > 0 && lastCareerId == cloudCareerId => Step.Upload,
         _ => userInitiated || keptPair != KeptPair(cloudCareerId, deviceCareerId) ? Step.Ask : Step.Keep,
     };
 

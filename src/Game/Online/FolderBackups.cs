@@ -23,7 +23,11 @@ public sealed class FolderBackups : ICloudBackups
 
     public string? CareerUploaded(string note, string path, string? generation) => FirstBackupGuard.CareerUploaded(note, path, generation);
 
-    public void RememberLanding() => SaveGameUploadManager.RememberLanding();
+    public void RememberLanding()
+    {
+        SaveGameUploadManager.ProfileRestored();
+        SaveGameUploadManager.RememberLanding();
+    }
 
     public void TransferFailed(Exception error, string what) => Log.Warning($"[CloudSave] {what} failed: {error.Message}");
 }

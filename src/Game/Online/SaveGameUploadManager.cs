@@ -14,7 +14,7 @@ public static class SaveGameUploadManager
     private static readonly Func<Task> aSecond = () => Task.Delay(1000);
 
     private static DateTime lastUploadAttemptTime;
-    private static bool backupWaiting;
+    private static bool backupWaiting, profileUnread;
 
     /// <summary>One upload at a time, the player's own among them.</summary>
     public static bool backupInProgress { get; set; }
@@ -41,7 +41,20 @@ public static class SaveGameUploadManager
     public static void Begin()
     {
         NewCareers++;
-        (lastUploadAttemptTime, backupWaiting, backupInProgress) = (default, false, false);
+        (lastUploadAttemptTime, backupWaiting, backupInProgress, profileUnread) = (default, false, false, false);
+    }
+
+    /// <summary>Nothing is backed up by itself now: the backup may be what brings the player's coins back.</summary>
+    public static void ProfileUnread() => SaveGameAppStateDefinition.ProfileStandsIn = profileUnread = true;
+
+    public static void ProfileRestored() => SaveGameAppStateDefinition.ProfileStandsIn = profileUnread = false;
+
+    /// <summary>Backups lie in another folder from now on, which has had none from here.</summary>
+    public static void FolderChanged()
+    {
+        Forget();
+        lastUploadAttemptTime = default;
+        RememberLanding();
     }
 
     // ---- when -------------------------------------------------------------------------------------
@@ -64,11 +77,14 @@ public static class SaveGameUploadManager
 
     public static bool MayBackUpNow(bool careerOpen, bool mainMenuUp, bool popUpOpen) => !popUpOpen && (!careerOpen || mainMenuUp);
 
-    private static bool mayBackUpNow() => MayBackUpNow(GameManager.currentGame != null, Pages.Name == Scene.MAIN_MENU.name, Overlay.AnyOpen);
+    public static bool mayBackUpNow() => MayBackUpNow(GameManager.currentGame != null, Pages.Name == Scene.MAIN_MENU.name, Overlay.AnyOpen);
 
     public static bool shouldUploadSaveFile() =>
-        VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz is { } profile
-        && (Now - profile.lastSaveUploadTime).TotalHours >= UPLOAD_CADENCE_HOURS && (Now - lastUploadAttemptTime).TotalHours >= UPLOAD_CADENCE_HOURS;
+        !profileUnread && VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz is { } profile
+        && LongAgo(profile.lastSaveUploadTime) && LongAgo(lastUploadAttemptTime);
+
+    /// <summary>A time to come was written while the computer's clock ran ahead, and tells nothing.</summary>
+    private static bool LongAgo(DateTime backup) => backup > Now || (Now - backup).TotalHours >= UPLOAD_CADENCE_HOURS;
 
     public static async Task backUpIfDue(SaveGameSlot slot, Func<bool> canAsk)
     {
@@ -94,7 +110,14 @@ public static class SaveGameUploadManager
         lastUploadAttemptTime = Now;
         int careerAt = NewCareers;
         if (VornCloudUtils.getCurrentUserID() is not { } user) return;
-        if (await FirstBackupGuard.checkAsync(userInitiated: false, canAsk) != FirstBackupGuard.Outcome.Upload) return;
+        FirstBackupGuard.Outcome answer;
+        // Whoever went on before the question could come hasn't answered it: the next calm page asks.
+        while ((answer = await FirstBackupGuard.checkAsync(userInitiated: false, canAsk)) == FirstBackupGuard.Outcome.NotAsked)
+        {
+            await aSecond();
+            if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond)) return;
+        }
+        if (answer != FirstBackupGuard.Outcome.Upload) return;
         if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond) || backupInProgress || VornCloudUtils.getCurrentUserID() != user) return;
 
         bool newerFile = JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1), failed = false;

@@ -18,7 +18,11 @@ public static class VornCloudUtils
     {
         if (folder == null) NoticeOverlay.loadBad("No folder could be chosen", "This system has no dialog for it.");
         if (string.IsNullOrEmpty(folder)) return;
-        DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
+        if (folder != DeviceSettings.GetText(CloudFileStore.FolderSetting))
+        {
+            DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
+            SaveGameUploadManager.FolderChanged();
+        }
         chosen();
     });
 
@@ -45,7 +49,7 @@ public static class VornCloudUtils
         await SaveGameUploadManager.OtherBackup();
         switch (await FirstBackupGuard.checkAsync(userInitiated: true, () => cover.Exists, asking => { if (cover.Exists) cover.Node.On = !asking; }))
         {
-            case FirstBackupGuard.Outcome.Keep: return null;
+            case FirstBackupGuard.Outcome.Keep or FirstBackupGuard.Outcome.NotAsked: return null;
             case FirstBackupGuard.Outcome.Unreachable: return false;
         }
         if (cover.Exists) cover.title!.Text = BackingUp;

@@ -72,12 +72,14 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
             if (profiles.profileLoadFailedThisSession)
             {
                 profiles.profileLoadFailedThisSession = false;
+                SaveGameUploadManager.ProfileUnread();
                 NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText, "start_menu_profile_unread");
             }
         }
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
+            SaveGameUploadManager.ProfileUnread();
             NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText, "start_menu_profile_unread");
         }
         if (seasonDidNotStart)
@@ -117,7 +119,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
 
     private Task<bool> startOnlineServicesAsync()
     {
-        SaveGameUploadManager.backUpWhenDue(saveGameSlot, () => Exists && !Overlay.AnyOpen);
+        SaveGameUploadManager.backUpWhenDue(saveGameSlot, SaveGameUploadManager.mayBackUpNow);
         return Task.FromResult(VornCloudUtils.getCurrentUserID() != null);
     }
 

@@ -52,6 +52,10 @@ public sealed partial class StartMenuCareerCard
         (this.nextLabel, this.opponentCrest, this.hook, this.hookWithoutDay) = (nextLabel, opponentCrest, hook, hookWithoutDay);
     }
 
+    /// <summary>The same card, with how much has been played: for two states of one career.</summary>
+    public StartMenuCareerCard After(int matches) =>
+        new(club, $"{details}\n{matches} {(matches == 1 ? "match" : "matches")} played", crest, position, form, nextLabel, opponentCrest, hook, hookWithoutDay);
+
     /// <summary>The card of the career that the title page reads ahead; the same one until that reads another.</summary>
     public static StartMenuCareerCard? Preloaded() => SaveGameAppStateDefinition.definition.PreloadedCareer is { } career
         ? built.GetValue(career, saved => new(Build(saved))).Value

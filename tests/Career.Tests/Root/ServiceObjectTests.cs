@@ -44,6 +44,7 @@ public sealed class ServiceObjectTests : IDisposable
     private readonly Saver saver = new();
     private readonly DezodOdaPrefab service = new();
     private bool online = true;
+    private int asks;
 
     public ServiceObjectTests()
     {
@@ -65,6 +66,7 @@ public sealed class ServiceObjectTests : IDisposable
 
     private IEnumerator Ask(Action<long> success, Action error)
     {
+        asks++;
         if (online) success(new DateTimeOffset(Noon).ToUnixTimeSeconds());
         else error();
         yield break;
@@ -110,6 +112,26 @@ public sealed class ServiceObjectTests : IDisposable
         service.syncClock();
         Frame(1);
         Assert.Single(stays.Ticks);
+    }
+
+    [Fact]
+    public void Who_starts_offline_gets_the_time_later_and_is_asked_for_ever_more_seldom()
+    {
+        online = false;
+        service.Start();
+        List<int> askedAt = [];
+        for (int second = 1, known = asks; second <= 2200; second++)
+        {
+            Frame(1);
+            if (asks > known) askedAt.Add(second);
+            known = asks;
+        }
+        Assert.Equal([30, 90, 210, 450, 930, 1530, 2130], askedAt);
+
+        online = true;
+        for (int i = 0; i < 600; i++) Frame(1);
+        Assert.True(service.timerInitialised);
+        Assert.Equal(9, asks);
     }
 
     [Fact]

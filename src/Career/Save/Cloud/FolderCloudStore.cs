@@ -35,10 +35,15 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         return Describe(file);
     });
 
-    public Task<CloudObject> Metadata(string path) => Reporting(null, _ => Describe(FileOf(path)));
+    public Task<CloudObject> Metadata(string path) => Reporting(null, _ =>
+    {
+        Reached();
+        return Describe(FileOf(path));
+    });
 
     public Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
+        Reached();
         using FileStream source = Files.OpenToRead(FileOf(path));
         if (source.Length > limit) throw new CloudStoreException(CloudStoreException.Unknown, $"{path} holds {source.Length} bytes, more than the {limit} allowed.");
         var bytes = new byte[source.Length];

@@ -19,6 +19,13 @@ public sealed partial class SaveGameAppStateDefinition
         Unreachable,
     }
 
+    /// <summary>The device's profile could not be read, and the present one only stands in for it. Holds over restarts.</summary>
+    public static bool ProfileStandsIn
+    {
+        get => DeviceSettings.GetText("profile_stands_in").Length > 0;
+        set { if (value) DeviceSettings.Set("profile_stands_in", "yes"); else DeviceSettings.Delete("profile_stands_in"); }
+    }
+
     public string getCloudJsonStoragePath() => $"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}";
 
     protected override bool isRestorable(SaveGameAppStateEntity? restored) => restored?.game1 != null;
@@ -58,6 +65,13 @@ public sealed partial class SaveGameAppStateDefinition
             Refuse("Local SLOT_1.json does not deserialize to a career — refusing to overwrite the cloud backup with it.");
             return;
         }
+        try { profile = await ProfileForBackup(profile); }
+        catch (Exception error)
+        {
+            CloudBackups.Failed(error, "backup check");
+            Refuse("The backup that is there may hold the only whole profile, and can't be read now — leaving it.");
+            return;
+        }
         byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(buildCloudBundle(career, profile)));
         if (await Upload(CLOUD_JSON_FILE_NAME, bytes, isUserInitiated, uploadStateHandler) is not { } stored)
         {
@@ -90,6 +104,27 @@ public sealed partial class SaveGameAppStateDefinition
             onErrorHandler?.Invoke();
         }
     }
+
+    /// <summary>Without a profile worth the name, the one in the backup stays there: it may be all that is left of the player's coins.</summary>
+    private async Task<string?> ProfileForBackup(string? local)
+    {
+        if (local != null && !ProfileStandsIn) return local;
+        byte[] backup;
+        try { backup = await CloudFileStore.Current.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes); }
+        catch (Exception error) when (CloudFileStore.IsNotFound(error)) { return local; }
+        string? stored = await Task.Run(() => ProfileOfBundle(backup));
+        if (stored != null && (local == null || MatchesIn(stored) > MatchesIn(local))) return stored;
+        ProfileStandsIn = false;
+        return local;
+    }
+
+    private static string? ProfileOfBundle(byte[] bundle)
+    {
+        try { return J.Str(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bundle)), "profile")); }
+        catch (FormatException) { return null; }
+    }
+
+    private static int MatchesIn(string profile) => RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.totalMatchesPlayed ?? -1;
 
     public override async Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
     {
