@@ -86,7 +86,7 @@ public sealed partial class QovSaveGameSlot
         if (Training.SpendBankedPoints(career.playerTeam?.players) > 0) SaveGameCheckpoint.yesPleaseSave = true;
 
         if (career.isSeasonComplete()) Open(Scene.END_SEASON);
-        else if (career.currentUserMatchController is not { } match) Open(Scene.MAIN_MENU);
+        else if (career.currentUserMatchController is not { } match) Open(PlayerContractScene.ContractsEndingOrMainMenu());
         else
         {
             PlayerPerformanceProgression.resumeUserMatch(match.scorecard);

@@ -30,6 +30,8 @@ public sealed class ContractQueueTest : PageTest
         Assert.Equal("Negotiate 3 contracts", Text("back_button"));
         Back();
         Assert.NotNull(Find("contracts_ending"));
+        // Who closes the game here is asked again.
+        Assert.Equal(Scene.PLAYER_CONTRACT_NEGOTITATION, PlayerContractScene.ContractsEndingOrMainMenu());
 
         Tap("back_button", 2);
         Picture("contracts-first");
@@ -56,7 +58,7 @@ public sealed class ContractQueueTest : PageTest
         Assert.Equal("See the squad", Text("main"));
         Tap("main", 1);
         Tap("back_button", 1);
-        Assert.Equal(Scene.MAIN_MENU, Scene.currentScene);
+        Assert.Equal((Scene.MAIN_MENU, Scene.MAIN_MENU), (Scene.currentScene, PlayerContractScene.ContractsEndingOrMainMenu()));
     }
 
     [Fact]

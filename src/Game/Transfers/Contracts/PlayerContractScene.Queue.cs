@@ -18,9 +18,22 @@ public sealed partial class PlayerContractScene
     /// <summary>The first page of a season.</summary>
     public static void OpenContractsEndingOrMainMenu()
     {
-        var queue = new ContractQueue(GameManager.career);
-        running = queue.ended.Count > 0 ? queue : null;
-        Scene.load(running == null ? Scene.MAIN_MENU : Scene.PLAYER_CONTRACT_NEGOTITATION);
+        DeviceSettings.Set(AskingSetting, KeyOf(GameManager.career));
+        Scene.load(ContractsEndingOrMainMenu());
+    }
+
+    /// <summary>The season and career whose ended contracts the user is being asked about: who closes the game there is asked again.</summary>
+    private const string AskingSetting = "contracts_ending_of";
+
+    private static string KeyOf(Game career) => $"{career.leaderboardID}/{career.currentYear}";
+
+    /// <summary>Where a career without a match goes on after a start.</summary>
+    public static Scene ContractsEndingOrMainMenu()
+    {
+        var career = GameManager.career;
+        var queue = DeviceSettings.GetText(AskingSetting) == KeyOf(career) ? new ContractQueue(career) : null;
+        running = queue?.ended.Count > 0 ? queue : null;
+        return running == null ? Scene.MAIN_MENU : Scene.PLAYER_CONTRACT_NEGOTITATION;
     }
 
     private void DrawStep(Player? at = null)
@@ -87,6 +100,7 @@ public sealed partial class PlayerContractScene
     private void LeaveContractsEnding()
     {
         running = null;
+        DeviceSettings.Delete(AskingSetting);
         loadMainMenu();
     }
 

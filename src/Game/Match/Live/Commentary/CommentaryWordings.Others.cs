@@ -143,7 +143,7 @@ public static partial class CommentaryWordings
         [
             "Pulled away for one to deep mid wicket.", "Deep mid wicket cuts it off. One run.", "Swung round to deep mid wicket. Single.",
             "Short, and pulled to deep mid wicket for one.", "Rolls his wrists. One to deep mid wicket.", "Dragged to deep mid wicket. They take one.",
-            "Deep mid wicket is out for that shot. One run.",
+            "Deep mid wicket is there for that shot. One run.",
         ],
         ["Flicked down to fine leg. One run."] =
         [

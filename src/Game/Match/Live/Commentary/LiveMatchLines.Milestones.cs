@@ -94,6 +94,9 @@ public static partial class LiveMatchLines
     public static bool WentForIt(bool bowlersWicket, int runs, AggressionLevel? bar, int batterOvr, int bowlerOvr) =>
         bowlersWicket && runs < WentForItRuns && bar != null && (bar.isAggressive() || bar.isVeryAggressive()) && batterOvr - bowlerOvr >= WentForItGap;
 
+    /// <summary>Metres of a six that anybody calls a big one, and km/h from which a ball is quick.</summary>
+    private const int HugeSix = 95, Pacy = 115;
+
     // ---- what others ask for ------------------------------------------------------------------------------------
 
     /// <param name="cap">2 for the most wickets, else for the most runs.</param>
@@ -101,7 +104,8 @@ public static partial class LiveMatchLines
     public static string CapTaken(int cap, string name, bool level) =>
         FitName(SayOnly(cap == 2 ? Moment.PurpleCap : Moment.OrangeCap, name, line => !level || !SaysAhead(line)), name);
 
-    public static string HowFar(int metres, bool longest) => SayWith(longest ? Moment.SixLongest : Moment.SixDistance, "", ("m", metres));
+    public static string HowFar(int metres, bool longest) =>
+        SayWith(longest ? Moment.SixLongest : Moment.SixDistance, "", line => longest || metres >= HugeSix || !line.Contains("What a hit"), ("m", metres));
 
     public static string? ChangeOfPace(SpeedGun.Change change, SpeedGun.Sort sort, int kmh)
     {
@@ -116,6 +120,7 @@ public static partial class LiveMatchLines
             (SpeedGun.Change.TOSSED, SpeedGun.Sort.SIX) => Moment.TossedSix,
             _ => null,
         };
-        return moment is { } said ? SayWith(said, "", ("kmh", kmh)) : null;
+        // A spinner's quicker ball beats nobody for pace.
+        return moment is { } said ? SayWith(said, "", line => kmh >= Pacy || !line.Contains("pace"), ("kmh", kmh)) : null;
     }
 }

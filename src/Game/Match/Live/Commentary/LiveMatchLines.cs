@@ -41,8 +41,10 @@ public static partial class LiveMatchLines
     public static string SayOnly(Moment moment, string name, Func<string, bool> fits) => Braces.Fill(Draw(moment, fits), ("batter", name), ("bowler", name));
 
     /// <summary>With the values of further words in braces, and a short name where the line gets long.</summary>
-    public static string SayWith(Moment moment, string name, params (string word, object value)[] values) =>
-        FitName(Braces.Fill(Draw(moment), [("batter", name), ("bowler", name), .. values]), name);
+    public static string SayWith(Moment moment, string name, params (string word, object value)[] values) => SayWith(moment, name, null, values);
+
+    public static string SayWith(Moment moment, string name, Func<string, bool>? fits, params (string word, object value)[] values) =>
+        FitName(Braces.Fill(Draw(moment, fits), [("batter", name), ("bowler", name), .. values]), name);
 
     /// <summary>Nothing of level scores or a total to beat, which a target moved by rain would belie.</summary>
     public static string SayPlain(Moment moment) => SayOnly(moment, "", line => !SaysLevel(line));

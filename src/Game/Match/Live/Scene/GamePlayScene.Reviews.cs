@@ -37,7 +37,8 @@ public partial class GamePlayScene
         void decline(string? replay)
         {
             played.declinePendingReview();
-            (milestoneLine, milestoneLineFlash) = (replay, null);
+            // The ball itself was told as a swing and a miss.
+            (milestoneLine, milestoneLineFlash) = (fielding && replay != null ? "LBW shout: " + char.ToLowerInvariant(replay[0]) + replay[1..] : replay, null);
             afterReview(inning, fielding, !fielding);
         }
     }
