@@ -23,7 +23,9 @@ public partial class GamePlayScene
 
         namesWhoGoesIn = false;
         bool closed = ball == closedWith, goesOn = !inning.isEndOfInning();
-        milestoneFromLastBall = closed ? null : milestoneOf(ball, reviewPending, out milestoneFlash);
+        // A review that changed the ball is its news: another line would take the answer's place beside "Not out".
+        bool told = closed || momentDue == null && rivalReview is { overturned: true };
+        milestoneFromLastBall = told ? null : milestoneOf(ball, reviewPending, out milestoneFlash);
         if (milestoneFromLastBall == null && !reviewPending) SayQuietly(rainWarning());
 
         bool standOrOver = momentDue is { } moment && (moment.stand > 0 || moment.over != null);
