@@ -104,7 +104,6 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
         y += DrawButtons(primary, secondary, two, y, inner);
         panel.Height = y + Pad;
         panel.Position = default;
-        PopupEntrance.SettleIn(panel);
     }
 
     private float DrawTitle(string words, Action<Node>? icon, float y, float inner)

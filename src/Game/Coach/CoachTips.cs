@@ -65,13 +65,12 @@ public static class CoachTips
 
     public static string EndSeason(Game? game, string help)
     {
-        if (game?.currentSeason is not { division: { } division } season || game.playerTeam is not { } club) return help;
+        if (game?.currentSeason is not { division: not null } season || game.playerTeam is not { } club) return help;
         try
         {
             int played = season.getGamesPlayedBy(club);
             if (played == 0) return help;
-            bool group = season.isChampionsLeague();
-            var review = Review(season.getUserTeamLeaguePosition(), group ? "the Champions League" : division.printableDivsionTitle, season.getGamesWonFor(club), played, group);
+            var review = Review(season.getUserTeamLeaguePosition(), CoachNewsFacts.LeagueOf(game, season), season.getGamesWonFor(club), played, season.isChampionsLeagueGroup());
             var (kind, cupWon) = ReadFinish?.Invoke(game) ?? (SeasonFinish.Stayed, false);
             return Opener(kind, cupWon, help) + "\n\n" + string.Join(' ', [review, .. News(game, LeadersTopics, 1, null)]);
         }

@@ -10,7 +10,7 @@ public static class GalleryExhibits
     [
         ("Popups", PopupButtons), ("Slabs", Slabs), ("Buttons", Buttons), ("Money", Money), ("Gauges", Gauges), ("Faces", Faces), ("Traits", Traits),
         ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Academy places", AcademyPlaces), ("Sponsor rows", SponsorRows), ("Names", Names), ("Reorder", Reorder),
-        ("Fixture", Fixture), ("Seasons", Seasons), ("Stand", Stand),
+        ("Fixture", Fixture), ("Headline", Headline), ("Seasons", Seasons), ("Stand", Stand),
     ];
 
     private static Team Club => GameManager.currentGame.playerTeam!;
@@ -58,6 +58,15 @@ public static class GalleryExhibits
             SuperOverDraw.Place(slab.Node, i % 3 * (cell + 8), i / 3 * 34, cell, 26);
         }
         return (Popups.Count + 2) / 3 * 34;
+    }
+
+    /// <summary>No page has it at present.</summary>
+    private static float Headline(Node part, float width)
+    {
+        var room = SuperOverDraw.Fill("room", part, Palette.Card, 0, 0, width, 30).Node;
+        room.Add(new RectClip());
+        room.Add(new PreviewHeadlineManager { text = SuperOverDraw.Words("headline", room, "", 14, Color.White, Align.MiddleLeft) }).Initialise(GameManager.currentGame.getUserNextFixture()!);
+        return 30;
     }
 
     /// <summary>Rows for lists that no page has at present.</summary>

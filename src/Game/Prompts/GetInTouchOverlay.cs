@@ -99,6 +99,8 @@ public sealed class GetInTouchOverlay : YesNoOverlay
             Tween.Fade(thanksCG, 1, Fades).RealTime();
             return;
         }
+        // It may have been turned down before the form was gone.
+        Tween.KillOf(formCG);
         (formCG.Opacity, formCG.TakesTaps, submitting) = (1, true, false);
         NoticeOverlay.loadBad("Couldn't send your feedback", "Something went wrong sending your message. Please check your connection and try again.");
     }

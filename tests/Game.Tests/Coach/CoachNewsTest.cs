@@ -57,6 +57,33 @@ public class CoachNewsTest : PageTest
     }
 
     [Fact]
+    public void A_line_is_not_said_twice_running_when_the_news_changed_between_two_visits()
+    {
+        GameStart.Register();
+        PlayedCareers.Open("mid-season");
+        Scene.load(Scene.MAIN_MENU);
+        host.Run(1);
+        string said = Session.said;
+        // Something came in before it, so that it stands where the next line stood.
+        Session.at--;
+        Scene.load(Scene.MAIN_MENU);
+        host.Run(1);
+        Assert.NotEqual(said, Session.said);
+        Leftovers.ForgetAll();
+        Assert.Equal(0, Session.at);
+    }
+
+    [Fact]
+    public void Nobody_is_to_be_healed_for_money_when_the_break_does_it()
+    {
+        PlayedCareers.Open("end-of-season");
+        var hurt = career.playerTeam.players[0];
+        hurt.injuryStatus.isCurrentlyInjured = true;
+        hurt.injuryStatus.injuryMatchesRemaining = 4;
+        Assert.DoesNotContain(For(CoachNewsFacts.From(career)), line => line.topic.StartsWith("injur", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_menu_tells_the_news_line_by_line_and_leads_to_the_page_of_each()
     {
         GameStart.Register();

@@ -149,7 +149,7 @@ public static partial class CoachNews
         new("market", Page.Market, (f, _) => f.market.count > 1, "{NewPlayers} in the Market, the best rated {best}.", "The Market has {newPlayers}: the best is rated {best}."),
         new("sponsor", Page.Sponsors, (f, _) => f.sponsor, "New sponsor offers are in. Have a look in Sponsors, boss.", "Sponsors has new offers for us, boss."),
         new("leaders", (f, _) => f.leaders is { runs: >= 1, wickets: > 0 },
-            "Most runs for us: {topBat}, {topRuns}. Most wickets: {topBowl}, {topWickets}.", "Our leaders: {topBat}, {topRuns} runs; {topBowl}, {topWickets} wickets.", "Top of our run charts: {topBat}, {topRuns}. Wickets: {topBowl}, {topWickets}.", "Runs: {topBat}, {topRuns}. Wickets: {topBowl}, {topWickets}. Our best so far."),
+            "Most runs for us: {topBat}, {topRuns}. Most wickets: {topBowl}, {topWickets}.", "Our leaders: {topBat}, {topScore}; {topBowl}, {topHaul}.", "Top of our run charts: {topBat}, {topRuns}. Wickets: {topBowl}, {topWickets}.", "Runs: {topBat}, {topRuns}. Wickets: {topBowl}, {topWickets}. Our best so far."),
     ];
 
     private static bool Has(string text) => text.Length > 0;

@@ -115,6 +115,8 @@ public static partial class CoachNews
         "topRuns" => Digits(f.leaders.runs),
         "topBowl" => f.leaders.bowl,
         "topWickets" => Digits(f.leaders.wickets),
+        "topScore" => CountOf(f.leaders.runs, "run"),
+        "topHaul" => CountOf(f.leaders.wickets, "wicket"),
         "grad" => CountOrName(f.graduates),
         "intake" => f.intake == 1 ? "one youngster" : InWords(f.intake) + " youngsters",
         "room" => InWords(f.places),

@@ -23,9 +23,17 @@ public static partial class CoachNews
     public readonly record struct Line(string topic, string text, string page);
 
     /// <summary>Which line is next, for so many matches played. A new result starts the news from its first line.</summary>
-    public sealed class Memory { public int played = int.MinValue, at; }
+    public sealed class Memory
+    {
+        public int played = int.MinValue, at;
 
-    public static readonly Memory Session = new();
+        /// <summary>What was said last: it is not said again at once, wherever it stands in a list that has changed since.</summary>
+        public string said = "";
+    }
+
+    public static Memory Session { get; private set; } = new();
+
+    static CoachNews() => Leftovers.Forget += () => Session = new();
 
     public static List<Line> For(Facts f)
     {

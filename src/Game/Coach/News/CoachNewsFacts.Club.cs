@@ -57,19 +57,21 @@ public static partial class CoachNewsFacts
             (next.bonusSponsor, next.bonus) = (sponsor.info.name, sponsor.sponsorBonus.getListReward());
     }
 
-    private static void ReadSquad(Team user, Season season, CoachNews.Facts f)
+    private static void ReadSquad(Game game, Team user, Season season, CoachNews.Facts f)
     {
+        // Everybody is well again when the next season starts, so there is nothing to do about it.
+        bool restHeals = game.offSeasonHeals();
         var squad = user.players.FindAll(player => !player.isRetired);
         var eleven = user.getStartingEleven().Where(player => !player.isRetired).ToHashSet();
         foreach (var player in squad)
         {
             string name = player.getShortName();
-            bool plays = eleven.Contains(player), hurt = player.injuryStatus.isCurrentlyInjured, away = player.unavailableTimeLeft > 0;
+            bool plays = eleven.Contains(player), hurt = player.injuryStatus.isCurrentlyInjured && !restHeals, away = player.unavailableTimeLeft > 0;
             var traits = player.currentSkill.attributes;
             if (hurt) f.injured.Add(new(name, Math.Max(1, player.injuryStatus.injuryMatchesRemaining), plays));
             else if (plays && away) f.unavailable.Add(name);
             else if (!plays && !away && traits.Exists(trait => trait is InFormBattingAttribute or InFormBowlerAttribute)) f.bench.Add(name);
-            if (traits.Exists(trait => trait.Equals(MentalAttribute.UNHAPPY))) f.unhappy.Add(new(name, player.unhappinessTimeLeft));
+            if (!restHeals && traits.Exists(trait => trait.Equals(MentalAttribute.UNHAPPY))) f.unhappy.Add(new(name, player.unhappinessTimeLeft));
             if (player.hasAnnouncedFarewell()) f.farewell.Add(name);
             else if (player.currentContract?.isInLastSeason(season.year) == true) f.ending.Add(name);
             if (player.currentContract is { isPlanningToRetireIfNotOfferedNewContractSoon: true } contract)

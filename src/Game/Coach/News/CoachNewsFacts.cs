@@ -10,9 +10,8 @@ public static partial class CoachNewsFacts
         var f = new CoachNews.Facts();
         if (game?.currentSeason is not { calendar: not null } season || game.playerTeam is not { } user) return f;
         f.year = season.year;
-        f.league = season.isChampionsLeague() ? "the Champions League" : season.division?.printableDivsionTitle ?? "";
-        var championsCup = season.isChampionsLeagueGroup() ? game.knockoutCupManager?.cupOf(season) : null;
-        if (championsCup?.userGroup is { } group) f.league = "Group " + group.name;
+        var championsCup = ChampionsCupOf(game, season);
+        f.league = LeagueOf(game, season);
         ReadZone(game, season, f);
         var results = ClubResults.ThisSeason(game, season, user);
         f.played = results.Count;
@@ -31,7 +30,7 @@ public static partial class CoachNewsFacts
                 .Select(change => new CoachNews.Riser(change.player.getShortName(), change.newOvr))];
         }
         if (game.getUserNextFixture() is { homeTeam: not null, awayTeam: not null } fixture) ReadNext(game, season, user, fixture, championsCup, table, results, f.next);
-        ReadSquad(user, season, f);
+        ReadSquad(game, user, season, f);
         f.seasonLeft = MatchesBeforeTheBreak(game, season, user, f.left);
         ReadAcademy(game, f);
         ReadClub(game, season, user, f);
@@ -53,6 +52,13 @@ public static partial class CoachNewsFacts
 
     public static int WinsInARow(Game? game, Season? season, Team? user) =>
         user != null && ClubResults.ThisSeason(game, season, user) is { Count: > 0 } results ? RunOf(results, user).won : 0;
+
+    /// <summary>What the coach calls the table that the club stands in.</summary>
+    public static string LeagueOf(Game game, Season season) =>
+        ChampionsCupOf(game, season)?.userGroup is { } group ? "Group " + group.name
+        : season.isChampionsLeague() ? "the Champions League" : season.division?.printableDivsionTitle ?? "";
+
+    private static KnockoutCup? ChampionsCupOf(Game game, Season season) => season.isChampionsLeagueGroup() ? game.knockoutCupManager?.cupOf(season) : null;
 
     // ---- the season -------------------------------------------------------------------------------------------
 

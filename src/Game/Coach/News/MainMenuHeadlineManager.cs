@@ -39,7 +39,8 @@ public sealed partial class MainMenuHeadlineManager : ProjectBaseBehavior
         lines = CoachNews.For(facts);
         if (lines.Count == 0) return;
         Build();
-        Show(CoachNews.Start(CoachNews.Session, facts.played, lines.Count));
+        int first = CoachNews.Start(CoachNews.Session, facts.played, lines.Count);
+        Show(lines[first].text == CoachNews.Session.said ? first + 1 : first);
     }
 
     private void Build()
@@ -64,7 +65,7 @@ public sealed partial class MainMenuHeadlineManager : ProjectBaseBehavior
     private void Show(int index)
     {
         index = (index % lines.Count + lines.Count) % lines.Count;
-        CoachNews.Session.at = index + 1;
+        (CoachNews.Session.at, CoachNews.Session.said) = (index + 1, lines[index].text);
         (shown, shownAt) = (lines[index], StageClock.RealTime);
         words.Text = shown.text;
         pageWords.Text = shown.page.Length > 0 ? shown.page + " ›" : "";
