@@ -74,6 +74,29 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void A_double_click_does_what_one_click_does()
+    {
+        Open(Scene.TRAINING);
+        DoubleClick("add trainee");
+        DoubleClick("next_button");
+        Assert.Equal(Scene.TRAINING, Scene.activeScene);
+        DoubleClick("train now");
+        Vector2 button = host.Middle(Named("next_button"));
+        DoubleClick("next_button");
+        Assert.Empty(Drill.deliveries);
+        // From there on a press counts where the pointer still rests.
+        Press(button);
+        Assert.Single(Drill.deliveries);
+
+        void DoubleClick(string name)
+        {
+            var at = host.Middle(Named(name));
+            for (int i = 0; i < 2; i++) { Press(at); host.Frame(.1); }
+            host.Run(.5);
+        }
+    }
+
+    [Fact]
     public void A_drill_waits_for_whoever_leaves_it()
     {
         Begin(0);

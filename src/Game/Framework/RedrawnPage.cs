@@ -48,6 +48,8 @@ public abstract class RedrawnPage : SceneBaseBehavior, BackButtonInterface
     {
         if (building) return;
         building = true;
+        // Something else may stand there now: the second click on "Start training" would land on "Back".
+        Pointer.EndDoubleClick();
         try
         {
             BeforeRebuild();

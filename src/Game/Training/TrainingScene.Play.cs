@@ -47,7 +47,14 @@ public sealed partial class TrainingScene
         if (game == "length") stage.Add(new TrainingAimDrag { field = drill.Pitch, onAim = Aim, onRelease = Bowl });
         else
         {
-            stage.Add(new TrainingGroundTap
+            var taps = stage;
+            if (game != "gap")
+            {
+                // The pointer may still rest below the green, where the button was that began the drill.
+                taps = new Node("anywhere", root).Fill();
+                taps.Add(new Image { Color = Color.Clear });
+            }
+            taps.Add(new TrainingGroundTap
             {
                 field = drill.Pitch,
                 onTap = at => Settled(game == "gap" ? Model.RecordLane(session, Training.LaneAt(at.X, at.Y)) : Model.Record(session, miss: false)),
