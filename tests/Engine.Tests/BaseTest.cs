@@ -65,6 +65,13 @@ public sealed class BaseTest
             DeviceSettings.Set("speed", 2);
             DeviceSettings.Open(file);
             Assert.Equal(("/backups", 0, 2), (DeviceSettings.GetText("folder"), DeviceSettings.GetInt("sound", 9), DeviceSettings.GetInt("speed")));
+
+            // Who held it took it away.
+            using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) DeviceSettings.Open(file);
+            File.Delete(file);
+            DeviceSettings.Set("speed", 3);
+            DeviceSettings.Open(file);
+            Assert.Equal(3, DeviceSettings.GetInt("speed"));
         }
         finally
         {

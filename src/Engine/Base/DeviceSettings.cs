@@ -99,7 +99,9 @@ public static class DeviceSettings
         if (file == null) return;
         try
         {
-            if (isUnread) Read();
+            // Whoever held it may have taken it away.
+            if (isUnread && File.Exists(file)) Read();
+            isUnread = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return; }
         using var buffer = new MemoryStream();

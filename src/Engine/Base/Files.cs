@@ -34,6 +34,15 @@ public static class Files
         return bytes;
     }
 
+    /// <summary>Whether a file is there that can't be opened just now.</summary>
+    public static bool IsHeld(string path)
+    {
+        if (!File.Exists(path)) return false;
+        try { OpenToRead(path).Dispose(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return true; }
+        return false;
+    }
+
     /// <summary>Creates or empties a file for writing.</summary>
     public static FileStream Create(string path)
     {

@@ -329,7 +329,14 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Same(game, GameManager.currentGame);
         Assert.Equal(4, PointsOnDisk());
 
+        // A profile that only stood in for a file that was shut leaves nothing to one that was restored.
+        using (new FileStream(profileFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            device.entity = null;
+            GameManager.rirerIraz = await device.getEntityAsync();
+        }
         Assert.True(await slot.restoreDownloadedBundle(bundle));
+        Assert.True(device.saveEntitySynchronously());
         Assert.Null(GameManager.currentGame);
         Assert.Equal((3, 30), (PointsOnDisk(), GameManager.rirerIraz.coins));
     }

@@ -86,6 +86,8 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     private bool ReadAtLast()
     {
         if (!neverRead) return true;
+        // Each save comes by here, in the middle of a frame: it looks once and doesn't wait.
+        if (Files.IsHeld(JsonPath)) return false;
         var standIn = entity!;
         bool wasTold = profileLoadFailedThisSession;
         tryLoadingEntity();
@@ -181,6 +183,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public void adoptRestoredProfileEntity(RirerIrazAppStateEntity parsed)
     {
         GameManager.rirerIraz = entity = parsed;
+        neverRead = false;
         coinsOnDisk = parsed.coins;
         // A profile is older than the backup that it came with.
         parsed.lastSaveUploadTime = DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
