@@ -65,5 +65,15 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     public void onClickBack() => unloadActiveScene();
 
-    public void onClickNext() => loadPreviewSelectLineup(item!);
+    public void onClickNext()
+    {
+        if (!TownCricketer.IsNeeded(game)) { loadPreviewSelectLineup(item!); return; }
+        var player = TownCricketer.Find(_PlayerTeam);
+        CoachSpeechOverlay.Show("No eleven", $"We can't put eleven out, boss, and we can't pay anybody. {player.name} from the town will help us until the season ends. We'd owe him {utils.getMoneyForDisplay(TownCricketer.PriceOf(player, game))}.",
+            "Sign him", () =>
+            {
+                TownCricketer.Sign(player, game);
+                onClickNext();
+            }, "Not now", DefaultLowerDualButton.resetAllAfterLocalAction).BadNews();
+    }
 }
