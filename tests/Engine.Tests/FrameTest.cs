@@ -59,6 +59,10 @@ public sealed class FrameTest : IDisposable
         Assert.Empty(calls);
         host.Frame();
         Assert.Equal(["off", "destroyed"], calls);
+        // Such as a popup that is closed in the frame in which it opened.
+        OnStage(new Teller()).Destroy();
+        host.Frame();
+        Assert.DoesNotContain("started", calls);
     }
 
     [Fact]

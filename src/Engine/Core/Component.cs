@@ -106,7 +106,8 @@ public abstract class Component
         if (created) Guard(Destroyed, "destroyed");
     }
 
-    internal void CallStart() { if (started || !running) return; started = true; if (Wants.Start) Guard(Started, "started"); }
+    // What was ended in the frame in which it came never starts: its node takes nothing any more.
+    internal void CallStart() { if (started || !running || !Exists) return; started = true; if (Wants.Start) Guard(Started, "started"); }
 
     // Called every frame: no delegate may be made here.
     internal void CallStep()

@@ -126,6 +126,8 @@ public sealed partial class YouthAcademyScene : AcademyPage
     private void Preview(bool on)
     {
         upgrading = on && academy.canUpgradeAcademy();
+        // A youngster's card may lie where the button was: the rest of a double click must not change how he is trained.
+        Pointer.EndDoubleClick();
         Rebuild();
     }
 

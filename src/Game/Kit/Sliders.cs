@@ -72,19 +72,14 @@ public sealed class ReputationChangeSlider : ReputationSlider
 
     public static void Register() => Templates.Register(TEMPLATE, () =>
     {
-        const float width = 220, side = 16;
-        var root = new Node("reputation_change_slider") { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(width, 74), Position = new(0, -74) };
-        var popup = new ReputationChangeSlider { canvasGroup = root.Add(new FadeGroup { TakesTaps = false }) };
-        root.Add(new RoundedBox { Radius = 12, Color = SuperOverDraw.PanelFill, Rim = 1, RimColor = Color.Grey(70) });
-        Words("caption", "Club reputation", side, 10, width - 2 * side, 14, 12, VornColor.TEXT_MUTED, Align.MiddleCentre);
-        popup.sliderText = Words("number", "", side, 28, (width - 2 * side) / 2 - 4, 22, 18, Color.White, Align.MiddleRight);
-        popup.text = Words("change", "", width / 2 + 4, 28, (width - 2 * side) / 2 - 4, 22, 14, VornColor.TEXT_GOOD, Align.MiddleLeft);
-        popup.slider = Bar(root, side, 56, width - 2 * side, 6);
-        root.Add(popup);
+        const float side = 14;
+        var (root, group, content) = ChangeBanner.Build("reputation_change_slider", "Club reputation");
+        var number = ChangeBanner.Number(content).Get<Label>()!;
+        var change = new Node("change", content).Add(new Label { Size = 14, Color = VornColor.TEXT_GOOD, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        var bar = Bar(root, side, 40, root.Width - 2 * side, 3);
+        bar.Node.Add(new LayoutItem { Ignored = true });
+        root.Add(new ReputationChangeSlider { canvasGroup = group, sliderText = number, text = change, slider = bar });
         return root;
-
-        Label Words(string name, string value, float x, float y, float w, float h, int size, Color colour, Align align) =>
-            new Node(name, root).PlaceFromCorner(x, y, w, h).Add(new Label { Text = value, Size = size, Color = colour, Align = align, Wrap = false, TakesTaps = false });
     });
 
     public static void load(Node canvas, int previousReputation, int reputationChange) => load(canvas, .5f, previousReputation, reputationChange);

@@ -56,6 +56,8 @@ public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IR
     {
         if (Playing) return;
         view = next;
+        // Something else lies where the button was, such as "Train now": the rest of a double click must not start a session.
+        Pointer.EndDoubleClick();
         if (next == Preparation) preparationDrill = null;
         menuPlayer = null;
         AttributeStrip.Close();
