@@ -73,6 +73,10 @@ public static class GameStart
         CaptainTemplates.Register();
         LivePageTemplates.Register();
 
+        SignInOverlay.Register();
+        BackupSaveFileOverlay.Register();
+        ReturningUserOverlay.Register();
+
         CloudBackups.Answer = new FolderBackups();
         CareerSaver.Answer = SaveGameOverlay.Saver;
         SaveGameOverlay.Toast = (text, bad) =>
@@ -82,7 +86,6 @@ public static class GameStart
         AttributeStrip.Listen();
         MemoryRelief.Listen();
         GameLife.Begin();
-        FeedbackOutbox.Flush();
         AppLife.FocusGained += () => ReducedMotion.Forget();
 #if DEBUG
         PageVisits.Register();

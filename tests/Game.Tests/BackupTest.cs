@@ -37,12 +37,12 @@ public sealed class BackupTest : PageTest
         byte[] first = File.ReadAllBytes(backup);
         career.leaderboardID = "another";
         SaveGameUploadManager.startedNewCareer();
-        VornCloudUtils.signInAndUploadSaveFile();
-        Until(() => Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
+        VornCloudUtils.signInAndUploadSaveFile(autoUpload: true);
+        Until(() => Overlay.AllOpen is [.., { title.Text: BackupClashPopup.Title }]);
         host.Run(1);
         Picture("backup-clash");
         Tap("no");
-        Until(() => DeviceSettings.GetText("first_backup_kept_pair").Length > 0 && Popup == null);
+        Until(() => DeviceSettings.GetText("first_backup_kept_pair").Length > 0 && Overlay.AllOpen is [{ title.Text: "Your backup is kept" }]);
         Assert.Equal(first, File.ReadAllBytes(backup));
         Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
     }
@@ -184,7 +184,9 @@ public sealed class BackupTest : PageTest
         Tap(Named("backup").Find<Button>()!.Node);
         host.Run(2);
         Picture("backup-waits");
-        Assert.Equal(nameof(FullScreenOverlay), Popup);
+        Assert.Equal(nameof(BackupSaveFileOverlay), Popup);
+        Back();
+        Assert.Equal(nameof(BackupSaveFileOverlay), Popup);
         SaveGameUploadManager.backupInProgress = false;
         Until(() => Overlay.AllOpen is [{ title.Text: "Your career is backed up" }]);
         Assert.False(SaveGameUploadManager.hasNeverBackedUp());

@@ -10,6 +10,9 @@ public interface IReportService
 
     void Send(string eventName, List<KeyValuePair<string, object>> parameters);
 
+    /// <summary>Something lasting about this installation, never about a person.</summary>
+    void SetUserProperty(string name, string value) { }
+
     /// <summary>An error that the game lived with; <paramref name="breadcrumb"/> says what it was doing.</summary>
     void Report(Exception error, string? breadcrumb);
 }

@@ -56,6 +56,7 @@ public static class FirstBackupGuard
             if (answer is not { } replace) return Outcome.Keep;
             VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
             if (replace) DeviceSettings.Delete(KeptPairSetting); else DeviceSettings.Set(KeptPairSetting, KeptPair(cloudId, deviceId));
+            if (!replace && further && !userInitiated) OfferToGoOn();
             return replace ? Outcome.Upload : Outcome.Keep;
         }
     }
@@ -64,6 +65,13 @@ public static class FirstBackupGuard
     private static bool IsFurther(Game one, Game other) => How(one).CompareTo(How(other)) > 0;
 
     private static (int, int) How(Game career) => (career.seasonManager.seasons.Count, VornAnalytics.careerMatchesPlayed(career));
+
+    /// <summary>Whoever keeps a backup that is further on will want to play it.</summary>
+    private static void OfferToGoOn()
+    {
+        if (GameManager.currentGame == null) QovSaveGameSlot.shown?.takeBackup();
+        else NoticeOverlay.load("Your backup is kept", "To go on from it on this device: exit, delete the save that is here, then use 'Restore save'.");
+    }
 
     /// <summary>None when the question went away unanswered.</summary>
     private static async Task<bool?> askAsync(StartMenuCareerCard? cloud, StartMenuCareerCard? device)

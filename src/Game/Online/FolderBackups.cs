@@ -29,5 +29,5 @@ public sealed class FolderBackups : ICloudBackups
         SaveGameUploadManager.RememberLanding();
     }
 
-    public void TransferFailed(Exception error, string what) => Log.Warning($"[CloudSave] {what} failed: {error.Message}");
+    public void TransferFailed(Exception error, string what) => VornCloudStorageQueries.logFailure(error, what);
 }

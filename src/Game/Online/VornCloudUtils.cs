@@ -3,78 +3,63 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Careers to the cloud and back, with the player watching.</summary>
+/// <summary>The player's account, which on a computer is a folder that he chose, and his ways to a backup and back.</summary>
 public static class VornCloudUtils
 {
-    public const string NoCloudTitle = "No cloud is set up",
-        NoCloudText = "Careers can be backed up to a folder that your devices share. No such folder is set on this device.";
+    public const string NoCloudTitle = "No cloud is set up";
 
-    private const string Checking = "Checking your cloud backup", BackingUp = "Backing up your save";
+    private const int LongestPath = 40;
+
+    /// <summary>Each time the title page opens: what waited for the network may go now.</summary>
+    public static void initCloud()
+    {
+        // Nobody is put into a group of which nobody would hear.
+        if (ReportService.Current is not LocalReportLog) VornExperimentation.initCloudExperimentationUserProperties();
+        FeedbackOutbox.Flush();
+    }
 
     public static string? getCurrentUserID() => CloudBackups.Answer?.UserId;
+
+    public static bool isUserSignedIn() => getCurrentUserID() != null;
+
+    public static string? getCurrentUserName() => !isUserSignedIn() ? null : GameManager.rirerIraz?.playerName is { Length: > 0 } name ? name : "boss";
+
+    /// <summary>The end of the folder's path, which tells more than its beginning.</summary>
+    public static string FolderInShort()
+    {
+        string path = DeviceSettings.GetText(CloudFileStore.FolderSetting).TrimEnd(Path.DirectorySeparatorChar);
+        if (path.Length <= LongestPath) return path;
+        int cut = path.IndexOf(Path.DirectorySeparatorChar, path.Length - LongestPath);
+        return "…" + path[(cut >= 0 ? cut : path.Length - LongestPath)..];
+    }
+
+    /// <summary>Backups lie in this folder from now on. What lies in the one before stays there.</summary>
+    public static void SignIn(string folder)
+    {
+        if (folder == DeviceSettings.GetText(CloudFileStore.FolderSetting)) return;
+        DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
+        SaveGameUploadManager.FolderChanged();
+    }
 
     /// <summary>Lets the player say where his backups lie.</summary>
     public static void ChooseFolder(Action chosen) => FolderDialog.Show(folder =>
     {
         if (folder == null) NoticeOverlay.loadBad("No folder could be chosen", "This system has no dialog for it.");
         if (string.IsNullOrEmpty(folder)) return;
-        if (folder != DeviceSettings.GetText(CloudFileStore.FolderSetting))
-        {
-            DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
-            SaveGameUploadManager.FolderChanged();
-        }
+        SignIn(folder);
         chosen();
     });
 
-    /// <summary>Backs the saved career up, together with the device profile. A backup that runs by itself is waited for.</summary>
-    public static async void signInAndUploadSaveFile()
+    /// <summary>Backs the saved career up, together with the device profile.</summary>
+    public static void signInAndUploadSaveFile(bool autoUpload)
     {
-        if (getCurrentUserID() == null) { NoticeOverlay.load(NoCloudTitle, NoCloudText); return; }
-        bool? stored = null;
-        try { await FullScreenOverlay.loadAsync(FirstBackupGuard.applies() ? Checking : BackingUp, async cover => stored = await BackUp(cover), null); }
-        catch (Exception error)
-        {
-            VornAnalytics.logHandledException(error);
-            stored = false;
-        }
-        if (stored == true) NoticeOverlay.load("Your career is backed up", "The backup holds it as it is now.");
-        else if (stored == false)
-            NoticeOverlay.AddPairedAction(NoticeOverlay.loadBad("Nothing was backed up", "The career could not be written to the cloud's folder. The backup that was there is as it was."),
-                "Other folder", () => ChooseFolder(signInAndUploadSaveFile));
+        if (isUserSignedIn()) BackupSaveFileOverlay.load(autoUpload);
+        else SignInOverlay.load(() => BackupSaveFileOverlay.load(autoUpload));
     }
 
-    /// <summary>Whether it was stored; none when the player keeps the backup that is there.</summary>
-    private static async Task<bool?> BackUp(FullScreenOverlay cover)
-    {
-        await SaveGameUploadManager.OtherBackup();
-        switch (await FirstBackupGuard.checkAsync(userInitiated: true, () => cover.Exists, asking => { if (cover.Exists) cover.Node.On = !asking; }))
-        {
-            case FirstBackupGuard.Outcome.Keep or FirstBackupGuard.Outcome.NotAsked: return null;
-            case FirstBackupGuard.Outcome.Unreachable: return false;
-        }
-        if (cover.Exists) cover.title!.Text = BackingUp;
-        await SaveGameUploadManager.OtherBackup();
-        int careerAt = SaveGameUploadManager.NewCareers;
-        bool stored = false;
-        SaveGameUploadManager.backupInProgress = true;
-        try { await SaveGameAppStateDefinition.definition.uploadEntity(true, null, () => stored = true, null); }
-        finally { SaveGameUploadManager.backupInProgress = false; }
-        if (stored && SaveGameUploadManager.Landed(careerAt)) SaveGameUploadManager.RememberLanding();
-        return stored;
-    }
-
-    /// <summary>Puts the backed-up career in place of the local one. Nothing local changes unless it reads.</summary>
-    public static async void signInAndDownloadSaveFile(Action? restored)
-    {
-        if (getCurrentUserID() == null) { NoticeOverlay.load(NoCloudTitle, NoCloudText); return; }
-        bool back = false;
-        try { await FullScreenOverlay.loadAsync("Restoring your save", () => SaveGameAppStateDefinition.definition.downloadEntityAndParse(null, _ => back = true, null), null); }
-        catch (Exception error) { VornAnalytics.logHandledException(error); }
-        if (back)
-        {
-            restored?.Invoke();
-            NoticeOverlay.load("Your career is back", "Tap Continue to carry on.");
-        }
-        else NoticeOverlay.loadBad("Nothing was restored", "There is no backup of yours that could be read. What is on this device is as it was.");
-    }
+    /// <summary>
+    /// Puts the backed-up career in place of the local one. The player first sees which folder it comes from; until
+    /// he chooses another, his backups go on as before, so that nothing is lost by looking.
+    /// </summary>
+    public static void signInAndDownloadSaveFile(Action? restored) => SignInOverlay.load(() => ReturningUserOverlay.load(restored));
 }

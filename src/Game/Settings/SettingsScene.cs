@@ -53,7 +53,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
     private SettingsView.Actions ActionsNow() => new()
     {
         save = Save,
-        backup = VornCloudUtils.signInAndUploadSaveFile,
+        backup = () => VornCloudUtils.signInAndUploadSaveFile(autoUpload: true),
         folder = () => VornCloudUtils.ChooseFolder(ShowAnew),
         match = () => SimSettingsOverlay.load(null, null, null),
         sound = on => GameManager.soundEnabled = on,

@@ -106,8 +106,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         DeviceQAFixtureRuntime.ReportSaveAvailability(exists);
         continueButton!.On = exists;
         newGameButton!.On = !exists;
-        // Without a place for backups there is nothing to restore. The settings, on the way to a new game, have one to offer.
-        returningUserButton!.Node.On = !exists && VornCloudUtils.getCurrentUserID() != null;
+        returningUserButton!.Node.On = !exists;
     }
 
     private void showButtons()
@@ -119,6 +118,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
 
     private Task<bool> startOnlineServicesAsync()
     {
+        VornCloudUtils.initCloud();
         SaveGameUploadManager.backUpWhenDue(saveGameSlot, SaveGameUploadManager.mayBackUpNow);
         return Task.FromResult(VornCloudUtils.getCurrentUserID() != null);
     }
@@ -155,6 +155,9 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         returningUserButton!.restored = StartUp;
         returningUserButton.onClick();
     }
+
+    /// <summary>The backup is further on than the career here, and the player wants it.</summary>
+    public void takeBackup() { if (!continuing) ReturningUserOverlay.load(StartUp); }
 
     public void startNewClub()
     {

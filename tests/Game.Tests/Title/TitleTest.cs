@@ -83,12 +83,8 @@ public sealed class TitleTest : IDisposable
         host.Frame();
         Assert.Equal(Scene.PICK_LEAGUE, Scene.currentScene);
         Assert.Equal(LeagueType.AUSTRALIA, PickCityScene.leaguePicked);
-        // Meanwhile he may have chosen a folder with backups in the settings.
-        Assert.False(Shown("Restore save"));
-        DeviceSettings.Set(CloudFileStore.FolderSetting, Path.Combine(folder, "cloud"));
         Scene.unloadActiveScene();
         Until(() => Shown("Restore save"));
-        DeviceSettings.Set(CloudFileStore.FolderSetting, "");
         Assert.Equal(Scene.START_MENU_QOV, Scene.currentScene);
     }
 
@@ -197,21 +193,35 @@ public sealed class TitleTest : IDisposable
         DeviceSettings.Set(CloudFileStore.FolderSetting, "");
         SaveCareer(matches: 1);
         OpenTitle();
-        VornCloudUtils.signInAndUploadSaveFile();
-        Assert.Equal(VornCloudUtils.NoCloudTitle, Overlay.AllOpen[^1].title?.Text);
-        DeviceSettings.Set(CloudFileStore.FolderSetting, cloud);
+        FolderDialog.Opener = chosen => chosen(cloud);
         try
         {
-            VornCloudUtils.signInAndUploadSaveFile();
-            Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == "Your career is backed up"));
+            VornCloudUtils.signInAndUploadSaveFile(autoUpload: true);
+            Tap("choose_folder");
+            host.Frame();
+            Tap("continue");
+            Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == BackupSaveFileOverlay.Done));
             string saved = File.ReadAllText(SlotFile);
             File.Delete(SlotFile);
+
+            // On another computer, which doesn't know the folder yet.
+            DeviceSettings.Delete(CloudFileStore.FolderSetting);
             OpenTitle();
             Tap("Restore save");
+            Until(() => Overlay.AnyOpen);
+            Tap("choose_folder");
+            host.Frame();
+            Tap("continue");
+            Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == ReturningUserOverlay.Done));
+            Tap("close");
             Until(() => Shown("Returning career"));
             Assert.Equal(saved, File.ReadAllText(SlotFile));
         }
-        finally { DeviceSettings.Set(CloudFileStore.FolderSetting, ""); }
+        finally
+        {
+            FolderDialog.Opener = null;
+            DeviceSettings.Set(CloudFileStore.FolderSetting, "");
+        }
     }
 
     [Fact]

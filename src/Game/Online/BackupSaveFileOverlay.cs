@@ -1,0 +1,73 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>The player's own backup: how old the last one is, and a new one while he watches.</summary>
+public sealed class BackupSaveFileOverlay : CloudPopup
+{
+    public const string TEMPLATE = "prefabs/UI/Overlay/backup_save_file", Done = "Your career is backed up", Failed = "Nothing was backed up";
+
+    private const string Checking = "Checking your cloud backup", BackingUp = "Backing up your save";
+    private const double SeenFor = .7;
+
+    public static void Register() => Register<BackupSaveFileOverlay>(TEMPLATE, "backup_save_file");
+
+    public static BackupSaveFileOverlay load(bool shouldAutoUpload)
+    {
+        var popup = Prefabs.loadOverlay<BackupSaveFileOverlay>(TEMPLATE);
+        if (shouldAutoUpload) popup.onClickBackupNow(); else popup.showLastUploaded("Cloud backup");
+        return popup;
+    }
+
+    public async void onClickBackupNow()
+    {
+        if (Busy) return;
+        double since = StageClock.Running;
+        Wait(Welcome, FirstBackupGuard.applies() ? Checking : BackingUp);
+        bool? stored = false;
+        try { stored = await uploadSaveFile(); }
+        catch (Exception error) { VornAnalytics.logHandledException(error); }
+        // Else a small career would only flicker.
+        while (Exists && stored != null && StageClock.Running < since + SeenFor) await MainThread.NextFrame();
+        if (!Exists) return;
+        if (stored == true) showLastUploaded(Done);
+        else if (stored == null) showLastUploaded("Your backup is kept");
+        else showSomethingFailed();
+    }
+
+    /// <summary>Whether it was stored; none when the player keeps the backup that is there.</summary>
+    private async Task<bool?> uploadSaveFile()
+    {
+        await SaveGameUploadManager.OtherBackup();
+        switch (await FirstBackupGuard.checkAsync(userInitiated: true, () => Exists, stepAside))
+        {
+            case FirstBackupGuard.Outcome.Keep or FirstBackupGuard.Outcome.NotAsked: return null;
+            case FirstBackupGuard.Outcome.Unreachable: return false;
+        }
+        if (Exists) Wait(Welcome, BackingUp);
+        await SaveGameUploadManager.OtherBackup();
+        int careerAt = SaveGameUploadManager.NewCareers;
+        bool stored = false;
+        SaveGameUploadManager.backupInProgress = true;
+        try { await SaveGameAppStateDefinition.definition.uploadEntity(true, Progress, () => stored = true, null); }
+        finally { SaveGameUploadManager.backupInProgress = false; }
+        // Also when the popup is gone: the backup is there.
+        if (stored && SaveGameUploadManager.Landed(careerAt)) SaveGameUploadManager.RememberLanding();
+        return stored;
+    }
+
+    private void showLastUploaded(string heading)
+    {
+        Rest(heading, $"{Welcome}\nLast backup: {SaveGameUploadManager.getLastUploadTimeReadable()}", "Close", "Back up now", onClickBackupNow, change: ChangeFolder);
+    }
+
+    private void showSomethingFailed()
+    {
+        Rest(Failed, "The career could not be written to this folder. The backup that was there is as it was.", "Close", SlabLayout.TryAgainWords, onClickBackupNow, bad: true, change: ChangeFolder);
+    }
+
+    private void ChangeFolder() => VornCloudUtils.ChooseFolder(() => { if (Exists) onClickBackupNow(); });
+
+    private static string Welcome => $"Welcome, {VornCloudUtils.getCurrentUserName()}";
+}

@@ -1,0 +1,54 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Brings the backed-up career onto this device. One that is here already is replaced only when the player says so.</summary>
+public sealed class ReturningUserOverlay : CloudPopup
+{
+    public const string TEMPLATE = "prefabs/UI/Overlay/returning_user", Question = "Restore from cloud?", Done = "Your career is back", Failed = "Nothing was restored";
+
+    private const string Warning = "This replaces ALL save slots on this device with your cloud backup. Local progress that isn't backed up will be lost.\n\nContinue?",
+        Restoring = "Restoring your save", FailedText = "We couldn't restore a backup. What is on this device is as it was.\n\nIf you've never backed up there is nothing to restore. If problems continue email us at "
+            + QovSaveGameSlot.SupportAddress;
+
+    private const double SeenFor = .7;
+
+    private Action? restored;
+    private bool done;
+
+    public static void Register() => Register<ReturningUserOverlay>(TEMPLATE, "returning_user");
+
+    /// <param name="restored">Called when the career is back and the player has seen it.</param>
+    public static ReturningUserOverlay load(Action? restored)
+    {
+        var popup = Prefabs.loadOverlay<ReturningUserOverlay>(TEMPLATE);
+        popup.restored = restored;
+        if (JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1)) popup.Ask(); else popup.tryToDownloadSaveFiles();
+        return popup;
+    }
+
+    private void Ask()
+    {
+        Wait(Question, "");
+        stepAside(true);
+        YesNoOverlay.load(Question, Warning, () => { stepAside(false); tryToDownloadSaveFiles(); }, Close, "Restore", "Cancel").Destructive();
+    }
+
+    private async void tryToDownloadSaveFiles()
+    {
+        double since = StageClock.Running;
+        Wait($"Welcome, {VornCloudUtils.getCurrentUserName()}", Restoring);
+        try { await SaveGameAppStateDefinition.definition.downloadEntityAndParse(Progress, _ => done = true, null); }
+        catch (Exception error) { VornAnalytics.logHandledException(error); }
+        while (Exists && StageClock.Running < since + SeenFor) await MainThread.NextFrame();
+        if (!Exists) return;
+        if (done) Rest(Done, "Tap Continue to carry on.", "OK"); else Rest(Failed, FailedText, "Close", bad: true);
+    }
+
+    protected override void Close()
+    {
+        base.Close();
+        if (done) restored?.Invoke();
+    }
+}
