@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 /// What the tour looks at beside every page as it opens: popups, and pages in a state that a player must bring about.
 /// Each stands alone, in a career of its own.
 /// </summary>
-public static class TourStops
+public static partial class TourStops
 {
     /// <param name="State">The career, of <see cref="PlayedCareers"/>.</param>
     /// <param name="Act">Does what the player would do on that page.</param>
@@ -34,6 +34,17 @@ public static class TourStops
         new("having fun", "mid-season", Scene.MAIN_MENU, () => HavingFunOverlay.load(HavingFunCheckPoint.Line(GameManager.currentGame))),
         new("feedback", "mid-season", Scene.MAIN_MENU, () => RequestFeedbackOverlay.load(null, null)),
         new("get in touch", "mid-season", Scene.MAIN_MENU, () => GetInTouchOverlay.load(GetInTouchOverlay.MessageUsTitle, GetInTouchOverlay.MessageUsLine)),
+        new("backup folder, none yet", "mid-season", Scene.SETTINGS, () => { BackupsIn(null); SignInOverlay.load(() => { }); }),
+        new("backup folder", "mid-season", Scene.SETTINGS, () => { BackupsIn(Gone); SignInOverlay.load(() => { }); }),
+        new("backup, never made", "mid-season", Scene.SETTINGS, () => { BackupsIn(Gone); BackupSaveFileOverlay.load(shouldAutoUpload: false); }),
+        new("backup, under way", "mid-season", Scene.SETTINGS, () => { BackupsIn(Gone); SaveGameUploadManager.backupInProgress = true; BackupSaveFileOverlay.load(shouldAutoUpload: true); }),
+        new("backup, failed", "mid-season", Scene.SETTINGS, () => { BackupsIn(Gone); BackupSaveFileOverlay.load(shouldAutoUpload: true); }, After: 4),
+        new("backup, made", "mid-season", Scene.SETTINGS, () => { BackupsIn(There); BackupSaveFileOverlay.load(shouldAutoUpload: true); }, After: 4),
+        new("restore, asked", "mid-season", Scene.START_MENU_QOV, () => Restore(null), After: 4),
+        new("restore, failed", "mid-season", Scene.START_MENU_QOV, () => { BackupsIn(Gone); JsonSaveExporter.DeleteSlot(SaveGameSlot.SLOT_1); ReturningUserOverlay.load(null); }, After: 4),
+        new("restore, done", "mid-season", Scene.START_MENU_QOV, () => Restore("yes"), After: 6),
+        new("backup clash", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(AnotherCareer, StartMenuCareerCard.Build(GameManager.career), () => { }, () => { })),
+        new("backup clash, unreadable", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(null, StartMenuCareerCard.Build(GameManager.career), () => { }, () => { })),
         new("match settings", "mid-season", Scene.MAIN_MENU, () => SimSettingsOverlay.load(null, null, null)),
         new("shirt offers", "mid-season", Scene.SPONSORS, () => Sponsors("shirt", taps: 1)),
         new("equipment offers", "mid-season", Scene.SPONSORS, () => Sponsors("equipment", taps: 1)),

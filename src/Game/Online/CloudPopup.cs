@@ -92,7 +92,6 @@ public abstract class CloudPopup : Overlay
             y += PlaceTall + Gap;
         }
         float tall = SlabButton.Height(SlabButton.Size.Regular), wide = (inner - SlabLayout.PairGap) / 2;
-        y = MathF.Max(y, Least - Gap - tall);
         closeButton.Node.Place(actionButton.Node.On ? Side : Side + (inner - wide) / 2, y, wide, tall);
         actionButton.Node.Place(Side + wide + SlabLayout.PairGap, y, wide, tall);
         PopupWidth.Size(panel, panel.Width, y + tall + Gap);
@@ -106,6 +105,7 @@ public abstract class CloudPopup : Overlay
         LoadingBar.Say(ring, line);
         ring.On = true;
         bar.On = place.On = closeButton.Node.On = actionButton.Node.On = false;
+        PopupWidth.Size(panel, panel.Width, Least);
     }
 
     /// <summary>For transfers, which report from their own time: the popup may be gone, or the transfer over.</summary>

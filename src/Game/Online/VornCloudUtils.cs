@@ -8,7 +8,7 @@ public static class VornCloudUtils
 {
     public const string NoCloudTitle = "No cloud is set up";
 
-    private const int LongestPath = 40;
+    private const int LongestPath = 30;
 
     /// <summary>Each time the title page opens: what waited for the network may go now.</summary>
     public static void initCloud()

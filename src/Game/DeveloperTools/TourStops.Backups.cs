@@ -1,0 +1,32 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+public static partial class TourStops
+{
+    /// <summary>Long enough that nothing of this machine's own folders is seen.</summary>
+    private const string There = "My own cloud/Cricket/Careers of Kestova", Gone = "My own cloud/Cricket/A folder that is away";
+
+    private static StartMenuCareerCard AnotherCareer => new("Thiruvananthapuram Thunderbirds", "Season 2031 · Division 2", GameManager.career.playerTeam.spriteName, "3RD OF 8", [], null, null, null, null);
+
+    private static void BackupsIn(string? folder)
+    {
+        // One that an earlier picture left running would be waited for.
+        SaveGameUploadManager.Begin();
+        string path = folder == null ? "" : Path.Combine(Files.DataFolder, folder);
+        if (folder == There) Directory.CreateDirectory(path);
+        VornCloudUtils.SignIn(path);
+    }
+
+    /// <summary>Backs the career up and asks for it again.</summary>
+    private static void Restore(string? answer)
+    {
+        BackupsIn(There);
+        _ = SaveGameAppStateDefinition.definition.uploadEntity(true, null, () =>
+        {
+            ReturningUserOverlay.load(null);
+            if (answer != null) Tween.After(.5, () => Press(answer));
+        }, null);
+    }
+}
