@@ -54,6 +54,25 @@ public sealed class StadiumTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void A_double_click_and_a_key_only_look()
+    {
+        Open(1);
+        var upgrade = host.Middle(Named("Preview stadium upgrade"));
+        host.Tap(upgrade.X, upgrade.Y);
+        host.Run(.2);
+        host.Tap(upgrade.X, upgrade.Y);
+        host.Run(.5);
+        host.TapKey(Key.Enter);
+        Assert.NotNull(Find("Confirm upgrade"));
+        career.stadium.level = 2;
+        Open(Scene.STADIUM);
+        Tap("Edit pitch");
+        Tap("Pitch choice flat");
+        host.TapKey(Key.Enter);
+        Assert.Equal(50_000_000, career.bankBalance);
+    }
+
+    [Fact]
     public void Who_can_t_pay_hears_it_and_keeps_all()
     {
         Open(1, balance: 100);

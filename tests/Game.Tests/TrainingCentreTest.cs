@@ -148,6 +148,8 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         Open(Scene.TRAINING);
         Tap("upgrade");
         Assert.Equal(more < 0, Find("need") != null);
+        // No key spends money.
+        host.TapKey(Key.Enter);
         var confirm = Named("confirm").Get<Button>()!;
         confirm.Press();
         confirm.Click.Invoke();

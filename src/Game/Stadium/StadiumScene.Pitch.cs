@@ -129,6 +129,7 @@ public sealed partial class StadiumScene
         {
             pitchFooter = FootBar.AddNext(safeArea, getNextButtonTitle());
             pitchFooter.allowOnlyOneBackButtonClick = false;
+            ByHandOnly.Mark(pitchFooter.Node.Child("next_button")!.Get<Button>()!);
         }
         else if (!shown && pitchFooter != null)
         {

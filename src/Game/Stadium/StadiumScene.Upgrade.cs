@@ -58,7 +58,9 @@ public sealed partial class StadiumScene
         Words("Upgrade cost label", box, "Upgrade cost", 10, 71, wide - 99, 24, 14, Muted);
         Words("Upgrade cost", box, utils.getMoneyForDisplay(cost), wide - 94, 71, 84, 24, 14, VornColor.PriceColour(cost, game.bankBalance), Align.MiddleRight);
         ReputationRow(box, 95, wide);
-        Choice(box, 135, wide, ("Confirm upgrade", "Confirm upgrade", ConfirmUpgrade)).Interactable = !stadiumView.IsLoading;
+        var confirm = Choice(box, 135, wide, ("Confirm upgrade", "Confirm upgrade", ConfirmUpgrade));
+        confirm.Interactable = !stadiumView.IsLoading;
+        ByHandOnly.Mark(confirm);
         HomeRows(box, 167, wide);
     }
 

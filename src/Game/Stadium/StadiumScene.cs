@@ -99,13 +99,15 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
     {
         var (width, height) = (MathF.Max(1, root.Width), MathF.Max(1, root.Height));
         bool resized = root.Size != lastSize, previews = proposedLevel > 0;
-        controls?.Destroy();
         overGround?.Destroy();
         (zoomOut, zoomIn, stadiumView.PitchTarget) = (null, null, null);
 
         if (pitchEditing || previews) grip.Open();
         bool shown = banner.overArt = grip.Fraction > 0;
         float panel = pitchEditing ? PitchPanelHeight : previews ? LookingAhead ? AheadHeight : NextHeight : RestHeight;
+        // Other buttons come under the pointer: the second click on "Upgrade" must not pay for it.
+        if (panel != controls?.Height) Pointer.EndDoubleClick();
+        controls?.Destroy();
         float least = !pitchEditing ? LeastGround : surfacePicker ? BarInset + LeastPitch : LeastPitch;
         float full = MathF.Max(least, height - panel), viewHeight = shown ? full : GroundBand;
         grip.Way = full - GroundBand;

@@ -65,9 +65,9 @@ public sealed partial class TrainingScene
         var size = half >= SlabButton.MinWidth(SlabButton.Size.Regular) ? SlabButton.Size.Regular : SlabButton.Size.Small;
         y += (Actions - SlabButton.Height(size)) / 2 - 2;
         Half("cancel", "Cancel", SlabLayout.Role.Back, 10, () => Go(Home));
-        Half("confirm", "Confirm upgrade", SlabLayout.Role.Go, half + 20, () => PurchaseCentre(owned));
+        ByHandOnly.Mark(Half("confirm", "Confirm upgrade", SlabLayout.Role.Go, half + 20, () => PurchaseCentre(owned)).Get<Button>()!);
 
-        void Half(string name, string words, SlabLayout.Role role, float x, Action action) =>
+        Node Half(string name, string words, SlabLayout.Role role, float x, Action action) =>
             Place(Slab(box, name, words, size, role, action), x, y, half, SlabButton.Height(size));
     }
 
