@@ -28,8 +28,7 @@ public sealed class EveryPageTest() : PageTest("mid-season")
     }
 
     [Fact]
-    public void A_page_that_is_built_is_no_longer_announced() =>
-        Assert.DoesNotContain(PagesToCome.Announced, scene => Pages.Has(scene.name));
+    public void Every_page_of_the_catalogue_can_be_opened() => Assert.All(Scene.getAllScenes(), scene => Assert.True(Pages.Has(scene.name), scene.name));
 
     /// <summary>A career is many megabytes. What still holds it belongs into <see cref="Leftovers"/>.</summary>
     [Fact]

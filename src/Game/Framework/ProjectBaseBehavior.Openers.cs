@@ -29,7 +29,6 @@ public abstract partial class ProjectBaseBehavior
     public void loadFinancesAdditive() => Scene.loadAdditive(Scene.FINANCES);
     public void loadFinancesLandingScene() => Scene.loadAdditive(Scene.FINANCES_LANDING);
     public void loadLoansScene() => Scene.loadAdditive(Scene.LOANS);
-    public void loadMerchandise() => Scene.loadAdditive(Scene.MERCHANDISE);
     public void loadSettings() => Scene.loadAdditive(Scene.SETTINGS);
 
     public void loadPreview(MatchDayCalendarItem calendarItem)

@@ -33,7 +33,6 @@ public sealed partial class Scene
     /// <param name="about">what the page shows; none leaves it with what it has</param>
     public static void load(Scene scene, object? about)
     {
-        if (!PagesToCome.CanOpen(scene)) return;
         sceneStack.Clear();
         Move(scene, about);
     }
@@ -41,7 +40,6 @@ public sealed partial class Scene
     /// <summary>Goes to a page over the current one.</summary>
     public static void loadAdditive(Scene scene, object? about)
     {
-        if (!PagesToCome.CanOpen(scene)) return;
         if (scene != currentScene) sceneStack.Push(currentScene);
         Move(scene, about);
     }
@@ -49,7 +47,6 @@ public sealed partial class Scene
     /// <summary>Goes to a page in place of the current one.</summary>
     public static void loadInPlace(Scene scene, object? about = null)
     {
-        if (!PagesToCome.CanOpen(scene)) return;
         sceneStack.Replace();
         Move(scene, about);
     }

@@ -49,7 +49,6 @@ public sealed partial class Scene
     public static readonly Scene YOUTH_CANDIDATES = new("youth_academy_candidates", "YOUTH INTAKE", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene CUSTOM_AVATAR = new("avatar", "EDIT PLAYER", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene PLAYER_AUCTION = new("auction", "PLAYER AUCTION", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
-    public static readonly Scene MERCHANDISE = new("merchandise", "MERCHANDISE", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene FINANCES_LANDING = new("finances_landing", "MANAGE FINANCES", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene LOANS = new("loans", "LOANS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene TRANSFER_NEGOTIATION = new("player_transfer_negotiation", "TRANSFER OFFER", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);

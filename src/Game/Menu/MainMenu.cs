@@ -18,8 +18,8 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
 
     // ---- what comes next ------------------------------------------------------------------------
 
-    /// <summary>It comes before the next match, once there is a page for it.</summary>
-    public static bool YouthIntakeDue(Game game) => game.youthAcademyManager?.isIntakeDue() == true && Pages.Has(Scene.YOUTH_CANDIDATES.name);
+    /// <summary>It comes before the next match.</summary>
+    public static bool YouthIntakeDue(Game game) => game.youthAcademyManager?.isIntakeDue() == true;
 
     public static bool WindowShutting(Game? game) => game?.transferMarket != null && TransferMarket.WindowShutsNext(game);
 

@@ -137,10 +137,9 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         Leave(Scene.loadAdditive, Scene.PICK_LEAGUE);
     }
 
-    /// <summary>Goes to another page. Where that isn't there yet, this one stays in use.</summary>
     private void Leave(Action<Scene> move, Scene to)
     {
-        continuing = Pages.Has(to.name);
+        continuing = true;
         move(to);
     }
 
