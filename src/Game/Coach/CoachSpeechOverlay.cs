@@ -104,6 +104,7 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
         y += DrawButtons(primary, secondary, two, y, inner);
         panel.Height = y + Pad;
         panel.Position = default;
+        PopupEntrance.Attach(Node);
     }
 
     private float DrawTitle(string words, Action<Node>? icon, float y, float inner)

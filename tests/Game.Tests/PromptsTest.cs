@@ -1,0 +1,37 @@
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>What is asked and told along the way, on the main menu.</summary>
+public sealed class PromptsTest() : PageTest("mid-season")
+{
+    private readonly TrustedTime time = new();
+
+    public override void Dispose()
+    {
+        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "");
+        base.Dispose();
+        time.Dispose();
+    }
+
+    [Fact]
+    public void However_much_is_due_each_visit_asks_one_thing()
+    {
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "https://letters.example.org");
+        (GameManager.rirerIraz.totalMatchesPlayed, GameManager.rirerIraz.vipExperienceManager) = (8, new());
+        career.bank.balance = 40_000;
+        career.loanManager.lastMatch = new() { moved = 1, movedAmount = 5000, lateFees = 500 };
+        CheckpointManager.roundEndCheckpointsRun = false;
+        List<string?> asked = [];
+        for (Open(Scene.MAIN_MENU); Popup != null && asked.Count < 12; Open(Scene.MAIN_MENU))
+        {
+            var popup = Assert.Single(Overlay.AllOpen);
+            asked.Add(popup.title?.Text ?? popup.GetType().Name);
+            if (popup is VIPExperienceClaimRewardsOveraly) Tap("ok"); else ClosePopups();
+        }
+        Assert.Equal(["Missed repayment", nameof(RequestFeedbackOverlay), "Daily rewards", "Weekly rewards", "Low on cash", nameof(CoachSpeechOverlay)], asked);
+    }
+}
