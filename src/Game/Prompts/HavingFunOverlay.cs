@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
 {
     public const string TEMPLATE = "prefabs/UI/Overlay/having_fun_overlay", NotNow = "Not now", Thanks = "Thanks, boss!";
-    private const float ThanksFor = 1;
+    private const float ThanksFor = 1, WordsTop = 14, WordsTall = 48;
 
     private Node stars = null!;
     private bool rated;
@@ -17,7 +17,7 @@ public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
     {
         var (root, panel) = PopupTemplates.Veiled("having_fun_overlay", 176);
         var popup = new HavingFunOverlay { overlayText = SuperOverDraw.Label("help_text", panel, "How are you enjoying it so far?", 18, Color.White, Align.MiddleCentre) };
-        popup.overlayText.Node.Place(16, 14, panel.Width - 32, 48);
+        popup.overlayText.Node.Place(16, WordsTop, panel.Width - 32, WordsTall);
         popup.stars = RateStars.Create(panel, popup).Node;
         popup.stars.Position = new(0, 4);
         popup.acknowledgeButton = SlabLayout.Create(panel, "not_now", NotNow, SlabButton.Size.Regular, SlabLayout.Role.Back, null);
@@ -30,8 +30,21 @@ public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
     public static HavingFunOverlay load(string? line)
     {
         var popup = Prefabs.loadOverlay<HavingFunOverlay>(TEMPLATE);
-        if (line != null) popup.overlayText!.Text = line;
+        if (line != null) popup.Say(line);
         return popup;
+    }
+
+    /// <summary>A beaten club may have a long name: the panel grows with the words.</summary>
+    private void Say(string line)
+    {
+        overlayText!.Text = line;
+        var words = overlayText.Node;
+        var panel = words.Parent!;
+        float more = MathF.Max(0, SuperOverDraw.Height(overlayText, words.Width) - WordsTall);
+        words.Place(16, WordsTop, words.Width, WordsTall + more);
+        stars.Y -= more / 2;
+        acknowledgeButton!.Node.Y -= more;
+        panel.Height += more;
     }
 
     public override Button? AndroidBackWayOut() => acknowledgeButton;
