@@ -53,7 +53,7 @@ public sealed partial record Options
         {
             case "--pages": ListsPages = true; break;
             case "--page": Page = value(); break;
-            case "--show": Screens.GroundScene.Wanted = Screens.FacesScene.Sheet = Screens.CrewScene.Wanted = value(); break;
+            case "--show": Screens.GroundScene.Wanted = Screens.FacesScene.Sheet = Screens.CrewScene.Wanted = Screens.ShareScene.Wanted = value(); break;
             case "--state": State = value(); break;
             case "--career": Career = Path.GetFullPath(value()); break;
             case "--seed": Seed = (uint)ReadNumber(value()); break;

@@ -8,17 +8,42 @@ public static class OffScreen
     /// <summary>A node with all below it, at px per u of its own frame. What is on screen stays untouched.</summary>
     public static Texture Draw(Node node, float scale, Color clear)
     {
-        Layout.Settle(node);
-        var rect = node.Rect;
-        var info = Painter.Info(Math.Max(1, (int)MathF.Round(rect.width * scale)), Math.Max(1, (int)MathF.Round(rect.height * scale)));
+        var info = Size(node, scale);
         using var surface = SKSurface.Create(info);
-        var canvas = surface.Canvas;
+        Paint(surface.Canvas, node, info, clear);
+        return new Texture(surface.Snapshot());
+    }
+
+    /// <summary>The same without a pause on the page: what is drawn is written down at once, and a worker turns it into pixels.</summary>
+    public static Task<Texture> DrawBeside(Node node, float scale, Color clear)
+    {
+        var info = Size(node, scale);
+        using var recorder = new SKPictureRecorder();
+        Paint(recorder.BeginRecording(info.Rect), node, info, clear);
+        var written = recorder.EndRecording();
+        return Task.Run(() =>
+        {
+            using var drawn = written;
+            using var surface = SKSurface.Create(info);
+            surface.Canvas.DrawPicture(drawn);
+            return new Texture(surface.Snapshot()).Unpacked();
+        });
+    }
+
+    private static SKImageInfo Size(Node node, float scale)
+    {
+        Layout.Settle(node);
+        return Painter.Info(Math.Max(1, (int)MathF.Round(node.Rect.width * scale)), Math.Max(1, (int)MathF.Round(node.Rect.height * scale)));
+    }
+
+    private static void Paint(SKCanvas canvas, Node node, SKImageInfo info, Color clear)
+    {
+        var rect = node.Rect;
         canvas.Clear(Tints.Plain(clear));
         canvas.Translate(0, info.Height);
         canvas.Scale(info.Width / rect.width, -info.Height / rect.height);
         canvas.Translate(-rect.x, -rect.y);
         Painter.For(canvas).DrawHere(node);
-        return new Texture(surface.Snapshot());
     }
 
     /// <summary>The whole game area as it was just drawn; for routines that waited for the picture.</summary>

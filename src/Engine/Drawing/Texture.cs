@@ -173,6 +173,13 @@ public sealed class Texture : IDisposable
         return result;
     }
 
+    /// <summary>The picture as a file; it takes a while, and any thread may do it.</summary>
+    public byte[] Png()
+    {
+        using var png = (image ?? throw new InvalidOperationException("There is no picture to write.")).Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
     /// <summary>None before the first upload and after the end.</summary>
     internal SKImage? Image => image;
 

@@ -75,6 +75,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         MainThread.Queued += Wake;
         AppLife.EndWanted += Close;
         FolderDialog.Opener = ShowFolderDialog;
+        SaveDialog.Opener = ShowSaveDialog;
         foreach (var signal in (PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP, PosixSignal.SIGQUIT])
             signals.Add(PosixSignalRegistration.Create(signal, call =>
             {
@@ -204,6 +205,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         MainThread.Queued -= Wake;
         AppLife.EndWanted -= Close;
         FolderDialog.Opener = null;
+        SaveDialog.Opener = null;
         Keyboard.TextWanted -= WantText;
         foreach (var signal in signals) signal.Dispose();
         DropSurface();

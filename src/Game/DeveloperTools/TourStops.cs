@@ -45,6 +45,9 @@ public static partial class TourStops
         new("restore, done", "mid-season", Scene.START_MENU_QOV, () => Restore("yes"), After: 6),
         new("backup clash", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(AnotherCareer, StartMenuCareerCard.Build(GameManager.career), () => { }, () => { })),
         new("backup clash, unreadable", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(null, StartMenuCareerCard.Build(GameManager.career), () => { }, () => { })),
+        .. SharedPictures(),
+        new("picker with one picture", "mid-season", Scene.MAIN_MENU, () => Picker("result")),
+        new("picker with three pictures", "mid-season", Scene.MAIN_MENU, () => Picker("result", "hundred", "six")),
         new("match settings", "mid-season", Scene.MAIN_MENU, () => SimSettingsOverlay.load(null, null, null)),
         new("shirt offers", "mid-season", Scene.SPONSORS, () => Sponsors("shirt", taps: 1)),
         new("equipment offers", "mid-season", Scene.SPONSORS, () => Sponsors("equipment", taps: 1)),
@@ -89,6 +92,14 @@ public static partial class TourStops
         new("floodlights", "mid-season", Scene.STADIUM, () => BuildStadium(4), After: 14),
         new("academy preview", "mid-season", Scene.YOUTH_ACADEMY, () => Press("preview academy upgrade")),
     ];
+
+    private static IEnumerable<Stop> SharedPictures() => from shown in new[]
+        {
+            "result", "result loss", "result tie long", "result rain", "hundred", "hundred light long", "hat_trick", "six", "season_colour", "season_colour cup", "season_stairs", "season_players long",
+        }
+        select new Stop("shared " + shown, "mid-season", Scene.MAIN_MENU, () => { ShareScene.Wanted = shown; PageVisits.Open(Scene.SHARE.name); });
+
+    private static void Picker(params string[] kinds) => SharePickerOverlay.Show(GameManager.canvas, ShareScene.Picks().FindAll(pick => kinds.Contains(pick.id)), dim: true, null);
 
     /// <summary>Presses buttons there, one after another.</summary>
     private static void StadiumAt(int level, params string[] buttons)

@@ -59,6 +59,7 @@ public sealed partial class Scene
     public static readonly Scene GROUND = new("ground", "GROUND", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene CREW = new("crew", "CREW", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene FACES = new("faces", "FACES", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
+    public static readonly Scene SHARE = new("share", "SHARE", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
 #endif
 
     private static readonly HashSet<Scene> withoutCareer =

@@ -23,6 +23,7 @@ public static class KitTemplates
         OneBallScene.Register();
         GroundScene.Register();
         FacesScene.Register();
+        ShareScene.Register();
         CrewScene.Register();
 #endif
     }

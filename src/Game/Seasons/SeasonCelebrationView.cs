@@ -12,7 +12,7 @@ public sealed partial class SeasonCelebrationView : Component
 {
     private const float Top = 56, Bottom = 54, KickerHeight = 12, StageHeight = 256, WordsGap = 16, ShoutHeight = 31.5f, LineGap = 4, LineHeight = 16.8f, PrizeGap = 16,
         PrizeLabelHeight = 12, PrizeValueGap = 1, PrizeValueHeight = 26.4f, PrizeAfter = 6, CupHeight = 44, CupWordsGap = 8, CupStageMin = 190, LineSide = 12, Dot = 2, DotGap = 4.5f;
-    private const float CupStampTime = .32f, Rise = 6, DropFrom = 8, KickerTime = .4f, TagTime = .3f, ShoutTime = .38f, RiseTime = .35f, ReadyTime = .25f, ShakeTime = .45f, LeaveTime = .5f;
+    private const float CupStampTime = .32f, Rise = 6, DropFrom = 8, KickerTime = .4f, TagTime = .3f, ShoutTime = .38f, RiseTime = .35f, ReadyTime = .25f, ShakeTime = .45f, LeaveTime = .5f, PairWide = 140, PairSide = 16;
 
     private static readonly Color BadGlow = Color.Hex("#342A2A");
     private static readonly float[] Shake = [0, -6, 5, -4, 2, 0];
@@ -30,6 +30,7 @@ public sealed partial class SeasonCelebrationView : Component
     private RichLabel? cupWords;
     private FadeGroup screen = null!;
     private Button button = null!;
+    private Button? share;
     private DivisionStaircase stairs = null!;
     private readonly Dictionary<Node, float> homes = [];
     private Vector2 laidOut;
@@ -111,6 +112,9 @@ public sealed partial class SeasonCelebrationView : Component
         foreach (var text in new[] { shout, line, prizeLabel, prizeValue, cupWords }) text?.Node.Add<FadeGroup>();
         button = SlabLayout.Create(page, "continue", "Continue", SlabButton.Size.Large, SlabLayout.Role.Go, Leave);
         button.Node.Add<FadeGroup>();
+        if (!SeasonPosters.Offered(finish)) return;
+        share = SlabLayout.Create(page, "share", "Share", SlabButton.Size.Large, SlabLayout.Role.Go, Share);
+        share.Node.Add<FadeGroup>();
     }
 
     private static Node Faded(string name, Node parent)
@@ -161,7 +165,13 @@ public sealed partial class SeasonCelebrationView : Component
         }
         SuperOverDraw.Place(prizeLabel.Node, 0, y += PrizeGap, w, PrizeLabelHeight);
         SuperOverDraw.Place(prizeValue.Node, 0, y + PrizeLabelHeight + PrizeValueGap, w, PrizeValueHeight);
-        SuperOverDraw.Place(button.Node, (w - button.Node.Width) / 2, h - Bottom - slab, button.Node.Width, slab);
+        if (share == null) SuperOverDraw.Place(button.Node, (w - button.Node.Width) / 2, h - Bottom - slab, button.Node.Width, slab);
+        else
+        {
+            float pair = MathF.Min(PairWide, (w - 2 * PairSide - SlabLayout.PairGap) / 2);
+            SuperOverDraw.Place(share.Node, (w - SlabLayout.PairGap) / 2 - pair, h - Bottom - slab, pair, slab);
+            SuperOverDraw.Place(button.Node, (w + SlabLayout.PairGap) / 2, h - Bottom - slab, pair, slab);
+        }
         foreach (var piece in new[] { kicker, line.Node, cupWords?.Node, prizeLabel.Node, prizeValue.Node })
             if (piece != null) homes[piece] = piece.Y;
         BuildStage(new(w, high));
@@ -216,9 +226,9 @@ public sealed partial class SeasonCelebrationView : Component
         Count(t);
         if (!lit && t >= SeasonCelebration.LandAt(move)) Light();
 
-        var ready = button.Node.Get<FadeGroup>()!;
-        ready.Opacity = CupDrawMotion.CssOut(Share(t, SeasonCelebration.ReadyAt, ReadyTime));
-        ready.TakesTaps = ready.Interactable = ready.Opacity > .5f;
+        float ready = CupDrawMotion.CssOut(Share(t, SeasonCelebration.ReadyAt, ReadyTime));
+        foreach (var slab in new[] { button, share })
+            if (slab?.Node.Get<FadeGroup>() is { } group) (group.Opacity, group.TakesTaps, group.Interactable) = (ready, ready > .5f, ready > .5f);
 
         float shaken = Finished.kind == SeasonCelebration.Kind.Relegated ? Share(t, SeasonCelebration.LandAt(move), ShakeTime) * (Shake.Length - 1) : 0;
         int part = Math.Min((int)shaken, Shake.Length - 2);
@@ -244,6 +254,14 @@ public sealed partial class SeasonCelebrationView : Component
         if (counted || t < SeasonCelebration.PrizeAt || t >= SeasonCelebration.PrizeAt + SeasonCelebration.CountTime) return;
         counted = true;
         MoneyFlickSound.InstantiateAndPlay();
+    }
+
+    /// <summary>Posters of the season.</summary>
+    private void Share()
+    {
+        if (leaving || GameManager.currentGame is not { } game || SharePickerOverlay.Open != null) return;
+        VornAnalytics.logClick(LogKeys.CLICK_SHARE_ICON, "season");
+        SharePickerOverlay.Show(GameManager.canvas, SeasonPosters.Picks(game, Finished), dim: true, null);
     }
 
     public void Leave()

@@ -13,6 +13,8 @@ public sealed partial class MatchEndOverlay : AlertOverlay
     private const float Inset = 14, PadTop = 16, ButtonHeight = 30;
 
     private readonly List<Tween> tweens = [];
+    private Scorecard scorecard = null!;
+    private Button shareButton = null!;
 
     public static void Register() => Templates.Register(TEMPLATE, () =>
     {
@@ -21,7 +23,9 @@ public sealed partial class MatchEndOverlay : AlertOverlay
         {
             title = SuperOverDraw.Label("title", panel, "", 30, Color.White, Align.MiddleCentre),
             acknowledgeButton = SlabLayout.Create(panel, "yes_button", "Continue", SlabButton.Size.Regular, SlabLayout.Role.Go, null),
+            shareButton = SlabLayout.Create(panel, "share_button", "Share", SlabButton.Size.Regular, SlabLayout.Role.Go, null),
         };
+        popup.shareButton.OnClick(popup.onClickShare);
         popup.acknowledgeButton.Click.Bind(popup, nameof(onClickAcknowledgeButton));
         root.Add(popup);
         return root;
@@ -42,7 +46,7 @@ public sealed partial class MatchEndOverlay : AlertOverlay
 
     private void Initialize(Scorecard scorecard, Action? callback)
     {
-        this.callback = callback;
+        (this.scorecard, this.callback) = (scorecard, callback);
         bool justFinished = isJustFinishedMatch(scorecard);
         // Filing the match makes for a long frame.
         if (justFinished) PopupEntrance.Attach(Node).afterBusyFrame = true;
@@ -53,18 +57,37 @@ public sealed partial class MatchEndOverlay : AlertOverlay
             CrowdCheerOnceSound.InstantiateAndPlayAndDestroy();
             Haptics.Play(Haptics.Beat.Win);
         }
-        Build(scorecard);
+        Build();
     }
 
-    private void Build(Scorecard scorecard)
+    private void Build()
     {
         var panel = Node.Child(PopupEntrance.PanelName)!;
         float width = PopupWidth.For(Node.Parent), inner = width - 2 * Inset;
         float y = new MatchResultContent(live: true, Track).Draw(panel, title!, scorecard, Inset, PadTop, inner, tableLine(scorecard)) + 2;
-        var button = acknowledgeButton!.Node;
-        float wide = SlabLayout.WidthFor(acknowledgeButton, SlabButton.Size.Regular);
-        button.Place((width - wide) / 2, y, wide, ButtonHeight);
+        placePair(y, inner, ShareCoinsKey.Dress(shareButton, SlabButton.Size.Regular));
         panel.Size = new(width, y + ButtonHeight + Inset);
+    }
+
+    /// <param name="goWidth">What the share button needs with its coins.</param>
+    private void placePair(float y, float inner, float goWidth)
+    {
+        float wide = MathF.Max(goWidth, MathF.Max(SlabLayout.WidthFor(acknowledgeButton!, SlabButton.Size.Regular), SlabLayout.WidthFor(shareButton, SlabButton.Size.Regular)));
+        wide = MathF.Min(wide, (inner - SlabLayout.PairGap) / 2);
+        float x = (inner - 2 * wide - SlabLayout.PairGap) / 2 + Inset;
+        acknowledgeButton!.Node.Place(x, y, wide, ButtonHeight);
+        shareButton.Node.Place(x + wide + SlabLayout.PairGap, y, wide, ButtonHeight);
+    }
+
+    /// <summary>The result makes room for the pictures of it.</summary>
+    private void onClickShare()
+    {
+        if (SharePickerOverlay.Open != null) return;
+        VornAnalytics.logClick(LogKeys.CLICK_SHARE_ICON, "result");
+        var shown = Node.Child(PopupEntrance.PanelName)!.FindOrAdd<FadeGroup>();
+        if (SharePickerOverlay.Show(GameManager.canvas, SharePictures.AfterMatch(scorecard, tableLine(scorecard)), dim: false, () => Give(true)) != null) Give(false);
+
+        void Give(bool back) { if (shown.Exists) (shown.Opacity, shown.TakesTaps) = (back ? 1 : 0, back); }
     }
 
     private void Track(Tween tween, Action finish) => tweens.Add(tween.OnKill(finish));

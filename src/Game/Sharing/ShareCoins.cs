@@ -1,0 +1,39 @@
+using System.Globalization;
+using Kestova.Career;
+using Kestova.Engine;
+
+namespace Kestova.Screens;
+
+/// <summary>Coins for a shared picture, once in 24 hours.</summary>
+public static class ShareCoins
+{
+    public const int Coins = 5;
+    public const string Source = "share";
+
+    private const string Day = "yyyy-MM-dd";
+
+    /// <summary>Raised after each payment.</summary>
+    public static event Action? Paid;
+
+    /// <summary>The device's clock will do where the trusted one doesn't run: this isn't worth a player's patience.</summary>
+    private static DateTime Now => DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
+
+    private static DateTime Local(DateTime time) => DateTime.SpecifyKind(time, DateTimeKind.Utc).ToLocalTime();
+
+    public static bool Offered => GameManager.rirerIraz is { } profile && GameManager.currentGame != null && (LastPaid(profile) is not { } last || Now >= last.AddHours(24));
+
+    /// <summary>Profiles of older versions know only the day.</summary>
+    public static DateTime? LastPaid(RirerIrazAppStateEntity profile) => profile.shareCoinsPaidAt > DateTime.UnixEpoch ? profile.shareCoinsPaidAt
+        : DateTime.TryParseExact(profile.shareCoinsDay, Day, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal | DateTimeStyles.AdjustToUniversal, out var day) ? day
+        : null;
+
+    /// <summary>A picture was shared; true when that was paid for.</summary>
+    public static bool Answer()
+    {
+        if (!Offered) return false;
+        (GameManager.rirerIraz.shareCoinsPaidAt, GameManager.rirerIraz.shareCoinsDay) = (Now, Local(Now).ToString(Day, CultureInfo.InvariantCulture));
+        GameManager.currentGame.coinManager.processIncome(Coins, Source);
+        Paid?.Invoke();
+        return true;
+    }
+}

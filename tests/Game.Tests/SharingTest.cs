@@ -1,0 +1,121 @@
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+public sealed class SharingTest : PageTest
+{
+    private static readonly string caption = "Build your own T20 club in Kestova: ";
+    private readonly string folder = Directory.CreateTempSubdirectory("shared-").FullName;
+
+    public SharingTest() : base("mid-season") => Clipboard.Text = "";
+
+    public override void Dispose()
+    {
+        SaveDialog.Opener = null;
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
+    private Scorecard Shown()
+    {
+        var match = career.currentSeason.scorecards.FindLast(card => card.isTeamPlaying(career.playerTeam))!;
+        Stub(Scene.MAIN_MENU);
+        Open(Scene.MAIN_MENU);
+        MatchEndOverlay.load(match, null);
+        host.Run(1);
+        return match;
+    }
+
+    private void Share()
+    {
+        Tap("share_button");
+        Until(() => SharePickerOverlay.Open is { Picture: not null });
+        Tap("share");
+        Assert.Null(SharePickerOverlay.Open);
+    }
+
+    [Fact]
+    public void A_picture_is_saved_where_the_player_says_and_pays_once_a_day()
+    {
+        var match = Shown();
+        int coins = career.coinManager.coins;
+        string suggested = "";
+        SaveDialog.Opener = (path, chosen) => { suggested = path; chosen(Path.Combine(folder, "mine")); };
+        Share();
+        Until(() => Clipboard.Text.Length > 0);
+        Assert.Equal("kestova-result.png", Path.GetFileName(suggested));
+        using (var picture = Texture.FromFile(File.ReadAllBytes(Path.Combine(folder, "mine.png"))))
+            Assert.Equal((1080, true), (picture!.Width, picture.Height >= 1350));
+        Assert.StartsWith($"{ResultShareCard.Line(match)}. {caption}https://", Clipboard.Text);
+        Assert.Equal(coins + 5, career.coinManager.coins);
+
+        Clipboard.Text = "";
+        Share();
+        Until(() => Clipboard.Text.Length > 0);
+        Assert.Equal(coins + 5, career.coinManager.coins);
+        GameManager.rirerIraz.shareCoinsPaidAt -= TimeSpan.FromHours(24);
+        Assert.True(ShareCoins.Offered);
+    }
+
+    [Theory]
+    [InlineData("", nameof(MatchEndOverlay))]
+    [InlineData(null, nameof(AlertOverlay))]
+    [InlineData("no such folder/picture.png", nameof(AlertOverlay))]
+    public void Nothing_saved_pays_nothing_and_says_so(string? chosen, string popup)
+    {
+        Shown();
+        int coins = career.coinManager.coins;
+        SaveDialog.Opener = (_, answer) => answer(string.IsNullOrEmpty(chosen) ? chosen : Path.Combine(folder, chosen));
+        Share();
+        Until(() => Find("toast_overlay") != null || Popup == nameof(AlertOverlay));
+        Assert.Equal((popup, coins, "", true), (Popup, career.coinManager.coins, Clipboard.Text, ShareCoins.Offered));
+    }
+
+    [Fact]
+    public void A_picker_closed_while_it_draws_leaves_the_result_as_it_was()
+    {
+        Shown();
+        Named("share_button").Get<Button>()!.Press();
+        var picker = SharePickerOverlay.Open!;
+        picker.Send();
+        Assert.Equal((true, null), (picker.Exists, picker.Picture));
+        picker.Close();
+        host.Run(1);
+        Assert.Equal((nameof(MatchEndOverlay), 1f), (Popup, Find("smaller_outline")!.Get<FadeGroup>()!.Opacity));
+    }
+
+    [Fact]
+    public void A_match_offers_what_the_club_did_in_it()
+    {
+        var match = career.currentSeason.scorecards.FindLast(card => card.isTeamPlaying(career.playerTeam))!;
+        var (ours, theirs) = match.firstInning.battingTeam == career.playerTeam ? (match.firstInning, match.secondInning) : (match.secondInning, match.firstInning);
+        foreach (var batter in ours.battingEleven.batters.Concat(theirs.battingEleven.batters)) batter.runsScored = Math.Min(batter.runsScored, 99);
+        ours.battingEleven.batters[1].runsScored = 100;
+        ours.battingEleven.batters[0].runsScored = 104;
+        ours.battingEleven.batters[0].status = Batter.BattingStatus.OFF_STRIKE;
+        theirs.battingEleven.batters[0].runsScored = 180;
+        Wicket wicket = new(WicketReason.BOWLED, ours.battingEleven.batters[5], null, null);
+        foreach (var innings in new[] { ours, theirs })
+            foreach (var bowler in innings.bowlingEleven.bowlers) bowler.overs.Clear();
+        // A wide between the wickets doesn't count, nor does the rival's hat-trick.
+        theirs.bowlingEleven.bowlers[3].overs.Add(new(1) { balls = [new(0, wicket), new(0, wicket), new(ExtrasRuns.WIDE), new(0, wicket)] });
+        ours.bowlingEleven.bowlers[2].overs.Add(new(1) { balls = [new(0, wicket), new(0, wicket), new(0, wicket), new(0, wicket)] });
+
+        var picks = SharePictures.AfterMatch(match, null);
+        Assert.Equal(["result", "hundred", "hat_trick"], picks.Select(pick => pick.id));
+        Assert.StartsWith($"{ours.battingEleven.batters[0].batsman.name} hit 104 not out for {career.playerTeam.name}. ", picks[1].caption);
+        Assert.StartsWith(theirs.bowlingEleven.bowlers[3].player.name + " took a hat-trick", picks[2].caption);
+    }
+
+    [Theory]
+    [InlineData(SeasonCelebration.Kind.ClWinners, 0, "Champions League Winners!", "Top of the Champions League", 0)]
+    [InlineData(SeasonCelebration.Kind.Champions, 3, "Division 1 Champions", "Top of the table", 1)]
+    [InlineData(SeasonCelebration.Kind.Title, 7, "Division 7 Champions", "Top of the table", 7)]
+    public void A_season_says_what_was_won(SeasonCelebration.Kind kind, int division, string headline, string line, int trophy)
+    {
+        var words = SeasonPosters.WordsFor(career, new() { kind = kind, division = division, year = 2031, divisions = 7 });
+        Assert.Equal((headline, line, trophy), (words.headline, words.line, words.trophy));
+    }
+}
