@@ -77,7 +77,9 @@ public sealed class SharingTest : PageTest
     public void A_picker_closed_while_it_draws_leaves_the_result_as_it_was()
     {
         Shown();
+        host.WaitsForWorkers = false;
         Named("share_button").Get<Button>()!.Press();
+        host.Run(1 / 60.0);
         var picker = SharePickerOverlay.Open!;
         picker.Send();
         Assert.Equal((true, null), (picker.Exists, picker.Picture));

@@ -14,20 +14,32 @@ public static class OffScreen
         return new Texture(surface.Snapshot());
     }
 
-    /// <summary>The same without a pause on the page: what is drawn is written down at once, and a worker turns it into pixels.</summary>
+    /// <summary>The same without a pause on the page: what is drawn is written down at once, and workers turn it into pixels.</summary>
     public static Task<Texture> DrawBeside(Node node, float scale, Color clear)
     {
         var info = Size(node, scale);
         using var recorder = new SKPictureRecorder();
-        Paint(recorder.BeginRecording(info.Rect), node, info, clear);
+        Paint(recorder.BeginRecording(info.Rect, useRTree: true), node, info, clear);
         var written = recorder.EndRecording();
-        return Task.Run(() =>
+        return Task.Run(() => { using (written) return Painted(written, info); });
+    }
+
+    /// <summary>In bands, side by side: always as many, so that a picture comes out alike on every machine.</summary>
+    private static Texture Painted(SKPicture drawn, SKImageInfo info)
+    {
+        const int BANDS = 12;
+        using var surface = SKSurface.Create(info);
+        using var pixels = surface.PeekPixels();
+        // One is left to the page.
+        Parallel.For(0, BANDS, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, n =>
         {
-            using var drawn = written;
-            using var surface = SKSurface.Create(info);
-            surface.Canvas.DrawPicture(drawn);
-            return new Texture(surface.Snapshot()).Unpacked();
+            int top = info.Height * n / BANDS, bottom = info.Height * (n + 1) / BANDS;
+            if (top == bottom) return;
+            using var band = SKSurface.Create(Painter.Info(info.Width, bottom - top), pixels.GetPixels(0, top), pixels.RowBytes);
+            band.Canvas.Translate(0, -top);
+            band.Canvas.DrawPicture(drawn);
         });
+        return new Texture(surface.Snapshot()).Unpacked();
     }
 
     private static SKImageInfo Size(Node node, float scale)
