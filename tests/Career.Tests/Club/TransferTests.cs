@@ -184,6 +184,16 @@ public class TransferTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_signed_for_a_season_s_last_match_is_not_sold_for_a_whole_season()
+    {
+        var player = Game.playerTeam.players[0];
+        player.currentContract = PlayerContract.ForSeasons(Game.currentYear - 1, 1, 50_000);
+        int whole = TransferMarket.SaleWorth(player, Game);
+        player.currentContract = PlayerContract.ForSeasons(Game.currentYear - 1, .1, 5_000);
+        Assert.InRange(TransferMarket.SaleWorth(player, Game), 1, whole / 10 + 1);
+    }
+
+    [Fact]
     public void A_held_window_shuts_with_the_last_decision_and_leaves_full_squads()
     {
         TransferMarket.HoldShut = true;

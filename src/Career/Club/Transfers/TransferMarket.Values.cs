@@ -22,8 +22,16 @@ public partial class TransferMarket
         return SeasonContract.PriceFor(share * SeasonContract.SeasonPriceOf(player, game), 1, player.age, false);
     }
 
-    public static int SaleWorth(Player player, Game game) =>
-        TransferInterest.WorthLeft(player, game) is var left and >= 1 ? left : Worth(player, game);
+    /// <summary>
+    /// Without a running contract he is worth this season, but no larger a part of it than he was last signed for: whoever
+    /// came cheaply for a season's last match would bring ten times his price a week later.
+    /// </summary>
+    public static int SaleWorth(Player player, Game game)
+    {
+        if (TransferInterest.WorthLeft(player, game) is var left and >= 1) return left;
+        float signedFor = player.currentContract is { isSeasonContract: true } contract ? Math.Clamp(contract.seasonsCovered, 0, 1) : 1;
+        return (int)(Worth(player, game) * signedFor);
+    }
 
     public static int AskingFor(Team? club, Player player, Game game) =>
         PriceAt(Worth(player, game), Prized(club, player) ? PrizedAsking : SpareAsking);
