@@ -53,7 +53,6 @@ public partial class Bank : GameStateProcessor
     public void processOtherExpenditure(int cost, Action successCallback, Action failureCallback) =>
         Spend(cost, ref otherExpenditureThisSeason, successCallback, failureCallback);
 
-    public void processTransferExpenditureAllowingNegativeBalance(int cost) => Take(Math.Abs(cost), ref playerContractExpenditureThisSeason);
     public void processOtherExpenditureAllowingNegativeBalance(int cost) => Take(Math.Abs(cost), ref otherExpenditureThisSeason);
     public void processTrainingExpenditureAllowingNegativeBalance(int cost) => Take(Math.Abs(cost), ref trainingPacksExpenditureThisSeason);
 

@@ -8,7 +8,7 @@ public partial class TransferMarket
     public bool CanPutUpForSale(Game? game, Player? player) =>
         game?.playerTeam is { } club && player != null && IsOpen(game) && sales.Count < SalePlaces && Rivals(game).Count > 0
         && club.players.Contains(player) && !player.isRetired && club.canLosePlayer(player) && !LongContract(player, game)
-        && !ClubHistory.JoinedThisSeason(player, game) && SaleOf(game, player) == null
+        && !ClubHistory.JoinedThisSeason(player, game) && !TownCricketers.IsOne(player) && SaleOf(game, player) == null
         && Yours(club, NameOf(player), player.age) == player;
 
     /// <summary>Signed beyond this season.</summary>

@@ -67,13 +67,16 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     public void onClickNext()
     {
-        if (!TownCricketer.IsNeeded(game)) { loadPreviewSelectLineup(item!); return; }
-        var player = TownCricketer.Find(_PlayerTeam);
-        CoachSpeechOverlay.Show("No eleven", $"We can't put eleven out, boss, and we can't pay anybody. {player.name} from the town will help us until the season ends. We'd owe him {utils.getMoneyForDisplay(TownCricketer.PriceOf(player, game))}.",
-            "Sign him", () =>
-            {
-                TownCricketer.Sign(player, game);
-                onClickNext();
-            }, "Not now", DefaultLowerDualButton.resetAllAfterLocalAction).BadNews();
+        int lacking = TownCricketers.Lacking(game);
+        if (lacking == 0) loadPreviewSelectLineup(item!);
+        else if (game.loanManager.CanBorrow) NoEleven("Let's ask the bank.", "Bank", loadLoansScene);
+        else NoEleven((lacking == 1 ? "Somebody from the town" : NumberWords.Capital(NumberWords.Of(lacking)) + " men from the town") + " will help us for nothing until the season ends.", "Let them play", () =>
+        {
+            TownCricketers.Join(lacking, game);
+            loadPreviewSelectLineup(item!);
+        });
+
+        static void NoEleven(string wayOut, string go, Action onGo) =>
+            CoachSpeechOverlay.Show("No eleven", "We can't put eleven out, boss, and we can't pay anybody. " + wayOut, go, onGo, "Not now").BadNews();
     }
 }

@@ -1,12 +1,13 @@
 using Kestova.Career;
+using Kestova.Engine;
 using Xunit;
 
 namespace Kestova.Screens.Tests;
 
 /// <summary>A club of eleven without cash, coins, bank or network, and not all of them can play.</summary>
-public sealed class TownCricketerTest : PageTest
+public sealed class TownCricketersTest : PageTest
 {
-    public TownCricketerTest()
+    public TownCricketersTest()
     {
         career.loanManager.Borrow(1, 0);
         (career.bank.balance, career.coinManager.coins) = (0, 0);
@@ -37,17 +38,16 @@ public sealed class TownCricketerTest : PageTest
             host.Run(3);
             ClosePopups();
             Tap("next_button", 1);
-            for (int men = 0; Popup == nameof(CoachSpeechOverlay); men++)
+            Assert.Equal(match == 0 ? nameof(CoachSpeechOverlay) : null, Popup);
+            if (match == 0)
             {
-                Assert.True(match == 0 && men < unfit, "Nobody more is needed");
-                if (men == 0) Picture("town-cricketer");
+                Picture("town-cricketers");
                 Tap("primary_button", 1);
             }
             Assert.Equal(Scene.PREVIEW_SELECT_LINEUP, Scene.currentScene);
             if (match == 0)
             {
                 Assert.Equal(11 + unfit, squad.Count);
-                Assert.True(career.bankBalance < 0, "They are owed their money");
                 Tap("next_button", 1);
                 Tap("pick_for_me", 1);
             }
@@ -61,12 +61,36 @@ public sealed class TownCricketerTest : PageTest
     [Fact]
     public void Who_can_pay_somebody_else_is_offered_nobody()
     {
-        var squad = career.playerTeam.players;
-        squad[0].injuryStatus.generateInjury();
-        Assert.True(TownCricketer.IsNeeded(career));
+        career.playerTeam.players[0].injuryStatus.generateInjury();
+        Assert.Equal(1, TownCricketers.Lacking(career));
         career.coinManager.coins = CoinManager.HEAL_INJURY_COST;
-        Assert.False(TownCricketer.IsNeeded(career));
+        Assert.Equal(0, TownCricketers.Lacking(career));
         (career.coinManager.coins, career.bank.balance) = (0, Money.HALF_MILLION);
-        Assert.False(TownCricketer.IsNeeded(career));
+        Assert.Equal(0, TownCricketers.Lacking(career));
+    }
+
+    [Fact]
+    public void The_bank_comes_first()
+    {
+        career.loanManager.smallLoan = null;
+        career.playerTeam.players[0].injuryStatus.generateInjury();
+        Open(Scene.PREVIEW, career.getUserNextFixture());
+        host.Run(3);
+        ClosePopups();
+        Tap("next_button", 1);
+        Tap("primary_button", 1);
+        Assert.Equal(Scene.LOANS, Scene.currentScene);
+    }
+
+    [Fact]
+    public void They_are_worth_nothing_to_anybody_and_the_same_ones_come_back()
+    {
+        var squad = career.playerTeam.players;
+        TownCricketers.Join(3, career);
+        Assert.All(squad[11..], player => Assert.Equal((0, 0), (PlayerContract.getPlayerContractValueRemaining(player), TransferMarket.SaleWorth(player, career))));
+        Routine.RunToEnd(career.seasonManager.initNewSeason());
+        Assert.All(squad[11..], player => Assert.False(career.transferMarket.CanPutUpForSale(career, player)));
+        TownCricketers.Join(3, career);
+        Assert.Equal((14, 3), (squad.Count, squad[11..].Count(LineupPick.CanPlay)));
     }
 }
