@@ -19,7 +19,8 @@ public static partial class CoachNewsFacts
         var table = ReadStandings(season, user, f);
         f.stagePlayed = season.getPlayerCalendar(user).Exists(fixture => fixture.matchType.isLeaguePlayoffMatch() && ClubResults.Complete(season.getScorecardForMatchDay(fixture.matchNumber)))
             || championsCup?.rounds.Exists(round => round.ties.Exists(tie => tie.winner != null && (tie.home == user || tie.away == user))) == true;
-        if (table.Count > 0) f.rival = RivalOf(season, user, table, CoachNews.RivalPlace(f, CoachNews.StandingOf(f)));
+        // After a cup tie the table's last round is old news, and "this round" would be the cup's.
+        if (table.Count > 0 && results.LastOrDefault().scorecard?.matchDayItem?.matchType.isKnockoutCupMatch() != true) f.rival = RivalOf(season, user, table, CoachNews.RivalPlace(f, CoachNews.StandingOf(f)));
         if (results.Count == 0) ReadStart(game, season, league, f);
         else
         {
