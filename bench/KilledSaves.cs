@@ -5,7 +5,7 @@ using Kestova.Career.Tests;
 using Kestova.Engine;
 
 /// <summary>
-/// Tries to lose a career: ends processes at random moments while they save or restore, starts two games on
+/// Tries to lose a career: ends processes at random moments while they save, back up or restore, starts two games on
 /// one folder, and saves to a full disk. The career must always open afterwards and be at least as new as
 /// the last save that was reported done. Run with "killed-saves", a number of times and, to fill it, a folder
 /// on a disk of a few megabytes.
@@ -23,6 +23,7 @@ public static class KilledSaves
             if (!JsonSaveExporter.Export(career.Game, SaveGameSlot.SLOT_1)) throw new InvalidOperationException("The first save failed.");
             KillSavers(folder, times);
             StartTwice(folder);
+            CutBackups(folder, times);
             CutRestores(folder, times / 4, career.Game);
             if (smallDisk != null) FillDisk(smallDisk, career.Game);
         }
@@ -77,6 +78,22 @@ public static class KilledSaves
         first.Kill();
         first.WaitForExit();
         Console.WriteLine("a second game on the same folder didn't start");
+    }
+
+    /// <summary>The backup must always be whole, and at least as new as the last one that was reported done.</summary>
+    private static void CutBackups(string folder, int times)
+    {
+        string cloud = Path.Combine(folder, CLOUD), backup = Path.Combine(cloud, "saves", "player", SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME);
+        int reported = 0, midWrite = 0;
+        for (int round = 1; round <= times; round++)
+        {
+            foreach (string line in KilledAfterFirstLine("back-up-forever", folder))
+                if (int.TryParse(line, CultureInfo.InvariantCulture, out int points)) reported = Math.Max(reported, points);
+            if (File.Exists(backup + ".part")) midWrite++;
+            int stored = SaveGameAppStateDefinition.careerFromBundle(File.ReadAllBytes(backup))?.points ?? -1;
+            if (stored < reported) throw new InvalidOperationException($"Round {round}: backup {reported} was reported done, but {stored} lies there.");
+        }
+        Console.WriteLine($"{times} backups cut off, {midWrite} of them in the middle of a write; {reported} reported done, none lost");
     }
 
     /// <summary>Each backup holds as many points as coins, so a mixture shows.</summary>
@@ -140,6 +157,36 @@ public static class KilledSaves
             GameManager.currentGame.points++;
         }
         return 0;
+    }
+
+    private const string CLOUD = "cloud";
+
+    private sealed class Player : ICloudBackups
+    {
+        public string? UserId => "player";
+        public int NewCareers => 0;
+        public bool WritesBlocked(string operation) => false;
+        public void Uploaded(string path, string? generation, string? careerId) { }
+        public void BackedUp(string? careerId) { }
+        public string? CareerUploaded(string note, string path, string? generation) => null;
+        public void RememberLanding() { }
+        public void TransferFailed(Exception error, string what) => Console.Error.WriteLine($"{what}: {error}");
+    }
+
+    public static void BackUpForever(string folder)
+    {
+        GameManager.persistentPath = folder;
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(folder, CLOUD)).FullName);
+        CloudBackups.Answer = new Player();
+        var slot = SaveGameAppStateDefinition.definition;
+        slot.loadGameAsync(SaveGameSlot.SLOT_1).Wait();
+        for (bool stored = true; stored;)
+        {
+            GameManager.currentGame.points++;
+            stored = false;
+            slot.uploadEntity(true, null, () => stored = true, null).Wait();
+            if (stored) Console.WriteLine(GameManager.currentGame.points.ToString(CultureInfo.InvariantCulture));
+        }
     }
 
     public static void RestoreForever(string folder)

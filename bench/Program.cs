@@ -10,6 +10,7 @@ switch (args)
     case ["killed-saves", var times]: KilledSaves.Run(int.Parse(times), null); break;
     case ["killed-saves", var times, var smallDisk]: KilledSaves.Run(int.Parse(times), smallDisk); break;
     case ["save-forever", var folder]: return KilledSaves.SaveForever(folder);
+    case ["back-up-forever", var folder]: KilledSaves.BackUpForever(folder); break;
     case ["restore-forever", var folder]: KilledSaves.RestoreForever(folder); break;
     default: BenchmarkDotNet.Running.BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args); break;
 }

@@ -82,6 +82,30 @@ public sealed class BackupTest : PageTest
         Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
     }
 
+    [Fact]
+    public void Who_played_on_at_another_computer_goes_on_from_there()
+    {
+        PlayedCareers.Open("mid-season");
+        string backup = BackUp();
+        File.SetLastWriteTimeUtc(backup, DateTime.UtcNow.AddHours(1));
+        int played = career.currentSeason.scorecards.Count;
+        career.currentSeason.scorecards.RemoveRange(2, played - 2);
+        Assert.True(Wait(definition.saveGameAsync(false)));
+        GameManager.currentGame = null;
+        // This computer's own last backup was a moment ago.
+        SaveGameUploadManager.Begin();
+        Scene.load(Scene.START_MENU_QOV);
+        Until(() => Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
+        Tap("no");
+        Until(() => Overlay.AllOpen is [.., YesNoOverlay { title.Text: ReturningUserOverlay.Question }]);
+        Tap("yes");
+        Until(() => Overlay.AllOpen is [{ title.Text: ReturningUserOverlay.Done }]);
+        Tap("close");
+        QovSaveGameSlot.shown!.continueGame();
+        Until(() => Pages.Name == Scene.MAIN_MENU.name);
+        Assert.Equal(played, career.currentSeason.scorecards.Count);
+    }
+
     [Fact, ProvokesErrors]
     public void The_question_comes_in_the_moment_that_allows_it()
     {
@@ -150,6 +174,46 @@ public sealed class BackupTest : PageTest
         FolderDialog.Opener = before;
         Assert.Equal("Never", SaveGameUploadManager.getLastUploadTimeReadable());
         Assert.True(SaveGameUploadManager.shouldUploadSaveFile());
+    }
+
+    [Theory, ProvokesErrors]
+    [InlineData("a half-copied file"), InlineData("a newer game's"), InlineData("nothing"), InlineData("a folder in its place"), InlineData("no disk")]
+    public void What_can_t_be_restored_is_told_and_costs_nothing(string there)
+    {
+        string backup = BackUp(), slot = JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), shared = DeviceSettings.GetText(CloudFileStore.FolderSetting);
+        string whole = File.ReadAllText(backup);
+        File.Delete(backup);
+        if (there == "a half-copied file") File.WriteAllText(backup, whole[..(whole.Length / 2)]);
+        if (there == "a newer game's") File.WriteAllText(backup, buildCloudBundle(JsonGameSerializer.ToJsonString(career)[..^1] + ",\"gameVersion\":\"99.0.0\"}", null));
+        if (there == "a folder in its place") Directory.CreateDirectory(backup);
+        if (there == "no disk") Directory.Delete(shared, recursive: true);
+        byte[] before = File.ReadAllBytes(slot);
+        ReturningUserOverlay.load(() => Assert.Fail("Nothing came back."));
+        host.Run(.5);
+        Tap("yes");
+        Until(() => Overlay.AllOpen is [{ title.Text: ReturningUserOverlay.Failed }]);
+        Tap("close");
+        Assert.Null(Popup);
+        Assert.NotNull(GameManager.currentGame);
+        Assert.Equal(before, File.ReadAllBytes(slot));
+        // Whoever looked at a restore and turned back is backed up as before.
+        Assert.Equal(shared, DeviceSettings.GetText(CloudFileStore.FolderSetting));
+    }
+
+    [Fact, ProvokesErrors]
+    public void A_folder_that_takes_nothing_is_told_of_and_keeps_the_last_backup()
+    {
+        string backup = BackUp();
+        byte[] before = File.ReadAllBytes(backup);
+        // In the way of the file beside it: the same as a disk that is full or write-protected.
+        Directory.CreateDirectory(backup + ".part/held");
+        LongAfter();
+        var backingUp = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
+        Until(() => backingUp.IsCompleted);
+        Assert.NotNull(Pages.Root!.Find<ToastOverlay>());
+        VornCloudUtils.signInAndUploadSaveFile(autoUpload: true);
+        Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Failed }]);
+        Assert.Equal(before, File.ReadAllBytes(backup));
     }
 
     /// <summary>Backs the open career up to a shared folder; returns the file.</summary>

@@ -92,6 +92,18 @@ public sealed class FeedbackTest : PageTest
     }
 
     [Fact]
+    public void Who_wants_to_be_forgotten_says_so_at_the_head_of_the_letter()
+    {
+        Open(Scene.SETTINGS);
+        GetInTouchOverlay.AskToDelete();
+        host.Run(.8);
+        Type("email", "me@example.org");
+        Tap("yes");
+        Until(() => office.Came.Count > 0);
+        Assert.Contains("\"feedback\":{\"stringValue\":\"Delete account", office.Came[0]);
+    }
+
+    [Fact]
     public void A_quick_answer_is_a_letter_and_pays_once()
     {
         PlayedCareers.Open("mid-season");

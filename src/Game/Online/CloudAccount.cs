@@ -23,7 +23,8 @@ public static class CloudAccount
         () => FullScreenOverlay.load("Deleting your account", Delete(), () =>
         {
             deleted();
-            NoticeOverlay.load("Account deleted", "Nothing of yours is left in the cloud.");
+            var notice = NoticeOverlay.load("Account deleted", "Nothing of yours is left in the cloud.");
+            if (FeedbackOutbox.IsOpen) NoticeOverlay.AddPairedAction(notice, "My letters, too", GetInTouchOverlay.AskToDelete);
         }, Failed),
         null, "Delete for good", "Keep").Destructive();
 

@@ -61,6 +61,13 @@ public static class FirstBackupGuard
         }
     }
 
+    /// <summary>Another device has backed up since this one did.</summary>
+    public static async Task<bool> WasReplacedElsewhere()
+    {
+        var (state, career, _) = await SaveGameAppStateDefinition.definition.fetchCloudCareerAsync(DeviceSettings.GetText(LastUpload));
+        return state == SaveGameAppStateDefinition.CloudBackup.Found && career != null;
+    }
+
     /// <summary>More of it has been played in one than in the other.</summary>
     private static bool IsFurther(Game one, Game other) => How(one).CompareTo(How(other)) > 0;
 

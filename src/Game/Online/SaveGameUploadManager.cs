@@ -79,9 +79,9 @@ public static class SaveGameUploadManager
 
     public static bool mayBackUpNow() => MayBackUpNow(GameManager.currentGame != null, Pages.Name == Scene.MAIN_MENU.name, Overlay.AnyOpen);
 
-    public static bool shouldUploadSaveFile() =>
-        !profileUnread && VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz is { } profile
-        && LongAgo(profile.lastSaveUploadTime) && LongAgo(lastUploadAttemptTime);
+    public static bool shouldUploadSaveFile() => mayTry && LongAgo(GameManager.rirerIraz.lastSaveUploadTime);
+
+    private static bool mayTry => !profileUnread && VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz != null && LongAgo(lastUploadAttemptTime);
 
     /// <summary>A time to come was written while the computer's clock ran ahead, and tells nothing.</summary>
     private static bool LongAgo(DateTime backup) => backup > Now || (Now - backup).TotalHours >= UPLOAD_CADENCE_HOURS;
@@ -90,7 +90,9 @@ public static class SaveGameUploadManager
     {
         try
         {
-            if (shouldUploadSaveFile() && await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) await uploadAllInBackground(canAsk);
+            if (!mayTry || !await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
+            // Who played on at another computer must hear of it now, not after three hours with the older career.
+            if (shouldUploadSaveFile() || await FirstBackupGuard.WasReplacedElsewhere()) await uploadAllInBackground(canAsk);
         }
         catch (Exception error)
         {
@@ -117,6 +119,7 @@ public static class SaveGameUploadManager
             await aSecond();
             if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond)) return;
         }
+        if (answer == FirstBackupGuard.Outcome.Unreachable) TellOfFailure();
         if (answer != FirstBackupGuard.Outcome.Upload) return;
         if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond) || backupInProgress || VornCloudUtils.getCurrentUserID() != user) return;
 
@@ -135,8 +138,12 @@ public static class SaveGameUploadManager
             failed = true;
         }
         finally { backupInProgress = false; }
-        if (!failed && Landed(careerAt)) RememberLanding();
+        if (failed) TellOfFailure();
+        else if (Landed(careerAt)) RememberLanding();
     }
+
+    /// <summary>Whoever relies on backups must know when there are none.</summary>
+    private static void TellOfFailure() { if (Pages.Root != null) ToastOverlay.loadToast("Your backup couldn't be made", bad: true); }
 
     /// <summary>False when another career has begun, or this one was deleted, before the page was calm.</summary>
     public static async Task<bool> WaitForCalmPage(int careerAt, Func<bool> mayNow, Func<Task> waitASecond)

@@ -16,6 +16,9 @@ public sealed class GetInTouchOverlay : YesNoOverlay
     private Node loadingBar = null!;
     private bool submitting;
 
+    /// <summary>What is asked for, where it is more than a message: it stands at the head of the letter, so that nobody takes it for praise.</summary>
+    private string? request;
+
     public static void Register() => Templates.Register(TEMPLATE, () =>
     {
         var (root, panel) = PopupTemplates.Veiled("get_in_touch_overlay", 310);
@@ -59,6 +62,9 @@ public sealed class GetInTouchOverlay : YesNoOverlay
         else NoticeOverlay.load(MessageUsTitle, $"{MessageUsLine} Write to {QovSaveGameSlot.SupportAddress}.");
     }
 
+    /// <summary>Asks us to delete what we were sent.</summary>
+    public static void AskToDelete() => load("Delete account", "Deletion requests will be processed within seven days.").request = "Delete account";
+
     public static GetInTouchOverlay load(string title, string desc)
     {
         var popup = Prefabs.loadOverlay<GetInTouchOverlay>(TEMPLATE);
@@ -69,7 +75,7 @@ public sealed class GetInTouchOverlay : YesNoOverlay
 
     protected override void Step()
     {
-        if (!submitting) yesButton!.Interactable = !string.IsNullOrWhiteSpace(feedbackInputField.Text) && LetterField.IsAddress(emailInputField.Text);
+        if (!submitting) yesButton!.Interactable = (request != null || !string.IsNullOrWhiteSpace(feedbackInputField.Text)) && LetterField.IsAddress(emailInputField.Text);
     }
 
     public async void onClickSubmitFeedback()
@@ -81,7 +87,8 @@ public sealed class GetInTouchOverlay : YesNoOverlay
         if (GameManager.rirerIraz is { } profile) profile.playerEmail = email;
         Tween.Fade(formCG, 0, Fades).RealTime();
         loadingBar.On = true;
-        var letter = VornCloudDBQueries.saveUserFeedback(feedbackInputField.Text.Trim(), email, "get_in_touch_overlay");
+        string words = feedbackInputField.Text.Trim();
+        var letter = VornCloudDBQueries.saveUserFeedback(request == null ? words : $"{request}\n{words}".TrimEnd(), email, "get_in_touch_overlay");
         if (await Task.WhenAny(letter, Task.Delay(SendTimeoutMs)) != letter)
         {
             _ = letter.ContinueWith(late => Log.Warning("Feedback sent later failed: " + late.Exception?.InnerException?.Message), TaskContinuationOptions.OnlyOnFaulted);

@@ -57,7 +57,7 @@ public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
     {
         if (rated) return;
         rated = true;
-        VornAnalytics.logEvent(LogKeys.EVENT_HAVING_FUN_RATING, value.ToString());
+        VornAnalytics.logEvent(LogKeys.EVENT_HAVING_FUN_RATING, new Dictionary<string, object?> { ["rating"] = value, ["type"] = value.ToString() });
         GameManager.rirerIraz.rating = value;
         SaveGameCheckpoint.yesPleaseSave = true;
         stars.FindOrAdd<FadeGroup>().TakesTaps = false;
