@@ -25,13 +25,25 @@ public sealed record SponsorCartoonPlan(Dictionary<string, Rect> Sprites, Sponso
     /// <param name="Rim">Keeps it apart from what it is printed on, whatever the club's colour is.</param>
     public sealed record Logo(Rect Place, float Turn, float Rim, Color RimColor);
 
+    private const string Path = "SponsorArt/manifest";
+
     /// <summary>None when it is missing, or wrong in any part.</summary>
-    public static SponsorCartoonPlan? Read() => ArtObject.Read("SponsorArt/manifest", text =>
+    public static SponsorCartoonPlan? Read() => ArtObject.Read(Path, Parse);
+
+    /// <summary>Has a worker compile what the first look at a cartoon runs: the page would else wait for it.</summary>
+    public static Task Prepare()
+    {
+        string? text = Resources.Text(Path);
+        var compiled = CodeAhead.Compile(typeof(SponsorShowcase), typeof(SponsorCartoon));
+        return text == null ? compiled : Task.WhenAll(compiled, Task.Run(() => Parse(text)));
+    }
+
+    private static SponsorCartoonPlan Parse(string text)
     {
         var all = ArtObject.Parse(text);
         var (sprites, layout) = (all.Object("sprites"), all.Object("layout"));
         return new SponsorCartoonPlan(sprites.Keys.ToDictionary(name => name, name => Box(sprites.Object(name), "rect")), [.. SponsorCartoon.Slots.Select(slot => ReadSlot(layout, slot))]);
-    });
+    }
 
     private static Slot ReadSlot(ArtObject layout, string slot)
     {

@@ -12,9 +12,7 @@ public sealed partial class SponsorShowcase
     {
         BuildTabs(w);
         incomeGlow = SuperOverDraw.Fill("All sponsors", Node, Card, Side, IncomeTop, w - 2 * Side, IncomeTall);
-        Words(incomeGlow.Node, "All sponsors", 10, 0, 70, IncomeTall, 12, Muted);
-        var total = Words(incomeGlow.Node, TotalLine(Model.getSponsorIncomeForPerGame(), Model.getSponsorIncomeForWin()), 80, 0, w - 110, IncomeTall, 12, Muted, Align.MiddleRight);
-        total.Markup = true;
+        IncomeLine(incomeGlow.Node, w - 2 * Side - 20);
 
         float card = Deal is not { } deal ? 116 : deal.sponsorBonus == null ? 81 : RewardHeight(deal, w - 40) + 88;
         float art = MathF.Max(100, h - 10 - card - 8 - ArtTop), top = ArtTop + art + 8;
@@ -22,6 +20,21 @@ public sealed partial class SponsorShowcase
         var details = SuperOverDraw.Fill("Sponsor details", Node, Card, Side, top, w - 2 * Side, card).Node;
         if (Deal != null) DealCard(details, Deal, w - 2 * Side);
         else OffersCard(details, w - 2 * Side);
+    }
+
+    /// <summary>Large sums take smaller letters, and at last the place of the words before them.</summary>
+    private void IncomeLine(Node row, float room)
+    {
+        var name = Words(row, "All sponsors", 10, 0, room, IncomeTall, 12, Muted);
+        var total = Words(row, "", 10, 0, room, IncomeTall, 12, Muted, Align.MiddleRight);
+        total.Markup = true;
+        foreach (int size in new[] { 14, 12, 10 })
+        {
+            total.Size = Math.Min(12, size);
+            total.Text = TotalLine(Model.getSponsorIncomeForPerGame(), Model.getSponsorIncomeForWin(), size);
+            name.Node.On = total.TextWidth <= room - name.TextWidth - 8;
+            if (name.Node.On) break;
+        }
     }
 
     private void BuildTabs(float w)

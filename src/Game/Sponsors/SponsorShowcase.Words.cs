@@ -13,12 +13,12 @@ public sealed partial class SponsorShowcase
     public static string Duration(int seasons) => utils.countOf(seasons, "season");
 
     /// <summary>Rich text: the sums stand out of the line.</summary>
-    public static string TotalLine(int perMatch, int perWin)
+    public static string TotalLine(int perMatch, int perWin, int size = 14)
     {
         if (perMatch == 0 && perWin == 0) return "No sponsor income yet";
         return perMatch == 0 ? Figure(perWin) + " per win" : Figure(perMatch) + " per match" + (perWin >= 1 ? $"  ·  {Figure(perWin)} per win" : "");
 
-        static string Figure(int amount) => $"<size=14><color={Green.ToHexRGB()}>{Money(amount)}</color></size>";
+        string Figure(int amount) => $"<size={size}><color={Green.ToHexRGB()}>{Money(amount)}</color></size>";
     }
 
     public static string Challenge(Sponsor offer) => (offer.sponsorBonus?.getTitle() ?? "No bonus challenge").Replace("+ runs in a match", "+ in a match");
