@@ -88,6 +88,14 @@ public sealed class Ensemble(double seconds, int rate)
         Give(at, length, level, side, t => plucked() * Math.Min(1, t / .003) * Math.Clamp((length - t) / .2, 0, 1));
     }
 
+    /// <summary>Small steel bars, struck with wood: the only voice up there, and soon gone.</summary>
+    public void Bells(double at, int note, double level, double side)
+    {
+        double f = Frequency(note);
+        var bars = Ringing(rate, (f, 1, 2.6), (f * 1.003, .3, 2.2), (f * 2.76, .34, 7), (f * 5.4, .16, 16));
+        Give(at, 1.9, level, side, t => bars() * Math.Min(1, t / .0015) * Math.Clamp((1.9 - t) / .4, 0, 1));
+    }
+
     public void Bass(double at, int note, double length, double level)
     {
         double f = Frequency(note);

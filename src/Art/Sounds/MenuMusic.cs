@@ -2,11 +2,12 @@ namespace Kestova.Art;
 
 /// <summary>
 /// The menus' music: a slow summer afternoon in D. A felt piano has the tune, a flute answers, a guitar is alone for a
-/// while under borrowed chords, and the tune comes home over other harmony; it goes round without a seam.
+/// while under borrowed chords, and the tune comes home over other harmony. Small bells take it up once more and lead to a
+/// last verse; then it goes round without a seam.
 /// </summary>
 public sealed class MenuMusic
 {
-    private const int BARS = 32;
+    private const int BARS = 48;
     private const double BEAT = 60 / 86.0, BAR = BEAT * 4;
 
     // A bass and four voices that move by steps; a comma parts a bar in halves.
@@ -19,6 +20,10 @@ public sealed class MenuMusic
         E3 G3 B3 D4 E4 | C3 G3 B3 E4 G4 | A2 G3 B3 D4 G4 | A2 G3 A3 C#4 E4
         B2 F#3 A3 D4 E4 | G2 F#3 A3 B3 D4 | E3 G3 B3 D4 E4 | A2 G3 B3 D4 E4, A2 G3 B3 C#4 E4
         F#2 F#3 A3 D4 E4 | G2 F#3 B3 D4 F#4 | E3 G3 B3 D4 E4, A2 G3 A3 C#4 E4 | D3 F#3 A3 D4 E4, D3 G3 B3 D4 E4
+        G2 F#3 B3 D4 F#4 | A2 G3 B3 C#4 E4 | F#2 E3 A3 C#4 E4 | B2 F#3 A3 D4 F#4
+        E3 G3 B3 D4 F#4 | F#2 E3 A3 C#4 E4 | G2 F#3 A3 B3 D4 | A2 G3 A3 D4 E4, A2 G3 A3 C#4 E4
+        D3 F#3 A3 C#4 E4 | B2 F#3 A3 D4 F#4 | G2 F#3 B3 D4 F#4 | G2 G3 A#3 D4 E4
+        F#2 F#3 A3 D4 E4 | B2 F#3 A3 D#4 F#4 | E3 G3 B3 D4 E4, A2 G3 A3 C#4 E4 | D3 F#3 A3 D4 E4
         """);
 
     private const string TUNE = """
@@ -41,14 +46,25 @@ public sealed class MenuMusic
         -:.5 F#5:.5 A5:1.5 F#5:.5 D5:1 | B4:1 D5:1 F#5:1.5 E5:.5 | D5:1 B4:1 -:.5 B4:.5 C#5:1 | D5:3 -:1
         """;
 
-    // The flute holds a line below the last phrase.
-    private const string BELOW = "A4:3.5 -:.5 | F#4:3.5 -:.5 | G4:2 E4:1.75 -:.25 | F#4:2 G4:1.5 -:.5";
+    private const string RINGING = """
+        D5:.5 F#5:.5 B5:1 A5:1 F#5:1 | E5:1.5 C#5:.5 E5:2 | C#5:.5 E5:.5 A5:1 G5:.5 F#5:.5 E5:1 | F#5:3 -:1
+        B4:.5 E5:.5 G5:1 F#5:1 E5:1 | E5:1 C#5:1 A4:2 | B4:1 D5:1 F#5:1.5 E5:.5 | E5:3 -:1
+        """;
+
+    private const string LAST = """
+        -:1 A4:.5 D5:.5 F#5:1 E5:1 | D5:1 F#5:.5 A5:1.5 F#5:1 | -:.5 B4:.5 D5:.5 G5:1.5 F#5:1 | E5:1 D5:1 A#4:2
+        A4:1 D5:1 F#5:1.5 E5:.5 | D#5:1 F#5:1 A5:1 F#5:1 | G5:1 F#5:.5 E5:.5 C#5:1 E5:1 | D5:3.5 -:.5
+        """;
+
+    // The flute holds a line below the last phrases.
+    private const string BELOW = "A4:3.5 -:.5 | F#4:3.5 -:.5 | G4:2 E4:1.75 -:.25 | F#4:2 G4:1.5 -:.5", BELOW_LAST = "F#4:3.5 -:.5 | F#4:2 D#4:1.75 -:.25 | E4:2 G4:1.75 -:.25 | F#4:3.5 -:.5";
 
     // How loud a bar is: every part breathes in and out, and the whole does too.
     private static readonly double[] breath =
     [
         .74, .78, .84, .8, .9, .86, .82, .74, .86, .92, .94, .96, 1, .96, .88, .78,
         .66, .68, .74, .76, .82, .78, .7, .66, .84, .9, .98, .96, 1, .94, .84, .7,
+        .74, .76, .82, .84, .88, .84, .82, .78, .84, .9, .96, .94, 1, .98, .86, .7,
     ];
 
     private readonly Ensemble players = new(BAR * BARS, SoundFiles.RATE);
@@ -64,9 +80,15 @@ public sealed class MenuMusic
         music.Play(ALONE, 16, (at, note, length, level) => music.players.Guitar(at, note, length + .1, .19 * level, .1));
         music.Play(HOME, 24, (at, note, length, level) => music.players.Piano(at, note, length, .15 * level, .12));
         music.Play(BELOW, 28, (at, note, length, level) => music.players.Flute(at, note, length, .05 * level, -.35));
+        music.Play(RINGING, 32, (at, note, length, level) => music.players.Bells(at, note + 12, .085 * level, .2));
+        music.Play(LAST, 40, (at, note, length, level) => music.players.Piano(at, note, length, .15 * level, .12));
+        music.Play(BELOW_LAST, 44, (at, note, length, level) => music.players.Flute(at, note, length, .05 * level, -.35));
+        // They shine on the tune whenever it comes back.
+        foreach (var (tune, bar) in new[] { (HOME, 24), (LAST, 40) })
+            music.Play(tune, bar, (at, note, length, level) => { if (length > BEAT) music.players.Bells(at, note + 12, .03 * level, .3); });
         var heard = music.players.Play();
         Room.Around(heard, .06, 1.4, 1, loops: true);
-        return heard.Level(.42);
+        return heard.Level(.75);
     }
 
     /// <summary>A tune from a bar on. Its high notes are played a little louder, and no finger falls quite on the beat.</summary>
@@ -114,7 +136,7 @@ public sealed class MenuMusic
 
     private void Walk(int bar, double at, double length, int low, bool whole, double loud)
     {
-        bool quiet = IsAlone(bar) || bar == 31;
+        bool quiet = IsAlone(bar) || bar is 31 or 47;
         players.Bass(at + Late(.012), low, length * (quiet || !whole ? .92 : .58), .058 * loud);
         if (whole && !quiet && bar % 4 != 1) players.Bass(at + BEAT * (bar % 2 == 0 ? 2.5 : 3), bar % 4 != 2 ? low : low > -9 ? low - 5 : low + 7, BEAT * .9, .042 * loud);
     }
@@ -123,7 +145,7 @@ public sealed class MenuMusic
     private void Break(int bar, int[][] chords, double loud)
     {
         int[][] orders = [[1, 3, 4, 2, 3, 4, 2, 3], [1, 2, 4, 3, -1, 4, 3, 2], [2, 4, 3, -1, 4, 3, 2, -1], [1, 3, -1, 4, 2, -1, 3, -1]];
-        if (bar is < 4 or 15 or 23 or 31) return;
+        if (bar is < 4 or 15 or 23 or 31 or 47) return;
         int[] order = orders[(bar * 5 + bar / 4) % 4];
         for (int step = 0; step < 8; step++)
         {
@@ -140,12 +162,12 @@ public sealed class MenuMusic
     /// <summary>Brushes on a drum's skin, where the music walks.</summary>
     private void Brush(int bar, double loud)
     {
-        if (IsAlone(bar) || bar is < 4 or 7 or 15 or >= 30) return;
+        if (IsAlone(bar) || bar is < 4 or 7 or 15 or 30 or 31 or >= 46) return;
         for (int beat = 0; beat < 4; beat++)
         {
             double at = bar * BAR + beat * BEAT;
-            players.Brush(at + Late(.01), beat % 2 == 0 ? .24 : .13, (beat % 2 == 0 ? .027 : .05) * loud, beat % 2 == 0 ? 2600 : 3400, .35);
-            if (hands.Next(3) > 0) players.Brush(at + BEAT * .6 + Late(.014), .08, .024 * loud, 4200, .5);
+            players.Brush(at + Late(.01), beat % 2 == 0 ? .24 : .13, (beat % 2 == 0 ? .15 : .28) * loud, beat % 2 == 0 ? 2600 : 3400, .35);
+            if (hands.Next(3) > 0) players.Brush(at + BEAT * .6 + Late(.014), .08, .135 * loud, 4200, .5);
         }
     }
 }

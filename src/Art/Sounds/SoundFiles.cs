@@ -30,15 +30,15 @@ public static class SoundFiles
         .Hiss(0, .006, 1.2, _ => 3100 * pitch, .9, t => Pluck(t, .0002, 620))
         .Add(0, .07, .8, t => Tone(t, 742 * pitch) * Pluck(t, .0006, 115))
         .Add(0, .05, .42, t => Tone(t, 1384 * pitch) * Pluck(t, .0004, 160))
-        .Add(0, .03, .25, t => Tone(t, 2510 * pitch) * Pluck(t, .0003, 210)).Level(.5).EndSoftly(.01);
+        .Add(0, .03, .25, t => Tone(t, 2510 * pitch) * Pluck(t, .0003, 210)).Level(.89).EndSoftly(.01);
 
     private static Synth Drag() => new Synth(.12)
         .Hiss(0, .12, .6, t => 1100 + 5200 * t, .45, t => Pluck(t, .014, 26) * (.8 + .2 * Tone(t, 118)))
-        .Add(0, .05, .1, t => Tone(t, 240) * Pluck(t, .003, 70)).Level(.32).EndSoftly(.03);
+        .Add(0, .05, .1, t => Tone(t, 240) * Pluck(t, .003, 70)).Level(.57).EndSoftly(.03);
 
     // Air that passes: it swells, brightens and is gone.
     private static Synth Swoosh() => new Synth(.36)
-        .Hiss(0, .36, 1, t => 380 + 1100 * Math.Sin(Math.PI * Math.Min(1, t / .34)), .22, t => Math.Pow(Math.Sin(Math.PI * t / .36), 1.8)).Level(.3).EndSoftly();
+        .Hiss(0, .36, 1, t => 380 + 1100 * Math.Sin(Math.PI * Math.Min(1, t / .34)), .22, t => Math.Pow(Math.Sin(Math.PI * t / .36), 1.8)).Level(.53).EndSoftly();
 
     // Hammer, saw and ratchet, one after the other.
     private static Synth Construct()
@@ -71,7 +71,7 @@ public static class SoundFiles
                 .Add(at, .03, .36, t => Tone(t, 1130 * pitch) * Pluck(t, .0004, 150))
                 .Add(at, .03, .22, t => Tone(t, 2690 * pitch) * Pluck(t, .0004, 190));
         }
-        return sound.Level(.8).EndSoftly();
+        return sound.Level(.97).EndSoftly();
     }
 
     // A name is written with a pen, then a bright run upwards: somebody has signed.
@@ -89,7 +89,7 @@ public static class SoundFiles
             sound.Add(.6 + i * .062, last ? .58 : .34, last ? .42 : .3, t =>
                 (Tone(t, note) + .3 * Tone(t, note * 2) * Fall(t, 9) + .12 * Tone(t, note * 3.9) * Fall(t, 30)) * Pluck(t, .003, last ? 5.5 : 10));
         }
-        return sound.Level(.45).EndSoftly(.2);
+        return sound.Level(.8).EndSoftly(.2);
     }
 
     private static Synth Bubble(double pitch)
@@ -101,7 +101,7 @@ public static class SoundFiles
             {
                 turn += pitch * (340 + 620 * (1 - Math.Exp(-t * 22))) / sound.Rate;
                 return (Math.Sin(2 * Math.PI * turn) + .16 * Math.Sin(4 * Math.PI * turn)) * Pluck(t, .004, 21);
-            }).Level(.42).EndSoftly();
+            }).Level(.75).EndSoftly();
     }
 
     // Notes are riffled with the thumb, faster and faster, and the heap is tapped on the table.
@@ -116,14 +116,14 @@ public static class SoundFiles
             sound.Hiss(at, .045, strength, t => colour + 9000 * t, .7, t => Pluck(t, .0012, 95));
         }
         sound.Hiss(.57, .08, .9, _ => 1250, .6, t => Pluck(t, .0008, 70)).Add(.57, .1, .35, t => Tone(t, 205) * Pluck(t, .001, 48));
-        return sound.Level(.4).EndSoftly(.04);
+        return sound.Level(.71).EndSoftly(.04);
     }
 
-    private static Synth[] Applause(double seconds, double fade, int seed) => Stand(seconds, seed, .45, (block, chance) =>
+    private static Synth[] Applause(double seconds, double fade, int seed) => Stand(seconds, seed, .8, (block, chance) =>
         Voices.Clap(block, chance, 17, 0, seconds - .25, 1, fade));
 
     // Everybody shouts within a moment of each other; hands take over while the voices fall.
-    private static Synth[] Cheer(int seed, double joy) => Stand(4.4, seed, .5, (block, chance) =>
+    private static Synth[] Cheer(int seed, double joy) => Stand(4.4, seed, .89, (block, chance) =>
     {
         Voices.Murmur(block, 12, .05, t => Math.Min(1, t / .25) * Math.Exp(-Math.Max(0, t - .8 * joy) * 1.3), false, chance.Next());
         for (int i = 0; i < 14; i++)
@@ -195,7 +195,7 @@ public static class SoundFiles
         }
         Room.Across(crowd);
         Room.Around(crowd, .07, 1.2, 2.3, loops: true);
-        return crowd.Level(.3);
+        return crowd.Level(.53);
     }
 
     // A phrase from the trees behind the village green; what comes back from the houses is softer still.
@@ -218,6 +218,6 @@ public static class SoundFiles
                     return Math.Sin(2 * Math.PI * turn) * Math.Pow(Math.Sin(Math.PI * t / length), 1.3);
                 });
             }
-        return sound.Level(.12).EndSoftly(.2);
+        return sound.Level(.21).EndSoftly(.2);
     }
 }
