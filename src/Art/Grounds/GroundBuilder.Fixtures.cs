@@ -92,20 +92,20 @@ public sealed partial class GroundBuilder
         Mesh.Box(board, -wide / 2 - .5, wide / 2 + .5, -1.2, 0, -.5, tall + head, frame);
         Mesh.Upright(manual ? Palette.BoardGreen : Palette.Screen, Part.Thin, board, -wide / 2, wide / 2, .06, 0, tall);
         if (manual && !Above) Mesh.Gable(board.Moved(0, .3, 0), wide + 1, 2.2, tall + head, 1.5, Palette.Tiles, Palette.White, .5);
-        var ink = manual ? Palette.White : Brush.Hex("#FFCB45");
-        var part = Part.Thin | (manual ? Part.Plain : Part.Bright);
+        // No match is on: the old ones show the hooks for their figures, the later ones lamps that don't burn.
+        var ink = Brush.Light(manual ? Palette.BoardGreen : Palette.Screen, manual ? .12 : .16);
         if (ground.Board == Scoreboard.Video)
         {
-            Replay(board.Moved(0, .09, tall * .34), wide * .46, -wide * .1, tall * .59, part);
-            Figures(board, "184", wide * .15, tall * .6, tall * .3, ink, part);
-            Figures(board, "3", wide * .15, tall * .18, tall * .3, Palette.White, part);
-            Figures(board, "16 2", -wide * .44, tall * .07, tall * .2, Palette.White, part);
+            Replay(board.Moved(0, .09, tall * .34), wide * .46, -wide * .1, tall * .59, Part.Thin | Part.Bright);
+            Figures(board, "888", wide * .15, tall * .6, tall * .3, ink);
+            Figures(board, "8", wide * .15, tall * .18, tall * .3, ink);
+            Figures(board, "88 8", -wide * .44, tall * .07, tall * .2, ink);
             return;
         }
-        Figures(board, "142", -wide * .2, tall * .56, tall * .34, ink, part);
-        Figures(board, "37", -wide * .44, tall * .1, tall * .28, ink, part);
-        Figures(board, "4", -wide * .06, tall * .1, tall * .28, manual ? Palette.White : Brush.Hex("#7FE08A"), part);
-        Figures(board, "61", wide * .17, tall * .1, tall * .28, ink, part);
+        Figures(board, "888", -wide * .2, tall * .56, tall * .34, ink);
+        Figures(board, "88", -wide * .44, tall * .1, tall * .28, ink);
+        Figures(board, "8", -wide * .06, tall * .1, tall * .28, ink);
+        Figures(board, "88", wide * .17, tall * .1, tall * .28, ink);
     }
 
     /// <summary>The last stroke once more on the large screen: a batter in the club's shirt, his bat high.</summary>
@@ -127,26 +127,21 @@ public sealed partial class GroundBuilder
         Shape(Palette.Ink, Part.Plain, .1, (-1, 8.6), (2, 8.6), (1.2, 9.7), (.2, 10), (-.7, 9.6));
     }
 
-    /// <summary>Figures of three by five dots, as scoreboards have them.</summary>
-    private void Figures(Frame board, string text, double x, double z, double high, SKColor ink, Part part)
+    /// <summary>Places for figures of three by five dots, as scoreboards have them; a space is half as wide.</summary>
+    private void Figures(Frame board, string places, double x, double z, double high, SKColor ink)
     {
-        int[][] rows =
-        [
-            [7, 5, 5, 5, 7], [2, 6, 2, 2, 7], [7, 1, 7, 4, 7], [7, 1, 7, 1, 7], [5, 5, 7, 1, 1], [7, 4, 7, 1, 7], [7, 4, 7, 5, 7], [7, 1, 1, 2, 2], [7, 5, 7, 5, 7], [7, 5, 7, 1, 7],
-        ];
         double dot = high / 5;
-        foreach (char figure in text)
+        foreach (char place in places)
         {
-            if (char.IsAsciiDigit(figure))
-                for (int row = 0; row < 5; row++)
-                    for (int i = 0; i < 3; i++)
-                        if ((rows[figure - '0'][row] >> 2 - i & 1) == 1)
-                        {
-                            // Looking at the board, its right is on the left.
-                            double at = -(x + i * dot), low = z + (4 - row) * dot;
-                            Mesh.Upright(ink, part, board, at, at - dot * .96, .1, low, low + dot * .96);
-                        }
-            x += dot * (figure == ' ' ? 2 : 3.7);
+            for (int i = 0; i < 15 && place != ' '; i++)
+            {
+                // The two holes of an 8.
+                if (i is 4 or 10) continue;
+                // Looking at the board, its right is on the left.
+                double at = -(x + i % 3 * dot), low = z + (4 - i / 3) * dot;
+                Mesh.Upright(ink, Part.Thin, board, at, at - dot * .96, .1, low, low + dot * .96);
+            }
+            x += dot * (place == ' ' ? 2 : 3.7);
         }
     }
 
@@ -175,10 +170,17 @@ public sealed partial class GroundBuilder
                     Mesh.Rod(Brush.Light(Palette.Steel, .2), foot + leg * (1 - .7f * s) + up * s, foot + next * (1 - .7f * t) + up * t, .09, sides: 3, part: part);
                 }
             }
-            var head = Frame.Facing(top, bearing + 180).Moved(0, .6, 0);
-            if (!Above && Math.Cos(bearing * Math.PI / 180) > 0) LampsFromBehind(head.Tilted(0, 8)); else LampHead(head.Tilted(0, Above ? -48 : 8));
+            if (Above) LampHead(LampsAbove(bearing));
+            else if (Math.Cos(bearing * Math.PI / 180) > 0) LampsFromBehind(Lamps(bearing, 8));
+            else LampHead(Lamps(bearing, 8));
         }
     }
+
+    private Frame Lamps(double tower, double tilt) => Frame.Facing(Mesh.Polar(ground.TowerR(tower), tower, TOWER_HIGH), tower + 180).Moved(0, .6, 0).Tilted(0, tilt);
+
+    /// <summary>A tower's head as it is seen from above, and how far it reaches to both sides, down and up.</summary>
+    public Frame LampsAbove(double tower) => Lamps(tower, -48);
+    public const double LAMPS_HALF = 4.4, LAMPS_LOW = -2.4, LAMPS_TOP = 3;
 
     public const double TOWER_HIGH = 36;
 
@@ -197,7 +199,7 @@ public sealed partial class GroundBuilder
 
     private void LampHead(Frame at)
     {
-        Mesh.Box(at, -4.4, 4.4, -.7, 0, -2.4, 3, Palette.DarkSteel, part: Above ? Part.Thin : Part.Plain);
+        Mesh.Box(at, -LAMPS_HALF, LAMPS_HALF, -.7, 0, LAMPS_LOW, LAMPS_TOP, Palette.DarkSteel, part: Above ? Part.Thin : Part.Plain);
         for (int row = 0; row < 3; row++)
             for (int i = 0; i < 5; i++)
                 Mesh.Ball(at, -3.3 + i * 1.65, .05, -1.5 + row * 1.8, .66, .3, .72, Palette.Lamp, Part.Bright | Part.Thin, 1);

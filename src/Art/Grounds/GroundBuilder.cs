@@ -48,6 +48,7 @@ public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
         Screens();
         ScoreBoard();
         Towers(ground.Towers);
+        Landmarks(0);
         Around();
         if (countryside) Countryside();
         return this;
@@ -60,6 +61,7 @@ public sealed partial class GroundBuilder(GroundModel ground, Scale scale)
             if (stand.Kind != Stand.Bank && !below.Stands.Any(old => old.From == stand.From && old.Kind == stand.Kind && old.OuterR == stand.OuterR)) Terrace(stand);
         if (ground.PavilionStage != below.PavilionStage) Pavilion();
         Towers(ground.Towers.Except(below.Towers));
+        Landmarks(below.Level);
         Bridges();
         return this;
     }

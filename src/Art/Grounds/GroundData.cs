@@ -8,6 +8,8 @@ public sealed class GroundData(GroundModel ground)
     private static readonly Grain grain = new(4711);
     private readonly GroundBuilder builder = new(ground, Scale.Above);
 
+    private const double BOARD_END = 217.5;
+
     private static double[] At(Vector3 place)
     {
         var (x, y) = AboveView.Units(place);
@@ -99,13 +101,15 @@ public sealed class GroundData(GroundModel ground)
             pavilion = (double[])[sides.Min(), Round(sides.Max() - sides.Min())],
             roofs = covered.Select(stand => (double[])[stand.From, stand.To, (int)stand.Kind]),
             cars = cars.Select(Bearing), trees = trees.Select(tree => (double[])[.. tree.At, (int)tree.Tree.Shape]),
-            boards = (double[][])[[Bearing(board), (int)ground.Board]], lights = lights.Select(Bearing), picnics = picnics.Select(Bearing),
+            // Sixes over cover pass it by a few degrees more than a six may miss: it counts from its nearer end.
+            boards = (double[][])[[Math.Min(Bearing(board), BOARD_END), (int)ground.Board]], lights = lights.Select(Bearing), picnics = picnics.Select(Bearing),
             stands = ground.Stands.Select(stand => (double[])[stand.From, stand.To, (int)stand.Kind]),
             screens = (double[][])[[90, ground.HasBigScreens ? 1 : 0], [270, ground.HasBigScreens ? 1 : 0]],
             spots = new
             {
                 pavilion, roofs = covered.Select(stand => (double[])[Round(Out(stand.RoofR, stand.RoofH)), Round(Out(stand.OuterR, stand.RoofH))]),
                 cars, boards = (double[][])[board], lights, picnics, litBoard = LitBoard(),
+                lamps = ground.Towers.Select(Lamps),
             },
         };
     }
@@ -116,6 +120,15 @@ public sealed class GroundData(GroundModel ground)
         double half = builder.BoardWide / 2;
         double[] Corner(double x, double z) => At(builder.BoardAbove.At(x, .06, z));
         return ground.Board == Scoreboard.Manual ? [] : [Corner(-half, 0), Corner(half, 0), Corner(half, half), Corner(-half, half)];
+    }
+
+    /// <summary>The corners of a tower's head, in order: x and y of each.</summary>
+    private double[] Lamps(double tower)
+    {
+        var head = builder.LampsAbove(tower);
+        double[] Corner(double x, double z) => At(head.At(x, .1, z));
+        const double HALF = GroundBuilder.LAMPS_HALF, LOW = GroundBuilder.LAMPS_LOW, TOP = GroundBuilder.LAMPS_TOP;
+        return [.. Corner(-HALF, LOW), .. Corner(HALF, LOW), .. Corner(HALF, TOP), .. Corner(-HALF, TOP)];
     }
 
     private static double Out(double r, double h) => (r * GroundModel.UNITS + GroundModel.BEYOND_ROPE) / (1 - h / AboveView.LEAN);

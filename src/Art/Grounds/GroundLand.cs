@@ -148,7 +148,7 @@ public sealed class GroundLand(GroundModel ground, SKCanvas canvas)
         }
         Ring(floor, _ => 88);
         // Ways to the gates.
-        foreach (var (a, on) in ((double, (double, double))[])[(94.5, (117, GroundModel.LOT_BOTTOM)), (266, GroundModel.WoodLane[0]), (274, GroundModel.WoodLane[0])])
+        foreach (var (a, on) in ((double, (double, double))[])[(94.5, (110, GroundModel.LOT_TOP)), (266, GroundModel.WoodLane[0]), (274, GroundModel.WoodLane[0])])
             canvas.Line(ground.IsVillage ? Palette.Lane : path, 5, P(71, a), P(GroundModel.BANKS, a), P(108, a), on);
         // Before the pavilion: a lawn, flower beds, and the path that the players take.
         double front = ground.PavilionFront, half = ground.PavilionWidth / 2 + 3, back = front + ground.PavilionDeep + 1.5;

@@ -20,8 +20,11 @@ public sealed partial class GroundModel
 {
     private static readonly Grain grain = new(2026);
 
-    /// <summary>The car park: between the ground and the stream. Each car has its place, wide enough that none hides another.</summary>
-    public const double LOT_LEFT = 108, LOT_RIGHT = 143, LOT_TOP = -74, LOT_BOTTOM = -14, LOT_PLACE = 4.1;
+    /// <summary>
+    /// The car park: between the ground and the stream, and so far from the pavilion that a six comes down on either. Each car has
+    /// its place, wide enough that none hides another.
+    /// </summary>
+    public const double LOT_LEFT = 103, LOT_RIGHT = 138, LOT_TOP = 36, LOT_BOTTOM = 96, LOT_PLACE = 4.1;
     public const int LOT_PLACES = 14;
 
     public static (double U, double V) Stream(double t) => (176 - 40 * t + 9 * Math.Sin(t * 9), -262 + 560 * t);
@@ -37,7 +40,7 @@ public sealed partial class GroundModel
     public static readonly (double U, double V)[] Lane = [(88, RoadAt(88)), (86, -140), (80, -120), (76, -104), (74, -92), (68, -78)];
 
     /// <summary>From the lane to the car park.</summary>
-    public static readonly (double U, double V)[] LotLane = [(83, -130), (104, -114), (122, -96), (125, -72)];
+    public static readonly (double U, double V)[] LotLane = [(83, -130), (104, -114), (122, -96), (127, -66), (131, -20), (131, 10), (126, 38)];
 
     /// <summary>Through the wood, from the gates on that side to the next village.</summary>
     public static readonly (double U, double V)[] WoodLane = [(-119, 0), (-136, 4), (-166, -5), (-206, 3), (-262, -4)];
@@ -55,7 +58,7 @@ public sealed partial class GroundModel
                     yield return new(u, LOT_TOP + 3.4 + i * LOT_PLACE, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
                 }
             // At a village match some watch from their bonnets.
-            for (int i = 0; i < 4 && IsVillage; i++) yield return new(97 + i % 2, -15 - i * 5.6, 278 - i * 3, grain.At(i, 90));
+            for (int i = 0; i < 4 && IsVillage; i++) yield return new(97 - i * .9, 19 + i * 5.6, 259 - i * 3, grain.At(i, 90));
         }
     }
 
@@ -206,11 +209,12 @@ public sealed partial class GroundModel
     {
         if (Math.Abs(u - StreamAt(v)) < 7 + room || Math.Abs(v - RoadAt(u)) < 4.5 + room) return false;
         if (u > LOT_LEFT - 3 - room && u < LOT_RIGHT + room && v > LOT_TOP - room && v < LOT_BOTTOM + room) return false;
-        for (int i = 1; i < Lane.Length; i++)
-        {
-            var (from, to) = (Lane[i - 1], Lane[i]);
-            if (v > from.V - room && v < to.V + room && Math.Abs(u - (from.U + (to.U - from.U) * (v - from.V) / (to.V - from.V))) < 3 + room) return false;
-        }
+        foreach (var lane in ((double U, double V)[][])[Lane, LotLane])
+            for (int i = 1; i < lane.Length; i++)
+            {
+                var (from, to) = (lane[i - 1], lane[i]);
+                if (v > from.V - room && v < to.V + room && Math.Abs(u - (from.U + (to.U - from.U) * (v - from.V) / (to.V - from.V))) < 3 + room) return false;
+            }
         if (Math.Abs(u - OAK_U) < 6 + room && Math.Abs(v - OAK_V) < 6 + room) return false;
         foreach (var rug in Meadows) if (Math.Abs(u - rug.U) < 4 + room && Math.Abs(v - rug.V) < 4 + room) return false;
         // The ways from its gates, and where they meet.

@@ -20,23 +20,36 @@ public static class FrontLandings
             () => Floodlight(output, add), () => Picnic(output, add),
             () => Crowd(output, add, Stand.Bank, 1, 206), () => Crowd(output, add, Stand.Benches, 3, 210), () => Crowd(output, add, Stand.OpenSeats, 5, 362),
             () => Crowd(output, add, Stand.Covered, 5, 210), () => Crowd(output, add, Stand.TwoTiers, 8, 210), () => Crowd(output, add, Stand.Grandstand, 10, 210),
-            () => Sightscreen(output, add, 3), () => Sightscreen(output, add, 8),
+            () => Sightscreen(output, add, 3), () => Sightscreen(output, add, 8), () => Skies(output),
         ];
         Parallel.ForEach(tasks, new ParallelOptions { MaxDegreeOfParallelism = 3 }, task => task());
     }
 
-    /// <summary>A summer sky behind whatever was painted.</summary>
-    public static void Sky(Taken taken)
+    /// <summary>What lies behind all of them, by day and by night: they are saved without a sky of their own.</summary>
+    private static void Skies(Output output)
     {
-        using var front = taken.Colours.Copy();
-        using var canvas = new SKCanvas(taken.Colours);
-        int w = front.Width, h = front.Height;
-        using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, h), [Brush.Hex("#6FBCE8"), Brush.Hex("#BFE4F4"), Brush.Hex("#EAF6EE")], [0, .6f, 1], SKShaderTileMode.Clamp);
-        using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(0, 0, w, h, paint);
-        foreach (var (x, y, size) in ((double, double, double)[])[(.14, .2, .07), (.78, .13, .09), (.52, .34, .05)])
-            foreach (var (dx, dy, r) in ((double, double, double)[])[(-1, .15, .7), (0, -.2, 1), (1, .1, .75), (1.8, .3, .5)])
-                canvas.Disc(new SKColor(255, 255, 255, 235), w * (x + dx * size * .8), h * y + w * dy * size * .6, w * size * r, w * size * r * .62);
-        canvas.DrawBitmap(front, 0, 0, SKSamplingOptions.Default);
+        const int WIDE = Landings.POSE_WIDE, HIGH = Landings.POSE_HIGH;
+        void Sky(string name, string[] colours, Action<SKCanvas> draw)
+        {
+            using var sky = Output.Paint(WIDE, HIGH, canvas =>
+            {
+                using var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, HIGH), [.. colours.Select(Brush.Hex)], [0, .6f, 1], SKShaderTileMode.Clamp);
+                using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(0, 0, WIDE, HIGH, paint);
+                draw(canvas);
+            });
+            output.Picture(FOLDER + name, sky);
+        }
+        Sky("sky", ["#6FBCE8", "#BFE4F4", "#EAF6EE"], canvas =>
+        {
+            foreach (var (x, y, size) in ((double, double, double)[])[(.14, .2, .07), (.78, .13, .09), (.52, .34, .05)])
+                foreach (var (dx, dy, r) in ((double, double, double)[])[(-1, .15, .7), (0, -.2, 1), (1, .1, .75), (1.8, .3, .5)])
+                    canvas.Disc(new SKColor(255, 255, 255, 235), WIDE * (x + dx * size * .8), HIGH * y + WIDE * dy * size * .6, WIDE * size * r, WIDE * size * r * .62);
+        });
+        Sky("sky-night", ["#18244A", "#2C4373", "#4D6B9C"], canvas =>
+        {
+            for (int i = 0; i < 70; i++)
+                canvas.Disc(new SKColor(255, 250, 225, (byte)(110 + 145 * grain.At(i, 3))), WIDE * grain.At(i, 1), HIGH * .75 * grain.At(i, 2), 1.4 + 1.8 * Math.Pow(grain.At(i, 4), 3));
+        });
     }
 
     private static void Meadow(SKCanvas canvas)
@@ -93,7 +106,6 @@ public static class FrontLandings
             (57, 4.9, 2.2, -14, 1.2, Pose.Stands), (64, 6.2, 1.3, 6, 1.2, Pose.Cheers));
         using var land = shot.Land(Meadow);
         using var taken = shot.Take(mesh, land);
-        Sky(taken);
         string name = kind.ToString().ToLowerInvariant(), id = "scoreboard-" + name;
         using (var canvas = new SKCanvas(taken.Colours))
         {
@@ -163,7 +175,6 @@ public static class FrontLandings
                 }
         }
         using var taken = shot.Take(mesh, null);
-        Sky(taken);
         using (var canvas = new SKCanvas(taken.Colours))
             foreach (var lamp in lamps)
             {
@@ -208,7 +219,6 @@ public static class FrontLandings
         mesh.Rod(Palette.White, tip with { Z = 0 }, tip, .06, sides: 8);
         using var land = shot.Land(Meadow);
         using var taken = shot.Take(mesh, land);
-        Sky(taken);
         Landings.Save(output, FOLDER + "picnic-bank", taken, masks: false);
         add("picnic-bank", new { id = "picnic-bank", units, masks = false, span, marks = new { rug = (double[][])[shot.Mark(new(.1f, -.1f, .05f))] } });
     }
@@ -237,8 +247,7 @@ public static class FrontLandings
             mesh.Add(place);
             mesh.Add(Builder().Crowd(pose).Mesh);
             using var taken = shot.Take(mesh, land);
-            Sky(taken);
-            Landings.Save(output, $"{FOLDER}crowd-{(int)kind}{ending}", taken, masks: true);
+                Landings.Save(output, $"{FOLDER}crowd-{(int)kind}{ending}", taken, masks: true);
         }
         string id = $"crowd-{(int)kind}";
         double[][] hand = [shot.Mark(Person.RaisedHand(probe.FrameOf(catcher, Pose.Waves), probe.SwayOf(catcher)))];
@@ -258,7 +267,7 @@ public static class FrontLandings
         var bare = new Mesh();
         foreach (var face in all.Triangles) if ((face.Part & Part.Apart) == 0) bare.Add(face);
         string id = "sightscreen-" + (ground.HasBigScreens ? "big" : "small");
-        using (var taken = shot.Take(bare, land)) { Sky(taken); Landings.Save(output, FOLDER + id + "-bare", taken, masks: false); }
+        using (var taken = shot.Take(bare, land)) { Landings.Save(output, FOLDER + id + "-bare", taken, masks: false); }
         using (var taken = shot.Take(all, land, Part.Apart)) output.Png(FOLDER + id + "-screen", taken.Colours);
         // Looking at it, its right is on the left.
         Vector3 P(double x, double z) => at.At(-x, 0, .7 + z);

@@ -61,7 +61,6 @@ public static class Moments
             mesh.Add(stand);
             add(mesh);
             using var taken = shot.Take(mesh, land);
-            FrontLandings.Sky(taken);
             Landings.Save(output, $"{FOLDER}{id}-{pose}", taken, masks: true);
         }
         return new { id, moment, stage = place.Stage, masks = true, poses = poses.Select(pose => pose.Pose), marks };

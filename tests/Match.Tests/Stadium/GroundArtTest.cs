@@ -50,6 +50,15 @@ public sealed class GroundArtTest
         Assert.True(places.Count >= 4, $"Sixes only reach {string.Join(", ", places)}.");
     }
 
+    /// <summary>What no line leads to is never seen, however well it is drawn.</summary>
+    [Theory, MemberData(nameof(Levels))]
+    public void The_sixes_that_are_hit_reach_cars_pavilion_and_scoreboard(int level)
+    {
+        var ground = FieldSixLanding.GroundOf(level)!;
+        var hit = CommentaryLines.Sixes.Select(line => CommentaryShot.read(line.Text, [], 0).to).Select(to => SixLandings.Pick(SixLandings.Places(ground, to.X, to.Y), null)?.place).ToArray();
+        foreach (var place in (SixLandings.Place[])[SixLandings.Place.CARS, SixLandings.Place.PAVILION, SixLandings.Place.SCOREBOARD]) Assert.Contains(place, hit);
+    }
+
     [Fact]
     public void Every_sponsor_has_his_boards_for_every_day()
     {

@@ -19,6 +19,14 @@ public static partial class RainWords
         "It's pouring! The players run for cover.",
     ];
 
+    /// <summary>The rain has stopped, and play will go on.</summary>
+    public static readonly string[] Clears =
+    [
+        "The rain's gone! Off come the covers.",
+        "Blue sky! The ground staff mop up.",
+        "It's clearing up. Play can go on soon.",
+    ];
+
     /// <summary>Rain before the start.</summary>
     public static readonly string[] Delay =
     [

@@ -45,7 +45,9 @@ public static partial class SixLandings
         public List<double[]> roofReach = [];
         public List<double[]> carSpots = [], boardSpots = [], lightSpots = [], picnicSpots = [];
         /// <summary>The corners of the face of a scoreboard that shines by itself.</summary>
-        public List<double[]> litBoard = [];
+        public List<Vector2> litBoard = [];
+        /// <summary>The corners of each tower's head.</summary>
+        public List<List<Vector2>> lamps = [];
     }
 
     /// <summary>One place where a six could come down.</summary>
@@ -100,7 +102,9 @@ public static partial class SixLandings
         if (file.Maybe("spots") is not { } spots) return ground;
         (ground.pavilionRoof, ground.roofReach) = (Rows(spots, "pavilion"), Rows(spots, "roofs"));
         (ground.carSpots, ground.boardSpots) = (Rows(spots, "cars"), Rows(spots, "boards"));
-        (ground.lightSpots, ground.picnicSpots, ground.litBoard) = (Rows(spots, "lights"), Rows(spots, "picnics"), Rows(spots, "litBoard"));
+        (ground.lightSpots, ground.picnicSpots) = (Rows(spots, "lights"), Rows(spots, "picnics"));
+        ground.litBoard = Rows(spots, "litBoard").ConvertAll(corner => new Vector2((float)corner[0], (float)corner[1]));
+        ground.lamps = Rows(spots, "lamps").ConvertAll(head => head.Chunk(2).Select(corner => new Vector2((float)corner[0], (float)corner[1])).ToList());
         return ground;
     }
 

@@ -19,6 +19,7 @@ public sealed partial class RainOnThePage
     private Routine? coversMotion;
 
     private WetGround? wet;
+    private WetSurroundings? around;
     private bool groundSettled, coversBefore;
     private double soakFrom, driedFrom = -1, clearFrom = -1, sopFrom = -1, dustAt = -1;
     private float soakBuild, coveredAt;
@@ -136,9 +137,10 @@ public sealed partial class RainOnThePage
         float t = (float)(Now - soakFrom), dried = driedFrom < 0 ? 0 : rules.DriedAfter((float)(Now - driedFrom)), lap = sopperFor;
         wet.Paint(rules.SoakAfter(t, soakBuild), rules.SoakUnderCovers(t, coveredAt, coversBefore, soakBuild), dried, t - soakBuild, clearFrom < 0,
             clearFrom < 0 ? 0 : Math.Clamp((float)(Now - clearFrom) / WASH_SECONDS, 0, 1), lap);
+        around ??= WetSurroundings.On(Stands, rules.tone);
+        around?.Paint(rules.SoakAfter(t, soakBuild) * (1 - dried));
         if (dried < 1 || (lap >= 0 && sopper != null && lap < sopper.seconds + sopper.drain)) return;
-        wet.Remove();
-        wet = null;
+        RemoveWet();
     }
 
     // ---- roller and sawdust ---------------------------------------------------------------------

@@ -108,8 +108,15 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
         (overlay, bar, coversNode, staffView, splashes) = (null, null, null, null, null);
         pieces.Clear();
         StormOver();
+        RemoveWet();
+        groundSettled = false;
+    }
+
+    private void RemoveWet()
+    {
         wet?.Remove();
-        (wet, groundSettled) = (null, false);
+        around?.Remove();
+        (wet, around) = (null, null);
     }
 
     protected override void Step()
@@ -140,7 +147,7 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
 
     protected override void Destroyed()
     {
-        wet?.Remove();
+        RemoveWet();
         DropSky();
     }
 

@@ -13,7 +13,8 @@ public sealed class WetFilm
 
     /// <summary>Pixels a side, and field units from the middle to its edge.</summary>
     private const int Side = 144;
-    private const float Reach = 172, SquareEdge = 3, Fades = 8, RollerDries = .75f;
+    public const float Reach = 172, Fades = 8;
+    private const float SquareEdge = 3, RollerDries = .75f;
 
     /// <summary>The green on which the film gives the colour of the wet ground exactly.</summary>
     private static readonly Color Grass = Color.Bytes(66, 170, 78);

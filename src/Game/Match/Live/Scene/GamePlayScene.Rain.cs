@@ -150,12 +150,14 @@ public partial class GamePlayScene
     {
         rainPage?.BarOver(RainWords.BarAfter(outcome));
         rainPage?.Ease(true);
+        rainLine = RainWords.Pick(RainWords.Clears, RainWords.KeyOf(match!.scorecard, legal));
+        updateUI();
         yield return Wait.Seconds(rainPage?.playAfter ?? 0);
         yield return untilSince(isOffAt, 0);
-        if (field is { IsRunning: true }) yield return Wait.Seconds(field.WalkOn(match!.currentInning, door));
+        if (field is { IsRunning: true }) yield return Wait.Seconds(field.WalkOn(match.currentInning, door));
         rainPage?.Clear();
         raining = false;
-        var card = match!.scorecard;
+        var card = match.scorecard;
         var (title, speech, rows) = RainWords.ResumePopup(RainWords.ResumedOf(card, outcome, _PlayerTeam), RainWords.ResumeVariant(card, legal));
         CoachSpeechOverlay.Explain(title, speech, [.. rows.Select(row => new CoachSpeechOverlay.Row(row.label, row.value, row.small))], () => resumed(outcome));
         updateUI();

@@ -13,14 +13,25 @@ public sealed class FieldMarker : Component
     /// <summary>The inner disc's share of the dot.</summary>
     private const float INSIDE = 7f / 9;
 
+    private static readonly Color darkGold = Color.Hex("#966808");
+
     private Image edge = null!, inside = null!;
     private Color club = Color.White;
     private bool red;
     private float alpha = 1;
 
-    public Color Club { get => club; set { club = value; Paint(); } }
+    public Color Club { get => club; set { club = OnField(value); Paint(); } }
     public bool Red { get => red; set { red = value; Paint(); } }
     public float Alpha { get => alpha; set { alpha = value; Paint(); } }
+
+    /// <summary>What a side wears on the field. Gold belongs to the ball: whoever wears it is shown in a darker one.</summary>
+    public static Color OnField(Color club)
+    {
+        const float NEAR = .3f;
+        var ball = FieldBallPlay.GOLD;
+        float red = club.r - ball.r, green = club.g - ball.g, blue = club.b - ball.b;
+        return red * red + green * green + blue * blue > NEAR * NEAR ? club : Color.Lerp(club, darkGold, .75f);
+    }
 
     public static FieldMarker? On(Image? dot)
     {

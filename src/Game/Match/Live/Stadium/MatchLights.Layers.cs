@@ -9,7 +9,7 @@ public sealed partial class MatchLights
 {
     private static Material? inTheLights;
 
-    private readonly List<(TextureView Spill, TextureView Lamp)> banks = [];
+    private readonly List<(TextureView Spill, TextureView Halo, TextureView? Head)> banks = [];
     private Material? multiply, additive;
     private Node? layer, grassLayer;
     private TextureView? nightSky, duskSky, sun, shade, board, grassDusk, grassSun, grassPools;
@@ -30,8 +30,8 @@ public sealed partial class MatchLights
         if (night)
         {
             nightSky = Raw("night", layer, new(WIDE), Ramp(NightRadii, NightColours), multiply);
-            board = BoardFace.On(layer, stands.GroundPicture!, level);
             Lamps();
+            board = LitFace.On("scoreboard", layer, stands.GroundPicture!, FieldSixLanding.GroundOf(level)?.litBoard);
         }
         else
         {
@@ -52,15 +52,17 @@ public sealed partial class MatchLights
     private void Lamps()
     {
         var lamps = LayerNode("lamps", layer!, 2 * Extent);
+        var heads = FieldSixLanding.GroundOf(level)?.lamps;
         foreach (var at in LampsOf(level))
         {
+            var head = LitFace.On("head", lamps, stands!.GroundPicture!, heads?.ElementAtOrDefault(banks.Count));
             var spill = Raw("spill", lamps, new(at.Length() * SpillLength, SpillWidth), Spill, additive!);
             spill.Node.Pivot = new(0, .5f);
             spill.Node.Position = at;
             spill.Node.Turn = (float)Bearing.Of(-at);
             var lamp = Raw("lamp", lamps, new(2 * GlowHalo), Glow, additive!);
             lamp.Node.Position = at;
-            banks.Add((spill, lamp));
+            banks.Add((spill, lamp, head));
         }
         OwnCanvas.Give(lamps);
     }

@@ -58,7 +58,7 @@ public sealed partial class MatchLights
 
     private void Follow(Node figure, bool fielder, ref int count, ref bool moved)
     {
-        if (!figure.OnInTree || !Follows(figure, fielder) || figure.Get<Image>() is not { Enabled: true }) return;
+        if (!figure.OnInTree || !Follows(figure, fielder) || figure.Get<Image>() is not { Enabled: true, Color.a: > .5f } || Hidden(figure)) return;
         var at = figure.PointIn(shadowLayer!.Node, default);
         if (count == stoodAt.Count) { stoodAt.Add(at); moved = true; }
         else if (stoodAt[count] != at) { stoodAt[count] = at; moved = true; }
@@ -77,9 +77,13 @@ public sealed partial class MatchLights
         shadowLayer!.Clear();
         if (shownShadow <= .001f) return;
         var tone = (IsNight ? Color.Black : eveningTone).WithAlpha(shownShadow);
-        var size = new Vector2(2 * DotRadius * (IsNight ? NightSize * (1 + NightSoft) : 1 + EveningSoft));
-        foreach (var at in stoodAt)
-            foreach (var offset in reach) shadowLayer.AddQuad(at + offset, size, tone);
+        float half = DotRadius * (IsNight ? NightSize * (1 + NightSoft) : 1 + EveningSoft);
+        foreach (var offset in reach)
+        {
+            // It begins under the man: one that lay apart from him would have him hover.
+            Vector2 along = Vector2.Normalize(offset), end = offset + along * half, aside = new Vector2(-along.Y, along.X) * half;
+            foreach (var at in stoodAt) shadowLayer.AddQuad(at - aside, at + aside, at + end + aside, at + end - aside, tone);
+        }
         shadowLayer.Changed();
         ShadowsSetDown = stoodAt.Count * reach.Length;
     }

@@ -50,7 +50,7 @@ public sealed partial class MatchLights
         return colours[^1];
     }
 
-    private static Texture Ramp(float[] radii, Color[] colours) =>
+    internal static Texture Ramp(float[] radii, Color[] colours) =>
         Made("ramp " + string.Join(",", colours), 256, (u, v) => RampAt(radii, colours, Extent * Far(u, v)));
 
     private static Texture Disc(Color colour) => Made("disc " + colour, 256, (u, v) => colour.WithAlpha(Edge(Far(u, v))));
@@ -82,15 +82,18 @@ public sealed partial class MatchLights
         {
             float r = Far(u, v), all = r < .96f ? .08f - .04f * (r / .96f) : .04f - .04f * Math.Clamp((r - .96f) / .04f, 0, 1), pools = 0;
             foreach (var tower in towers) pools += Math.Clamp(1 - Far(u - PoolAt * tower.X, v - PoolAt * tower.Y) / PoolSize, 0, 1) * PoolAlpha;
-            // Where pools lie on each other they add less, or six towers would bleach the grass.
-            return new(1, .99f, .93f, Edge(r) * (all + pools / (1 + 3 * pools)));
+            // Where pools lie on each other they add less, or six towers would bleach the grass. White light would turn it to mint.
+            return new(.84f, .8f, .42f, Edge(r) * (all + pools / (1 + 3 * pools)));
         });
     }
 
     private static readonly float[] glowAt = [GlowCore / GlowHalo, .18f, .68f, 1.2f];
-    private static readonly Color[] glowColours = [new(1, .99f, .95f), new(1, .96f, .8f, .78f), new(1, .91f, .67f, .32f), new(1, .89f, .63f, .1f)];
+    private static readonly Color[] glowColours = [new(1, .97f, .86f, .42f), new(1, .95f, .78f, .36f), new(1, .91f, .67f, .12f), new(1, .89f, .63f, .04f)];
 
-    /// <summary>A lamp with its halo. The halo is faded out before the picture ends, or it would show as a square.</summary>
+    /// <summary>
+    /// The halo of a tower, so weak that its lamps can be counted through it. It is faded out before the picture ends, or it would show
+    /// as a square.
+    /// </summary>
     private static Texture Glow => Made("glow", 128, (u, v) =>
     {
         float r = Far(u, v);
@@ -101,7 +104,7 @@ public sealed partial class MatchLights
     private static Texture Spill => Made("spill", 128, (u, v) =>
     {
         float d = Far((u + 1) / 2, v);
-        return new(1, .965f, .84f, d <= .55f ? .34f - .2f * (d / .55f) : .14f - .14f * Math.Clamp((d - .55f) / .45f, 0, 1));
+        return new(1, .965f, .84f, d <= .55f ? (.34f - .2f * (d / .55f)) * Math.Clamp(d / .14f, 0, 1) : .14f - .14f * Math.Clamp((d - .55f) / .45f, 0, 1));
     });
 
     /// <summary>A soft disc, for shadows.</summary>

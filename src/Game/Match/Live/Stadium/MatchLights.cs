@@ -113,7 +113,8 @@ public sealed partial class MatchLights : ProjectBaseBehavior
         for (int i = 0; i < banks.Count; i++)
         {
             Alpha(banks[i].Spill, BankAt(i, ms));
-            Alpha(banks[i].Lamp, BankAt(i, ms));
+            Alpha(banks[i].Halo, BankAt(i, ms));
+            Alpha(banks[i].Head, BankAt(i, ms));
             pools += Ramp(ms, First + Each * i, Flicker) / banks.Count;
         }
         if (banks.Count == 0) pools = sky;

@@ -41,6 +41,8 @@ public sealed class CloseUpFrame
         Window = new Node("picture", Card) { Size = Size, Position = default };
         Window.Add<RectClip>();
         Block("under", Window, GRASS, Size);
+        // Most pictures leave out their sky.
+        if (Resources.Texture(FieldSixLanding.TilePath(IsNight ? "sky-night" : "sky")) is { } sky) new Node("sky", Window) { Size = Size, Position = default }.Add(new TextureView { Texture = sky, TakesTaps = false });
         var strip = Block("caption", Card, CARD, new(frame.w, frame.cap)).Node;
         strip.Position = new(0, -frame.h / 2 - frame.cap / 2);
         Words(new Node("words", strip).Fill(), caption, 10, Color.White);
