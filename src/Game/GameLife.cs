@@ -34,7 +34,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
 
     public void ResultPlayed(Game career) => CalendarScene.ResultPlayed(career);
 
-    public void OfferVideos(int times) { }
+    public void OfferVideos(int times) => RewardedVideoPopup.turnsAvailable = times;
 
     protected override void SwitchedOn()
     {

@@ -86,6 +86,7 @@ public static class GameStart
         AttributeStrip.Listen();
         MemoryRelief.Listen();
         GameLife.Begin();
+        AdsSdk.StartAtLaunch();
         AppLife.FocusGained += () => ReducedMotion.Forget();
 #if DEBUG
         PageVisits.Register();

@@ -28,6 +28,7 @@ public static class MainMenuView
         Tiles(area, menu);
         SuperOverDraw.Place(new Node("news", area), 0, 58, 337, 48).Add(new MainMenuHeadlineManager());
         FootBar.AddNext(column, back: menu.getBackButtonText(), backShare: .3f);
+        RewardedVideoPopup.AddTo(column);
         root.Add(menu);
         return root;
     }

@@ -47,7 +47,8 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
     {
         bool career = GameManager.currentGame != null;
         return new(career, isSignedIn, career ? SaveGameUploadManager.getLastUploadTimeReadable() : null, GameManager.soundEnabled,
-            Haptics.Supported, Haptics.Enabled, DeviceFacts.AppVersion, [.. Enum.GetValues<SettingsView.Network>().Where(network => Links.Safe(LinkOf(network)) != null)]);
+            Haptics.Supported, Haptics.Enabled, DeviceFacts.AppVersion, [.. Enum.GetValues<SettingsView.Network>().Where(network => Links.Safe(LinkOf(network)) != null)],
+            AdsSdk.PrivacyOptionsRequired());
     }
 
     private SettingsView.Actions ActionsNow() => new()
@@ -59,6 +60,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         sound = on => GameManager.soundEnabled = on,
         vibration = on => { Haptics.Enabled = on; if (on) Haptics.Play(Haptics.Beat.Six); },
         contact = () => GetInTouchOverlay.MessageUs("settings"),
+        privacy = AdsSdk.ShowPrivacyOptions,
         delete = () => CloudAccount.AskToDelete(ShowAnew),
         follow = network => Links.Open(LinkOf(network)),
     };

@@ -34,7 +34,16 @@ public sealed partial class SettingsView
         y += Group("game", "Game", game, y) + GroupGap;
         Group("help", "Help and account", help, y);
         if (state.follows.Length > 0) Follow();
-        SuperOverDraw.Words("version", root, "Version " + state.version, 10, VornColor.TEXT_FAINT, Align.MiddleCentre).Node.FootBand(Bottom, VersionHeight, Side, Side);
+        var foot = new Node("foot", root).FootBand(Bottom, VersionHeight, Side, Side);
+        foot.Add(new RowGroup { Spacing = 4, Align = Align.MiddleCentre });
+        SuperOverDraw.Words("version", foot, "Version " + state.version, 10, VornColor.TEXT_FAINT, Align.MiddleCentre);
+        if (state.privacy)
+        {
+            SuperOverDraw.Words("dot", foot, "·", 10, VornColor.TEXT_FAINT, Align.MiddleCentre);
+            var link = SuperOverDraw.Words("privacy", foot, "Privacy options ›", 10, VornColor.TEXT_MUTED, Align.MiddleCentre);
+            link.TakesTaps = true;
+            link.Node.Add(new SButton { Target = link }).OnClick(() => actions.privacy?.Invoke());
+        }
     }
 
     private float Group(string name, string heading, IReadOnlyList<Row> rows, float y)

@@ -11,11 +11,11 @@ public sealed partial class SettingsView
     /// <param name="lastUpload">How long ago the career was backed up.</param>
     /// <param name="vibrates">The device can.</param>
     /// <param name="follows">The networks on which the game has a page.</param>
-    public sealed record State(bool career, bool signedIn, string? lastUpload, bool sound, bool vibrates, bool vibration, string version, Network[] follows);
+    public sealed record State(bool career, bool signedIn, string? lastUpload, bool sound, bool vibrates, bool vibration, string version, Network[] follows, bool privacy);
 
     public sealed class Actions
     {
-        public Action? save, backup, folder, match, contact, delete;
+        public Action? save, backup, folder, match, contact, delete, privacy;
         public Action<bool>? sound, vibration;
         public Action<Network>? follow;
     }

@@ -19,6 +19,7 @@ public sealed partial class InvestmentsScene
         wheelLine = Gift(Row("wheel", GiftHeight), width, "Wheel of fortune", "Spin the wheel", onClickWheelOfFortune, "investments/wheel_circle").Line;
         wheelShown = (-1, false);
         SayWheel();
+        AdsInvestment.Create(Row("video", GiftHeight), width);
         if (DynamicInvestmentItem.Offered(game) is { } network) DynamicInvestmentItem.Create(Row("follow", GiftHeight), width, network, ShowOffers);
 
         SuperOverDraw.Words("words", Row("swap_line", LineHeight), "Swap coins for cash", 12, VornColor.TEXT_MUTED, Align.LowerLeft).Node.Fill();

@@ -47,6 +47,8 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
             onScorecard = card => Scene.loadScorecardAdditive("Back", card, seen: true), onPlayer = loadPlayerView, onHeal = BannersInjuryOverlay.healWithCoins,
         });
 
+        // The main menu comes next, and offers one.
+        RewardedAdFetcher.Load(RewardedAdLocationEnum.MAIN_MENU);
         if (ShowsResult(pending, first)) MatchEndOverlay.load(pending!, () => { if (Exists) ShowPopUps(); });
         else if (first) ShowPopUps();
         else ShowCupDraw(null);
