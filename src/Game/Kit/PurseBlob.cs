@@ -19,7 +19,7 @@ public sealed class PurseBlob : ProjectBaseBehavior
         Create(parent, CashName, "icons/coins/cash_2", () => GameManager.career.bankBalance, ClubCashWallet.Words, onTap);
 
     public static PurseBlob Coins(Node parent, Action? onTap) =>
-        Create(parent, CoinsName, "icons/coins/coin", () => GameManager.career.coinManager.coins, coins => coins.ToString(CultureInfo.InvariantCulture), onTap);
+        Create(parent, CoinsName, "icons/coins/coin", () => GameManager.career.coinManager.coins, coins => coins.ToString("N0", CultureInfo.InvariantCulture), onTap);
 
     /// <summary>The caller places it, as high as <see cref="Height"/>.</summary>
     public static PurseBlob Create(Node parent, string name, string icon, Func<long> amount, Func<long, string> words, Action? onTap)

@@ -17,7 +17,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
     private Label heading = null!, detail = null!;
     private Button done = null!, spin = null!;
     private Node panel = null!;
-    private Node? award, strip;
+    private Node? award, apply, strip;
     private float wide;
 
     /// <summary>The sector under the pointer.</summary>
@@ -58,6 +58,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         panel.Add(new Image { Color = SuperOverDraw.PanelFill });
         panel.Add(new Outline { Color = Color.White });
         wheel = WheelFace.Add(panel, (wide - WheelSize) / 2, WheelTop, WheelSize);
+        wheel.Node.Scale = new(MathF.Min(1, (wide - Pad) / WheelSize));
         heading = SuperOverDraw.Name("heading", panel, "Spin for big rewards!", 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
         detail = SuperOverDraw.Label("detail", panel, "", 12, Color.White, Align.UpperCentre);
         done = SlabLayout.Create(panel, "done_button", "Done", SlabButton.Size.Regular, SlabLayout.Role.Back, Close);
@@ -171,11 +172,11 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         award = SuperOverDraw.Place(new("award", panel), Pad, AwardTop, wide - 2 * Pad, AwardTall);
         award.Add(new Image { Color = Palette.Card });
         AttributeBadge.Create(SuperOverDraw.Place(new("badge", award), 6, 5, 34, 34), pack.attribute, 34, () => Explain(pack.attribute)).Reach(4, 90, 5, 5);
-        var apply = SlabLayout.Create(award, "apply_button", "Pick a player", SlabButton.Size.Regular, SlabLayout.Role.Go, () => Apply(pack));
-        float button = apply.Node.Width;
-        SuperOverDraw.Place(apply.Node, award.Width - button - 7, 7, button, 30);
-        SuperOverDraw.Place(SuperOverDraw.Name("trait", award, BannerPlayerAttributesConfig.Title(pack.attribute), 14, Color.White, Align.MiddleLeft).Node, 47, 0, award.Width - button - 60,
-            AwardTall);
+        SuperOverDraw.Place(SuperOverDraw.Name("trait", award, BannerPlayerAttributesConfig.Title(pack.attribute), 14, Color.White, Align.MiddleLeft).Node, 47, 0, award.Width - 53, AwardTall);
+        // In the place of "Done", which is only there when nobody can take the pack.
+        apply?.Destroy();
+        apply = SlabLayout.Create(panel, "apply_button", "Pick a player", SlabButton.Size.Regular, SlabLayout.Role.Go, () => Apply(pack)).Node;
+        SuperOverDraw.Place(apply, Pad, ButtonTop, done.Node.Width, 30);
     }
 
     /// <summary>Shows what the pack gives, in place of the keys, which can't be used yet.</summary>
@@ -192,6 +193,8 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
             tall = MathF.Max(Tall, top + AttributeStrip.BuildOffered(strip, attribute!, wide - 2 * Pad, 23, AttributeStrip.ThisPack, raised: true) + Pad);
         }
         spin.Node.On = !opens;
+        Render();
+        if (opens) done.Node.On = apply!.On = false;
         panel.Size = new(wide, tall);
     }
 
@@ -227,6 +230,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         spin.Node.Find<Label>(withOff: true)!.Text = $"Spin wheel (x {left})";
         // A pack that nobody can take must not hold the player here; it is kept.
         done.Node.On = award == null || manager.pendingTrainingPack?.getEligiblePlayers().Count == 0;
+        if (apply != null) apply.On = !done.Node.On;
         done.Interactable = !turns;
         if (turns) { Unavailable.Clear(spin); spin.Interactable = false; }
         else if (!rewardClaimed) Unavailable.Set(spin, "Give out the pack first", CoachLines.PackFirstSays(left));
