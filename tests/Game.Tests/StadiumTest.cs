@@ -105,6 +105,8 @@ public sealed class StadiumTest() : PageTest("mid-season")
         Assert.Null(Find("next_button"));
         Back();
         Assert.NotNull(Find("Edit pitch"));
+        Open(Scene.PREVIEW, StadiumCrowd.NextHomeFixture(career));
+        Assert.Equal(PitchConditions.CRACKED_AND_UNEVEN.Name, Named("Pitch report").Named("Type")!.Find<Label>()!.Text);
     }
 
     [Fact]

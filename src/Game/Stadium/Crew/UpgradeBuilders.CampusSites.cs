@@ -50,14 +50,14 @@ public static partial class UpgradeBuilders
             },
             7 => s with
             {
-                rig = Rig.Mobile, load = LoadKind.Arch, crane = new(362, 506), target = new(346, 400), up = 8, mast = 14, jib = 16, near = true, far = 3, ahead = true,
-                crew = [Worker.Signal(new(300, 494)), Worker.Hammer(new(338, 526), new(.3f, -1)), Worker.Walks(Does.Carry, new(388, 542), new(368, 534)), Worker.Walks(Does.Barrow, new(228, 462), new(262, 484))],
+                rig = Rig.Mobile, load = LoadKind.Arch, crane = new(266, 463), target = new(346, 400), up = 8, mast = 14, jib = 16, near = true, far = 3, ahead = true,
+                crew = [Worker.Signal(new(336, 503)), Worker.Hammer(new(338, 526), new(.3f, -1)), Worker.Walks(Does.Carry, new(388, 542), new(368, 534)), Worker.Walks(Does.Barrow, new(273, 560), new(313, 530))],
                 dust = [new(330, 380, 6), new(420, 400, 6), new(470, 350, 6)],
             },
             _ => s with
             {
-                rig = Rig.Lorry, load = LoadKind.Pallet, crane = new(452, 520), target = new(506, 468), up = 4.5f, mast = 7.5f, jib = 11,
-                crew = [Worker.Signal(new(484, 516)), Worker.Hammer(new(512, 522), new(.3f, -1)), Worker.Walks(Does.Carry, new(546, 522), new(532, 520))],
+                rig = Rig.Lorry, load = LoadKind.Pallet, crane = new(556, 535), target = new(506, 468), up = 4.5f, mast = 8, jib = 14.5f, ahead = true,
+                crew = [Worker.Signal(new(520, 551)), Worker.Hammer(new(512, 522), new(.3f, -1)), Worker.Walks(Does.Carry, new(486, 574), new(500, 548))],
                 dust = [new(486, 462, 3), new(530, 478, 3)],
             },
         };
