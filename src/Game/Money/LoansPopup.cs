@@ -100,6 +100,7 @@ public sealed class LoansPopup : Overlay
     {
         var no = SlabLayout.Create(panel, "no_button", back, SlabButton.Size.Regular, SlabLayout.Role.Back, () => Close(null));
         var yes = SlabLayout.Create(panel, "yes_button", go, SlabButton.Size.Regular, SlabLayout.Role.Go, () => Close(onGo));
+        ByHandOnly.Mark(yes);
         float wide = MathF.Min(MathF.Max(no.Node.Width, yes.Node.Width), (inner - SlabLayout.PairGap) / 2), high = no.Node.Height;
         float x = (width - 2 * wide - SlabLayout.PairGap) / 2;
         no.Node.Place(x, y, wide, high);

@@ -139,7 +139,10 @@ public sealed partial class SponsorShowcase : PageView
         pair.Node.On = Available;
         single.Node.Parent!.On = !Available;
         pair.nextText.Text = NextTitle;
-        pair.nextText.Node.Above<Button>()!.Interactable = Offers.Count > 0;
+        var next = pair.nextText.Node.Above<Button>()!;
+        next.Interactable = Offers.Count > 0;
+        // Who presses Enter through the pages must not be tied to the first sponsor for years.
+        if (choosing) ByHandOnly.Mark(next); else next.Node.Get<ByHandOnly>()?.Remove();
     }
 
     /// <summary>The logos drop onto the picture from half as large again, and settle.</summary>

@@ -1,4 +1,5 @@
 using Kestova.Career;
+using Kestova.Engine;
 using Xunit;
 
 namespace Kestova.Screens.Tests;
@@ -25,6 +26,8 @@ public sealed class LoansTest() : PageTest("in-the-red")
         Assert.True(before < 0);
 
         Tap(Named("$100,000 loan").Named("Borrow")!);
+        // A key is soon pressed once too often.
+        host.TapKey(Key.Enter);
         Back();
         Assert.Equal((null, before), (career.loanManager.Running, career.bankBalance));
         Borrow("$100,000");
