@@ -83,11 +83,12 @@ public static class KilledSaves
     /// <summary>The backup must always be whole, and at least as new as the last one that was reported done.</summary>
     private static void CutBackups(string folder, int times)
     {
-        string cloud = Path.Combine(folder, CLOUD), backup = Path.Combine(cloud, "saves", "player", SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME);
+        string cloud = Directory.CreateDirectory(Path.Combine(folder, CLOUD, "saves", "player")).FullName, backup = Path.Combine(cloud, SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME);
         int reported = 0, midWrite = 0;
         for (int round = 1; round <= times; round++)
         {
-            foreach (string line in KilledAfterFirstLine("back-up-forever", folder))
+            File.Delete(backup + ".part");
+            foreach (string line in KilledAfterFirstLine("back-up-forever", folder, backup + ".part"))
                 if (int.TryParse(line, CultureInfo.InvariantCulture, out int points)) reported = Math.Max(reported, points);
             if (File.Exists(backup + ".part")) midWrite++;
             int stored = SaveGameAppStateDefinition.careerFromBundle(File.ReadAllBytes(backup))?.points ?? -1;

@@ -168,12 +168,10 @@ public sealed class BackupTest : PageTest
         Assert.True(SaveGameUploadManager.shouldUploadSaveFile());
 
         BackUp();
-        var before = FolderDialog.Opener;
-        FolderDialog.Opener = chosen => chosen(Directory.CreateDirectory(Path.Combine(Files.DataFolder, "other")).FullName);
-        VornCloudUtils.ChooseFolder(() => { });
-        FolderDialog.Opener = before;
+        string other = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "other")).FullName;
+        VornCloudUtils.SignIn(other);
         Assert.Equal("Never", SaveGameUploadManager.getLastUploadTimeReadable());
-        Assert.True(SaveGameUploadManager.shouldUploadSaveFile());
+        Until(() => File.Exists(Path.Combine(other, "saves", "player", CLOUD_JSON_FILE_NAME)) && !SaveGameUploadManager.hasNeverBackedUp());
     }
 
     [Theory, ProvokesErrors]

@@ -64,14 +64,21 @@ public static class FirstBackupGuard
     /// <summary>Another device has backed up since this one did.</summary>
     public static async Task<bool> WasReplacedElsewhere()
     {
+        // He said that it stays as it is.
+        if (DeviceSettings.GetText(KeptPairSetting).Length > 0) return false;
         var (state, career, _) = await SaveGameAppStateDefinition.definition.fetchCloudCareerAsync(DeviceSettings.GetText(LastUpload));
         return state == SaveGameAppStateDefinition.CloudBackup.Found && career != null;
     }
 
     /// <summary>More of it has been played in one than in the other.</summary>
-    private static bool IsFurther(Game one, Game other) => How(one).CompareTo(How(other)) > 0;
+    private static bool IsFurther(Game one, Game other) => Played(one).CompareTo(Played(other)) > 0;
 
-    private static (int, int) How(Game career) => (career.seasonManager.seasons.Count, VornAnalytics.careerMatchesPlayed(career));
+    private static (int Seasons, int Matches, int Overs) Played(Game career)
+    {
+        var live = career.currentUserMatchController?.scorecard;
+        return (career.seasonManager?.seasons?.Count ?? 0, VornAnalytics.careerMatchesPlayed(career),
+            (live?.firstInning?.getOversCompleted() ?? 0) + (live?.secondInning?.getOversCompleted() ?? 0));
+    }
 
     /// <summary>Whoever keeps a backup that is further on will want to play it.</summary>
     private static void OfferToGoOn()

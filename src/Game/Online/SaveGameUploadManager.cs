@@ -55,6 +55,7 @@ public static class SaveGameUploadManager
         Forget();
         lastUploadAttemptTime = default;
         RememberLanding();
+        backUpWhenDue(SaveGameSlot.SLOT_1, mayBackUpNow);
     }
 
     // ---- when -------------------------------------------------------------------------------------
