@@ -85,9 +85,7 @@ public abstract class CloudPopup : Overlay
         float y = WordsTop + MathF.Ceiling(SuperOverDraw.Height(overlayText!, inner)) + Gap;
         if (place.On)
         {
-            placeWords.Size = 14;
-            placeWords.Text = VornCloudUtils.FolderInShort();
-            YouthAcademyUIFactory.FitLine(placeWords, placeWords.Node.Width);
+            ShowFolder(DeviceSettings.GetText(CloudFileStore.FolderSetting).TrimEnd(Path.DirectorySeparatorChar));
             place.Place(Side, y, inner, PlaceTall);
             y += PlaceTall + Gap;
         }
@@ -95,6 +93,18 @@ public abstract class CloudPopup : Overlay
         closeButton.Node.Place(actionButton.Node.On ? Side : Side + (inner - wide) / 2, y, wide, tall);
         actionButton.Node.Place(Side + wide + SlabLayout.PairGap, y, wide, tall);
         PopupWidth.Size(panel, panel.Width, y + tall + Gap);
+    }
+
+    /// <summary>The end of a path tells more than its beginning.</summary>
+    private void ShowFolder(string path)
+    {
+        (placeWords.Size, placeWords.Wrap, placeWords.Text) = (14, false, path);
+        while (placeWords.TextWidth > placeWords.Node.Width && path.IndexOf(Path.DirectorySeparatorChar, 1) is > 0 and var next)
+        {
+            path = path[next..];
+            placeWords.Text = "…" + path;
+        }
+        YouthAcademyUIFactory.FitLine(placeWords, placeWords.Node.Width);
     }
 
     /// <summary>Something runs whose length nobody knows.</summary>
@@ -119,7 +129,8 @@ public abstract class CloudPopup : Overlay
 
     private void Say(string heading, string words, bool bad = false)
     {
-        (title!.Text, title.Color, overlayText!.Text) = (heading, bad ? VornColor.TEXT_BAD.color : Color.White, words);
+        (title!.Size, title.Text, title.Color, overlayText!.Text) = (18, heading, bad ? VornColor.TEXT_BAD.color : Color.White, words);
+        YouthAcademyUIFactory.FitLine(title, title.Node.Width);
     }
 
     /// <summary>Makes way for a question, and comes back after it.</summary>

@@ -8,8 +8,6 @@ public static class VornCloudUtils
 {
     public const string NoCloudTitle = "No cloud is set up";
 
-    private const int LongestPath = 30;
-
     /// <summary>Each time the title page opens: what waited for the network may go now.</summary>
     public static void initCloud()
     {
@@ -23,15 +21,6 @@ public static class VornCloudUtils
     public static bool isUserSignedIn() => getCurrentUserID() != null;
 
     public static string? getCurrentUserName() => !isUserSignedIn() ? null : GameManager.rirerIraz?.playerName is { Length: > 0 } name ? name : "boss";
-
-    /// <summary>The end of the folder's path, which tells more than its beginning.</summary>
-    public static string FolderInShort()
-    {
-        string path = DeviceSettings.GetText(CloudFileStore.FolderSetting).TrimEnd(Path.DirectorySeparatorChar);
-        if (path.Length <= LongestPath) return path;
-        int cut = path.IndexOf(Path.DirectorySeparatorChar, path.Length - LongestPath);
-        return "…" + path[(cut >= 0 ? cut : path.Length - LongestPath)..];
-    }
 
     /// <summary>Backups lie in this folder from now on. What lies in the one before stays there.</summary>
     public static void SignIn(string folder)
