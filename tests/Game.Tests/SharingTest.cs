@@ -54,7 +54,7 @@ public sealed class SharingTest : PageTest
         Clipboard.Text = "";
         Share();
         Until(() => Clipboard.Text.Length > 0);
-        Assert.Equal(coins + 5, career.coinManager.coins);
+        Assert.Equal((coins + 5, true), (career.coinManager.coins, File.Exists(Path.Combine(folder, "mine 2.png"))));
         GameManager.rirerIraz.shareCoinsPaidAt -= TimeSpan.FromHours(24);
         Assert.True(ShareCoins.Offered);
     }

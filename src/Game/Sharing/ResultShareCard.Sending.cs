@@ -22,6 +22,16 @@ public static partial class ResultShareCard
 
     public static string FileName(string kind) => $"kestova-{kind.Replace('_', '-')}.png";
 
+    /// <summary>The dialog asked before it gave away a name that is taken, but not for the one with our ending.</summary>
+    private static string AsPicture(string path)
+    {
+        const string ending = ".png";
+        if (path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)) return path;
+        string free = path + ending;
+        for (int n = 2; File.Exists(free); n++) free = $"{path} {n}{ending}";
+        return free;
+    }
+
     /// <summary>Lets the player save a picture where he likes, with its caption ready to be pasted. That counts as shared.</summary>
     /// <param name="picture">Is released here.</param>
     /// <param name="kind">The picture's, such as "hat_trick".</param>
@@ -39,8 +49,7 @@ public static partial class ResultShareCard
                 else if (path.Length == 0) ToastOverlay.loadToast("The picture was not saved.", bad: true);
                 else
                 {
-                    string target = Path.HasExtension(path) ? path : path + ".png";
-                    await Task.Run(() => Files.WriteAtomically(target, png));
+                    await Task.Run(() => Files.WriteAtomically(AsPicture(path), png));
                     saved = true;
                 }
             }

@@ -58,13 +58,13 @@ public static class ShareBackdrop
     {
         var own = club == null ? Palette.Cell : Darkened(ColorPickerOverlay.Solid(club.color), .7f);
         Color light = club == null || IsLight(own) ? own : UnderWhite.Of(own);
-        SuperOverDraw.Place(new("light", card), 0, -60, ResultShareCard.Width, 300).Add(new ShapeGraphic
+        SuperOverDraw.Place(new("light", card), 0, -110, ResultShareCard.Width, 370).Add(new ShapeGraphic
         {
             Draws = (sketch, r) =>
             {
                 Vector2 at = new(r.Centre.X, r.Top - 30);
-                sketch.Box(r, 0, Fill.Radial(at, 270, (0, light), (.45f, light.WithAlpha(.45f)), (1, light.WithAlpha(0))));
-                Rays(sketch, at, 260);
+                sketch.Box(r, 0, Fill.Radial(at, 330, (0, light), (.25f, light), (.55f, light.WithAlpha(.45f)), (1, light.WithAlpha(0))));
+                Rays(sketch, at, 320);
             },
         });
     }
