@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
@@ -108,6 +109,8 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
         Add("umbrellas", () => View.Umbrellas(!View.UmbrellaLayer!.Up));
         Add("pink", () => Dress(pink: true));
         Add("champions", () => Dress(champions: true));
+        Add("rain", () => RainOnThePage.On(stage.Node).Pour(stage.Field, null, 0));
+        Add("dries", () => { RainOnThePage.On(stage.Node).Pour(stage.Field, null, 0); Run(Then(8, () => RainOnThePage.On(stage.Node).Ease(false))); });
         Add("van", () => View.IceCream(0, 5));
         Add("switch-on", () => View.Node.Get<MatchLights>()?.SwitchOn());
         Add("stumps", () => Play.pitchView?.Break(true));
@@ -133,6 +136,12 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
         foreach (var moment in Enum.GetValues<RareCloseUps.Moment>()) Add("card-" + RareCloseUps.Key(moment), () => Card(moment));
 
         void Add(string name, Action play) => shows.Add((name, play));
+    }
+
+    private static IEnumerator Then(float seconds, Action act)
+    {
+        yield return Wait.Seconds(seconds);
+        act();
     }
 
     private void HitBoard()

@@ -106,6 +106,20 @@ public static partial class StartMenuCardDesigns
             }
     }
 
+    /// <summary>With a pale row of cards around it: on its own tone a crest would melt into the stand.</summary>
+    public static Picture Rimmed(Picture picture)
+    {
+        int width = picture.width + 2, height = picture.height + 2;
+        var pixels = new Color32[width * height];
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                pixels[y * width + x] = !Holds(x, y) && (Holds(x - 1, y) || Holds(x + 1, y) || Holds(x, y - 1) || Holds(x, y + 1)) ? Ink : At(x, y);
+        return new(width, height, pixels);
+
+        Color32 At(int x, int y) => x >= 1 && x <= picture.width && y >= 1 && y <= picture.height ? picture.pixels[(y - 1) * picture.width + x - 1] : default;
+        bool Holds(int x, int y) => At(x, y).a >= 128;
+    }
+
     public static void Spell(Painted painted, string text, int x, int y, int scale, Color32 ink)
     {
         foreach (char c in text)

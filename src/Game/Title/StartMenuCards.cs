@@ -190,7 +190,11 @@ public sealed partial class StartMenuCards : SmoothQuads, IPressed
     {
         if (design.picture == null || pictures.ContainsKey(PictureKey(design))) return;
         StartMenuCardDesigns.Picture? picture = null;
-        try { picture = StartMenuCardDesigns.Sample(CareerSprites.CrestOnColour(design.picture), StartMenuCardDesigns.PictureRows(wordsBelow)); }
+        try
+        {
+            picture = StartMenuCardDesigns.Sample(CareerSprites.CrestOnColour(design.picture), StartMenuCardDesigns.PictureRows(wordsBelow));
+            if (picture != null) picture = StartMenuCardDesigns.Rimmed(picture);
+        }
         catch (Exception error) { Log.Warning($"[StartMenuCards] {design.picture}: {error.Message}"); }
         pictures[PictureKey(design)] = picture;
     }

@@ -17,7 +17,7 @@ internal sealed class TossBubble
     public TossBubble(Node layer, string name)
     {
         node = new(name, layer) { Position = default, On = false };
-        fade = node.Add(new FadeGroup { Opacity = 0 });
+        fade = node.Add(new FadeGroup { Opacity = 0, AsOne = true });
         tail = new Node("tail", node) { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Size = new(Tail * MathF.Sqrt(2)), Turn = 45 };
         tail.Add(new Image { Color = Palette.Paper, TakesTaps = false });
         new Node("body", node).Fill().Add(new Image { Color = Palette.Paper, TakesTaps = false });
