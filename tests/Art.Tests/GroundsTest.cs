@@ -70,10 +70,10 @@ public class GroundsTest
         var ground = new GroundModel(level);
         foreach (var (scale, view, r) in ((Scale, View, double)[])[(Scale.Side, GroundPictures.SideOf(1), ground.ScoreboardR), (Scale.Above, GroundPictures.FromAbove(1), ground.ScoreboardAbove.R)])
         {
-            var triangles = new GroundBuilder(ground, scale).Place().Mesh.Triangles.ToArray();
+            var builder = new GroundBuilder(ground, scale).Place();
+            var triangles = builder.Mesh.Triangles.ToArray();
             var board = Mesh.Polar(r, GroundModel.SCOREBOARD);
-            bool IsFigure(Triangle face) => ground.Board == Scoreboard.Manual ? face.Part == Part.Thin && face.Colour == Palette.White : face.Part == (Part.Thin | Part.Bright) && face.Colour != Palette.Lamp;
-            Triangle[] figures = [.. triangles.Where(face => IsFigure(face) && Vector3.Distance(Middle(face) with { Z = 0 }, board) < 15)];
+            Triangle[] figures = [.. triangles.Where(face => face.Part == Part.Thin && face.Colour == builder.BoardInk && Vector3.Distance(Middle(face) with { Z = 0 }, board) < 15)];
             Assert.True(figures.Length > 40, "The figures were not found.");
             using var seen = Seen(triangles, view);
             Assert.All(figures, face => Assert.True(seen.Sees(Middle(face) + view.Viewer * .3f, .1f), Named("hidden", Middle(face))));

@@ -56,6 +56,9 @@ public sealed partial class GroundBuilder
         return Frame.Facing(Mesh.Polar(Above ? 72.4 : scale == Scale.Side ? 72.9 : 71.5, bearing), bearing + 180 + turn);
     }
 
+    /// <summary>No match is on: the old boards show the hooks for their figures, the later ones lamps that don't burn.</summary>
+    public SKColor BoardInk => Brush.Light(ground.Board == Scoreboard.Manual ? Palette.BoardGreen : Palette.Screen, .11);
+
     public double BoardWide => ground.Board switch { Scoreboard.Manual => 14, Scoreboard.Digital => 17, _ => 23 };
 
     /// <summary>The lower edge of the scoreboard as it hangs from above: its figures stand upright on the page.</summary>
@@ -92,8 +95,7 @@ public sealed partial class GroundBuilder
         Mesh.Box(board, -wide / 2 - .5, wide / 2 + .5, -1.2, 0, -.5, tall + head, frame);
         Mesh.Upright(manual ? Palette.BoardGreen : Palette.Screen, Part.Thin, board, -wide / 2, wide / 2, .06, 0, tall);
         if (manual && !Above) Mesh.Gable(board.Moved(0, .3, 0), wide + 1, 2.2, tall + head, 1.5, Palette.Tiles, Palette.White, .5);
-        // No match is on: the old ones show the hooks for their figures, the later ones lamps that don't burn.
-        var ink = Brush.Light(manual ? Palette.BoardGreen : Palette.Screen, manual ? .12 : .16);
+        var ink = BoardInk;
         if (ground.Board == Scoreboard.Video)
         {
             Replay(board.Moved(0, .09, tall * .34), wide * .46, -wide * .1, tall * .59, Part.Thin | Part.Bright);

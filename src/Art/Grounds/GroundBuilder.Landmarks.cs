@@ -56,14 +56,15 @@ public sealed partial class GroundBuilder
         Mesh.Rod(Brush.Light(bronze, .2), at.At(2.1, .8, 9.4), at.At(1.5, -.9, 14.4), .42, .7, 6);
     }
 
-    /// <summary>White sails on the rim of the open stands: shade for the last rows, and a crown from afar.</summary>
+    /// <summary>White sails around the open stands: shade for those who queue, and a crown from afar. They hang so low that they hide nobody in the last rows.</summary>
     private void Sails(StandPart stand)
     {
         var (bays, wide) = Bays(stand, 9);
-        double back = stand.OuterR + 1.6, front = stand.OuterR - 2.6, low = stand.Top + 1.6, top = stand.Top + 6.2;
+        double back = stand.OuterR + 5.2, front = stand.OuterR + .6, low = stand.Top - 3.4, top = stand.Top + .4;
         for (int i = 0; i < bays; i++)
         {
             double a = stand.From + i * wide + .3, b = a + wide - .6, middle = (a + b) / 2;
+            if (ground.IsByTower(middle, 5)) continue;
             Vector3 peak = Mesh.Polar((front + back) / 2, middle, top);
             Vector3[] hem = [Mesh.Polar(front, a, low), Mesh.Polar(front + .9, middle, low + 1), Mesh.Polar(front, b, low), Mesh.Polar(back, b, low), Mesh.Polar(back - .9, middle, low + 1), Mesh.Polar(back, a, low)];
             for (int k = 0; k < hem.Length; k++) Mesh.Face(k % 3 == 2 ? Brush.Dark(sail, .07) : sail, hem[k], hem[(k + 1) % hem.Length], peak);
