@@ -5,8 +5,12 @@ namespace Kestova.Career.Tests;
 
 public class SeasonChangeFailureTests
 {
-    /// <summary>Clubs have moved by the time the new season cannot be made: nothing of that may reach the disk.</summary>
+    /// <summary>
+    /// Clubs have moved by the time the new season cannot be made: nothing of that may reach the disk, not even when the
+    /// window is closed while the last file is still being read.
+    /// </summary>
     [Fact]
+    [ProvokesErrors]
     public async Task A_change_that_fails_gives_the_last_saved_career_back()
     {
         string oldPath = GameManager.persistentPath;
@@ -19,7 +23,15 @@ public class SeasonChangeFailureTests
             Division elsewhere = career.Game.divisions.Find(division => !division.isUserTeamDivision())!;
             elsewhere.teams.Insert(elsewhere.teams.Count / 2, career.Club);
 
-            var failure = Assert.Throws<InvalidOperationException>(career.ChangeSeason);
+            byte[] saved = await File.ReadAllBytesAsync(JsonSaveExporter.PathForSlot(GameManager.slotBeingUsed), TestContext.Current.CancellationToken);
+
+            var change = career.Game.seasonManager.initNewSeason();
+            Assert.True(change.MoveNext());
+            Assert.True(change.MoveNext(), "The last file was there at once.");
+            Assert.False(await SaveGameAppStateDefinition.definition.saveGameAsync(synchronousWrite: true));
+            Assert.Equal(saved, await File.ReadAllBytesAsync(JsonSaveExporter.PathForSlot(GameManager.slotBeingUsed), TestContext.Current.CancellationToken));
+            career.Troubles.Clear();
+            var failure = Assert.Throws<InvalidOperationException>(() => Routine.RunToEnd(change));
 
             Assert.Contains("exactly one", failure.Message);
             Assert.False(SeasonManager.isChangingSeason);
