@@ -5,6 +5,7 @@ namespace Kestova.Engine.Tests;
 public class ResourcesTest
 {
     [Theory]
+    [ProvokesErrors]
     [InlineData("nothing/here")]
     [InlineData("../assets/shaders/UIMuted")]
     [InlineData("shaders/../shaders/UIMuted")]

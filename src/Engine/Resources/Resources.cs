@@ -27,20 +27,23 @@ public static class Resources
     /// <summary>Every shipped file, by path with ending.</summary>
     public static IEnumerable<string> Files => index.Value.Keys;
 
+    /// <summary>For pictures that need not be there.</summary>
+    public static bool HasPicture(string path) => Find(path, pictures) != null;
+
     /// <summary>How often the list of files was asked; for the test that answers are remembered.</summary>
     public static int LookUps { get; private set; }
 
     public static Sprite? Sprite(string path)
     {
         if (sprites.TryGetValue(path, out var known)) return known;
-        return sprites[path] = ReadSprite(Find(path, pictures), NameOf(path));
+        return sprites[path] = ReadSprite(FindPicture(path), NameOf(path));
     }
 
     /// <summary>A data picture holds numbers in its channels.</summary>
     public static Texture? Texture(string path, bool isData = false)
     {
         if (textures.TryGetValue((path, isData), out var known) && known is not { Exists: false }) return known;
-        return textures[(path, isData)] = ReadTexture(Find(path, pictures), NameOf(path), isData);
+        return textures[(path, isData)] = ReadTexture(FindPicture(path), NameOf(path), isData);
     }
 
     public static string? Text(string path)
@@ -66,7 +69,7 @@ public static class Resources
     public static async Task<Sprite?> SpriteAsync(string path)
     {
         if (sprites.TryGetValue(path, out var known)) return known;
-        var file = Find(path, pictures);
+        var file = FindPicture(path);
         var read = await Task.Run(() => ReadSprite(file, NameOf(path)));
         return sprites.TryGetValue(path, out known) ? known : sprites[path] = read;
     }
@@ -75,7 +78,7 @@ public static class Resources
     public static async Task<Texture?> TextureAsync(string path, bool isData = false)
     {
         if (textures.TryGetValue((path, isData), out var known) && known is not { Exists: false }) return known;
-        var file = Find(path, pictures);
+        var file = FindPicture(path);
         var read = await Task.Run(() => ReadTexture(file, NameOf(path), isData)?.Unpacked());
         return textures[(path, isData)] = read;
     }
@@ -83,7 +86,7 @@ public static class Resources
     /// <summary>A texture for the caller alone, made ready to be drawn by a worker. The main thread may wait for it.</summary>
     public static Task<Texture?> OwnTexture(string path, bool isData = false)
     {
-        var file = Find(path, pictures);
+        var file = FindPicture(path);
         return Task.Run(() => ReadTexture(file, NameOf(path), isData)?.Unpacked());
     }
 
@@ -121,6 +124,14 @@ public static class Resources
         foreach (var ending in endings)
             if (index.Value.TryGetValue(path + ending, out var file)) return file;
         return null;
+    }
+
+    /// <summary>A page goes on without a picture, so that a path put together wrongly would only show as a gap: it is told.</summary>
+    private static string? FindPicture(string path)
+    {
+        var file = Find(path, pictures);
+        if (file == null) Log.Error($"There is no picture \"{path}\".");
+        return file;
     }
 
     private static string NameOf(string path) => path[(path.LastIndexOf('/') + 1)..];

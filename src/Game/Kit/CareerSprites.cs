@@ -13,7 +13,7 @@ public static class CareerSprites
         public Sprite? spriteOnColour => CrestOnColour(team.spriteName);
     }
 
-    public static Sprite? CrestOnColour(string path) => Prefabs.loadSprite(path + "-on-colour") ?? Prefabs.loadSprite(path);
+    public static Sprite? CrestOnColour(string path) => Prefabs.loadSprite(Resources.HasPicture(path + "-on-colour") ? path + "-on-colour" : path);
 
     extension(Coach coach) { public Sprite? sprite => Prefabs.loadSprite(coach.spriteName); }
     extension(Country country) { public Sprite? getFlagSprite() => Prefabs.loadSprite("flags/" + country.flagName); }

@@ -32,7 +32,7 @@ public static partial class BackupClashPopup
         }
         else
         {
-            if (card.crest != null && Prefabs.loadSprite(card.crest) != null) picture = Tinted(row, "crest", card.crest, Color.White);
+            if (card.crest != null && Resources.HasPicture(card.crest)) picture = Tinted(row, "crest", card.crest, Color.White);
             if (place && !string.IsNullOrEmpty(card.position)) pill = Pill(row, card.position);
         }
         float left = picture != null ? 60 : side, room = w - side - (pill != null ? pill.Width + side : 0) - left;
