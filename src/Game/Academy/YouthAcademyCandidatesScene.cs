@@ -50,14 +50,11 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
         YouthAcademyUIFactory.FitLine(line, w - 2 * Side);
 
         var window = new Node("intake", root).Fill(top: ListTop);
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var cards = new Node("candidates", window).PlaceFromCorner(0, 0, w, h - ListTop);
         float top = 0;
         foreach (var youngster in rows) top += Card(cards, youngster, w - 2 * Side, top, free > 0) + Gap;
         cards.Height = MathF.Max(h - ListTop, top);
-        list = window.Add(new ScrollView { Content = cards });
-        ScrollLook.Page(list);
+        list = PageList.Scroll(window, cards);
         list.Offset = scrollOffset;
     }
 

@@ -53,10 +53,8 @@ public sealed partial class YouthAcademyScene : AcademyPage
         int owned = Math.Clamp(academy.currentLevel, 1, YouthAcademyRules.MaxLevel), shown = upgrading ? Math.Min(YouthAcademyRules.MaxLevel, owned + 1) : owned;
         var window = new Node("academy", root).Fill();
         window.Add(new Image { Color = SuperOverDraw.Page });
-        window.Add<RectClip>();
         var content = new Node("content", window).PlaceFromCorner(0, 0, w, h);
-        scroll = window.Add(new ScrollView { Content = content });
-        ScrollLook.Page(scroll);
+        scroll = PageList.Scroll(window, content);
 
         ground.BuildGround(content, w, ground.FullHeight(h), shown, upgrading, withGrip: true);
         float top = BuildLevelPanel(ground.Below, w, owned, shown);

@@ -164,9 +164,8 @@ public sealed partial class CalendarView : Component
 
     private static Label Words(string name, Node parent, string? text, int size, Align align, Color colour, float x, float y, float w, float h, float spacing = 0)
     {
-        var label = SuperOverDraw.Label(name, parent, text, size, colour, align);
-        (label.Wrap, label.LetterSpacing) = (false, spacing);
-        label.Node.PlaceFromCorner(x, y, w, h);
+        var label = SuperOverDraw.WordsFromLeft(name, parent, text, size, colour, align, x, y, w, h);
+        label.LetterSpacing = spacing;
         return label;
     }
 

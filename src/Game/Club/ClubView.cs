@@ -32,11 +32,8 @@ public sealed partial class ClubView : PageView
     public static ClubView Build(ClubScene scene, Node safeArea, float scrolled)
     {
         var view = Hang("club", safeArea, 1, new ClubView(scene, scrolled));
-        view.Node.Add(new Image { Color = Color.Clear });
-        view.Node.Add<RectClip>();
         view.column = new Node("column", view.Node);
-        view.scroll = view.Node.Add(new ScrollView { Content = view.column });
-        ScrollLook.Page(view.scroll);
+        view.scroll = PageList.Scroll(view.Node, view.column);
         view.Editor = NameBeingEditedPrefab.Create(view.Node, view.column.Add<FadeGroup>());
         return view;
     }
@@ -51,7 +48,7 @@ public sealed partial class ClubView : PageView
     {
         float offset = Editor.editing ? 0 : Scrolled;
         built = (Editor.editing, club.teamCaptain, club.players.Count);
-        foreach (var old in column.Children.ToArray()) old.Destroy();
+        column.Clear();
         float inner = width - 2 * Side;
         bool narrow = width <= Narrow;
 

@@ -55,16 +55,5 @@ public abstract class PageView : Component
         running = Run(motion);
     }
 
-    /// <summary>Poses something every frame at the share of a time that has passed, up to and with 1.</summary>
-    protected static System.Collections.IEnumerator Over(float seconds, Action<float> pose, float delay = 0)
-    {
-        double start = MotionClock.Now + delay;
-        while (MotionClock.Now < start) yield return null;
-        for (float t = 0; ; t = Math.Clamp((float)((MotionClock.Now - start) / seconds), 0, 1))
-        {
-            pose(t);
-            if (t >= 1) yield break;
-            yield return null;
-        }
-    }
+    protected static System.Collections.IEnumerator Over(float seconds, Action<float> pose, float delay = 0) => MotionClock.Over(seconds, pose, delay);
 }

@@ -16,6 +16,19 @@ public static class MotionClock
     {
         for (double end = Now + seconds; Now < end;) yield return null;
     }
+
+    /// <summary>Poses something every frame at the share of a time that has passed, from 0 up to and with 1.</summary>
+    public static IEnumerator Over(float seconds, Action<float> pose, float delay = 0)
+    {
+        double start = Now + delay;
+        while (Now < start) yield return null;
+        for (float t = 0; ; t = Math.Clamp((float)((Now - start) / seconds), 0, 1))
+        {
+            pose(t);
+            if (t >= 1) yield break;
+            yield return null;
+        }
+    }
 }
 
 /// <summary>Whether the player asked for less motion. Kept until the window's focus changes, so that asking costs nothing.</summary>

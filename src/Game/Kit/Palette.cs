@@ -8,8 +8,9 @@ namespace Kestova.Screens;
 /// </summary>
 public static class Palette
 {
-    /// <summary>From the ground up: a page, what is sunk into it, a card on it, a cell on a card, what stands out of both.</summary>
-    public static readonly Color Page = Color.Hex("#232323"), Sunk = Color.Hex("#292929"), Card = Color.Hex("#303131"), Cell = Color.Hex("#3A3B3B"), Raised = Color.Hex("#383838");
+    /// <summary>From the ground up: a page, what is sunk into it, the panel below a picture, a card, a cell on a card, what stands out of both.</summary>
+    public static readonly Color Page = Color.Hex("#232323"), Sunk = Color.Hex("#292929"), Panel = Color.Hex("#2C2D2D"),
+        Card = Color.Hex("#303131"), Cell = Color.Hex("#3A3B3B"), Raised = Color.Hex("#383838");
 
     /// <summary>The row or chip that is picked; the tab, and the line below it.</summary>
     public static readonly Color Chosen = Color.Hex("#33405C"), ChosenTab = Color.Hex("#454D5E"), Underline = Color.Hex("#6187E6");

@@ -49,6 +49,14 @@ public static partial class SuperOverDraw
         return label;
     }
 
+    /// <summary>The same, but it keeps its left end when it is made wider or narrower.</summary>
+    public static Label WordsFromLeft(string name, Node parent, string? words, int size, Color color, Align align, float x, float y, float w, float h)
+    {
+        var label = Words(name, parent, words ?? "", size, color, align);
+        label.Node.PlaceFromCorner(x, y, w, h);
+        return label;
+    }
+
     /// <summary>A batter's form as four blocks.</summary>
     public static Node Blocks(Node parent, PlayerForm form, float x, float y, bool narrow)
     {

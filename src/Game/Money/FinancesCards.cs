@@ -9,7 +9,7 @@ public static class FinancesCards
     public const float Pad = 12, RowTall = 36;
 
     private const float WordsTop = 9, WordsTopOverNote = 8, NoteTop = 27, NoteFoot = 8;
-    private static readonly Color Fill = Color.Bytes(48, 49, 49), Rule = Color.Bytes(59, 60, 60);
+    private static readonly Color Fill = Palette.Card, Rule = Palette.Rule;
 
     /// <summary>The season's money: what is there, what came in and what went out. Returns the card's foot.</summary>
     public static float Season(Node page, Bank bank, float y, float width, Action details)

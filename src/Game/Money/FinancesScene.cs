@@ -123,14 +123,14 @@ public sealed class FinancesScene : SceneBaseBehavior, BackButtonInterface
 public sealed class FinancesRowPrefab : ProjectBaseBehavior
 {
     private const float Side = 12, Icon = 20, Figure = 80;
-    private static readonly Color Rule = Color.Bytes(59, 60, 60);
 
     public Label label = null!;
     public MoneyTextPrefab money = null!;
 
     public static FinancesRowPrefab Create(Node row, string icon, bool ruled)
     {
-        if (ruled) new Node("rule", row) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, 1), Position = default }.Add(new Image { Color = Rule, TakesTaps = false });
+        if (ruled) new Node("rule", row) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, 1), Position = default }
+            .Add(new Image { Color = Palette.Rule, TakesTaps = false });
         new Node("icon", row) { Anchor = new(0, .5f), Growth = new(Icon), Position = new(Side + Icon / 2, 0) }
             .Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true, TakesTaps = false });
         var label = SuperOverDraw.Name("label", row, "", 14, Color.White, Align.MiddleLeft);

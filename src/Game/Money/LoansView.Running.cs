@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -15,16 +16,16 @@ public sealed partial class LoansView
     private void LoanBody(Node row, Loan loan, float top, float edge)
     {
         float wide = edge - Inset;
-        Words("You owe", row, "You owe", 12, Muted, Inset, top, 100, OweHeight, Align.LowerLeft);
-        Words("Owed", row, money(loan.loanLeft), 24, Color.White, edge - 200, top, 200, OweHeight, Align.LowerRight);
+        Words("You owe", row, "You owe", 12, Muted, Align.LowerLeft, Inset, top, 100, OweHeight);
+        Words("Owed", row, money(loan.loanLeft), 24, Color.White, Align.LowerRight, edge - 200, top, 200, OweHeight);
         Rail(row, loan, Inset, top + 36, wide);
         int moved = loan.movedRepayments;
         Words("Paid", row, $"{loan.MatchesPaid} of {loan.TotalMatches} paid · " + (moved == 0 ? $"{money(loan.repaymentAmountPerMatch)} per match" : $"{moved} moved to the end"),
-            12, Muted, Inset, top + 54, wide, LineHeight);
+            12, Muted, Align.MiddleLeft, Inset, top + 54, wide, LineHeight);
         SuperOverDraw.Fill("Rule", row, RuleChosen, Inset, top + 80, wide, 1);
 
         string now = money(loan.PayOffNow), saving = $"Saves {money(loan.PayOffSaves)} of interest";
-        var payNow = Words("Pay it off now", row, $"Pay it off now for {now}", 12, Muted, Inset, top + 94, wide, LineHeight);
+        var payNow = Words("Pay it off now", row, $"Pay it off now for {now}", 12, Muted, Align.MiddleLeft, Inset, top + 94, wide, LineHeight);
         float most = wide - SlabButton.MinWidth(SlabButton.Size.Regular) - 10;
         var size = MathF.Max(payNow.TextWidth, WidthOf(saving, 12)) <= most ? SlabButton.Size.Regular : SlabButton.Size.Small;
         var button = SlabLayout.Create(row, "Pay it off", "Pay it off", size, SlabLayout.Role.Go, () => onPayOff?.Invoke(loan));
@@ -36,7 +37,7 @@ public sealed partial class LoansView
         payNow.Node.Place(Inset, top + 94, room, LineHeight);
         (payNow.Markup, payNow.Text) = (true, $"Pay it off now for <color=#ffffff>{now}</color>");
         bool saves = loan.PayOffSaves >= 1;
-        YouthAcademyUIFactory.FitLine(Words("Saves", row, saves ? saving : "Nothing left to save", 12, saves ? Good : Faint, Inset, top + 112, room, LineHeight), room);
+        YouthAcademyUIFactory.FitLine(Words("Saves", row, saves ? saving : "Nothing left to save", 12, saves ? Good : Faint, Align.MiddleLeft, Inset, top + 112, room, LineHeight), room);
     }
 
     /// <summary>A segment for each repayment: paid, missed, to come, and those that were moved to the end.</summary>

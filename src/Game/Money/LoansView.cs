@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -68,12 +69,12 @@ public sealed partial class LoansView : PageView
         var card = SuperOverDraw.Fill("Bank rating", content, Palette.Card, Side, BlockGap, width - 2 * Side, HeroTall).Node;
         SuperOverDraw.Picture("Bank", card, Prefabs.loadSprite(BankSprite), Pad, (HeroTall - HeroArt * art) / 2, HeroArt * art);
         float left = Pad + HeroArt * art + Pad;
-        float x = left + Words("Title", card, "Bank rating", 14, Color.White, left, 20, 120, 20).TextWidth + 8;
+        float x = left + Words("Title", card, "Bank rating", 14, Color.White, Align.MiddleLeft, left, 20, 120, 20).TextWidth + 8;
         float size = Math.Clamp((width - 2 * Side - Pad - x - (LoanManager.MAX_STARS - 1) * StarGap) / LoanManager.MAX_STARS, SmallStar, Star);
         StarRow(card, x, 21 + (Star - size) / 2, size, StarGap, stars, LoanManager.MAX_STARS);
         float room = width - 2 * Side - Pad - left;
         YouthAcademyUIFactory.FitLine(Words("Line", card, stars < LoanManager.MAX_STARS ? "Pay off a loan to earn the next star" : "The bank will lend you anything on its books",
-            12, Muted, left, 44, room, LineHeight), room);
+            12, Muted, Align.MiddleLeft, left, 44, room, LineHeight), room);
         return HeroTall;
     }
 
@@ -97,20 +98,20 @@ public sealed partial class LoansView : PageView
         if (locked) words.Add(new FadeGroup { Opacity = LockedOpacity });
         SuperOverDraw.Picture("Cash", words, Prefabs.loadSprite(step.art)).Node.Place(8, (tall - StepArtH * art) / 2, StepArtW * art, StepArtH * art);
 
-        if (running != null) Words(PayingBack, row, PayingBack, 12, Gold, edge - 90, 0, 90, tall, Align.MiddleRight);
+        if (running != null) Words(PayingBack, row, PayingBack, 12, Gold, Align.MiddleRight, edge - 90, 0, 90, tall);
         else room = edge - MathF.Max(right, BorrowButton(row, step, locked, reason, edge, tall)) - wordsAt - 8;
 
-        var sum = Words("Amount", words, money(amount), 14, Color.White, wordsAt, 11, 150, 18);
-        var rate = Words("Rate", words, $" · {running?.interestRate ?? step.rate}%", 14, Muted, wordsAt, 11, 60, 18);
+        var sum = Words("Amount", words, money(amount), 14, Color.White, Align.MiddleLeft, wordsAt, 11, 150, 18);
+        var rate = Words("Rate", words, $" · {running?.interestRate ?? step.rate}%", 14, Muted, Align.MiddleLeft, wordsAt, 11, 60, 18);
         if (room < sum.TextWidth + rate.TextWidth) sum.Size = rate.Size = TextSize.StepBelow(14);
         rate.Node.Place(wordsAt + sum.TextWidth, 11, 60, 18);
 
         if (twoLines)
         {
-            YouthAcademyUIFactory.FitLine(Words("Terms", words, terms, 12, Muted, wordsAt, 31, 170, LineHeight), room);
-            YouthAcademyUIFactory.FitLine(Words("Length", words, length, 12, Muted, wordsAt, 31 + TermsLine, 170, LineHeight), room);
+            YouthAcademyUIFactory.FitLine(Words("Terms", words, terms, 12, Muted, Align.MiddleLeft, wordsAt, 31, 170, LineHeight), room);
+            YouthAcademyUIFactory.FitLine(Words("Length", words, length, 12, Muted, Align.MiddleLeft, wordsAt, 31 + TermsLine, 170, LineHeight), room);
         }
-        else Words("Terms", words, $"{terms} · {length}", 12, Muted, wordsAt, 31, 170, LineHeight);
+        else Words("Terms", words, $"{terms} · {length}", 12, Muted, Align.MiddleLeft, wordsAt, 31, 170, LineHeight);
         if (running != null) LoanBody(row, running, tall, edge);
         return row.Height;
     }
@@ -124,13 +125,6 @@ public sealed partial class LoansView : PageView
         if (reason.Length > 0)
             Unavailable.Set(button, reason, locked ? CoachLines.StarsNeededSays(money(step.amount), step.stars) : CoachLines.OneLoanSays(money(game.loanManager.Running!.loanLeft)), Align.UpperRight);
         return wide;
-    }
-
-    private static Label Words(string name, Node parent, string words, int size, Color color, float x, float y, float w, float h, Align align = Align.MiddleLeft)
-    {
-        var label = SuperOverDraw.Words(name, parent, words, size, color, align);
-        label.Node.Place(x, y, w, h);
-        return label;
     }
 
     private static float WidthOf(string words, int size) => Typesetter.Width(words, size);

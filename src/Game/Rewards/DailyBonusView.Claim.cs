@@ -129,18 +129,7 @@ public sealed partial class DailyBonusView
         public void Play(float seconds, Action<float> pose)
         {
             running?.Stop();
-            running = Run(Over(seconds, pose));
-        }
-
-        private static IEnumerator Over(float seconds, Action<float> pose)
-        {
-            double start = MotionClock.Now;
-            for (float t = 0; ; t = Math.Clamp((float)((MotionClock.Now - start) / seconds), 0, 1))
-            {
-                pose(t);
-                if (t >= 1) yield break;
-                yield return null;
-            }
+            running = Run(MotionClock.Over(seconds, pose));
         }
     }
 }

@@ -148,9 +148,7 @@ public sealed partial class KnockoutCupView : Component
     /// <summary>A line that shrinks and is cut where its place is too narrow.</summary>
     private static Label Line(string name, Node parent, string text, int size, Color colour, Align align, float x, float y, float w, float h)
     {
-        var label = SuperOverDraw.Label(name, parent, text, size, colour, align);
-        label.Wrap = false;
-        label.Node.Place(x, y, w, h);
+        var label = SuperOverDraw.Words(name, parent, text, size, colour, align, x, y, w, h);
         if (label.TextWidth > w) YouthAcademyUIFactory.FitLine(label, w);
         return label;
     }

@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -12,9 +13,6 @@ public static partial class SeasonPosters
     private const string ChampionsCup = "no_atlas/trophies/large/champions-cup", DivisionTrophy = "no_atlas/trophies/large/league-d";
 
     private static readonly Color Purple = Color.Bytes(58, 47, 102), PurpleLight = Color.Bytes(104, 84, 176), OnColour = Color.White.WithAlpha(.82f), Chip = Color.Grey(26);
-
-    private static Label Line(string name, Node card, string words, int size, Color colour, float x, float y, float w, float h, Align align = Align.MiddleLeft) =>
-        SharePictures.Line(name, card, words, size, colour, x, y, w, h, align);
 
     private static void Crest(Node card, Team club, float x, float y, float size) => SuperOverDraw.Crest("crest", card, club, x, y, size, onColour: true);
 
@@ -39,9 +37,9 @@ public static partial class SeasonPosters
             Trophy(card, words.trophy, BigTrophyAt, 382, BigTrophy);
             Crest(card, club, Side, 14, 40);
             SharePictures.Name("club", card, name, 14, Color.White, 66, 25, 198, 18).Bold = true;
-            Line("year", card, words.year, 12, OnColour, Side, 27, Inner, 14, Align.MiddleRight);
-            Line("first", card, words.first, 18, Color.White, Side, 76, Inner, 21).Bold = true;
-            Line("last", card, words.last, Word, words.champions ? VornColor.GOLD : Color.White, Side, 97, Inner, 56).Bold = true;
+            Words("year", card, words.year, 12, OnColour, Align.MiddleRight, Side, 27, Inner, 14);
+            Words("first", card, words.first, 18, Color.White, Align.MiddleLeft, Side, 76, Inner, 21).Bold = true;
+            Words("last", card, words.last, Word, words.champions ? VornColor.GOLD : Color.White, Align.MiddleLeft, Side, 97, Inner, 56).Bold = true;
             SharePictures.Chip("next", card, Chip, words.next, 14, Color.White, Side, 351, 27);
             var told = SuperOverDraw.Label("told", card, words.line, 12, OnColour, Align.LowerLeft);
             float tall = SuperOverDraw.Height(told, Told);
@@ -108,13 +106,13 @@ public static partial class SeasonPosters
         var band = SuperOverDraw.Fill("plate", card, fill, 0, PlateTop, Width, Plate).Node;
         Crest(band, club, Side, 8, PlateCrest);
         SharePictures.Name("club", band, title, 14, ink, 62, 9, 282, 18).Bold = true;
-        Line("next", band, line, 12, ink.WithAlpha(OnColour.a), 62, 29, 282, 14);
+        Words("next", band, line, 12, ink.WithAlpha(OnColour.a), Align.MiddleLeft, 62, 29, 282, 14);
     }
 
     private static void StarOf(Node card, Player player, string name, Team club, string figure, float x)
     {
         MatchResultContent.Portrait(card, player, club, AvatarLook.Of(AvatarMood.Happy), x, PlateTop - Star, Star);
-        NameFit.Fit(Line("name", card, "", 14, Color.White, x, PlateTop - 140, Star, 16, Align.MiddleCentre), name, "", Star, 14);
-        Line("figure", card, figure, 18, VornColor.GOLD, x - 10, PlateTop - 163, 136, 21, Align.MiddleCentre).Bold = true;
+        NameFit.Fit(Words("name", card, "", 14, Color.White, Align.MiddleCentre, x, PlateTop - 140, Star, 16), name, "", Star, 14);
+        Words("figure", card, figure, 18, VornColor.GOLD, Align.MiddleCentre, x - 10, PlateTop - 163, 136, 21).Bold = true;
     }
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -14,14 +15,10 @@ public static partial class SharePictures
 
     private static readonly Color TagFill = Color.Bytes(16, 37, 26).WithAlpha(209 / 255f), TagWords = Color.Bytes(255, 195, 0), Ball = Color.Bytes(246, 243, 234);
 
-    /// <summary>One line of words, as wide as it is.</summary>
-    public static Label Line(string name, Node parent, string words, int size, Color colour, float x, float y, float w, float h, Align align = Align.MiddleLeft) =>
-        SuperOverDraw.Words(name, parent, words, size, colour, align, x, y, w, h);
-
     /// <summary>A name that gets smaller before it leaves its room.</summary>
     public static Label Name(string name, Node parent, string words, int size, Color colour, float x, float y, float w, float h, Align align = Align.MiddleLeft)
     {
-        var label = Line(name, parent, words, size, colour, x, y, w, h, align);
+        var label = Words(name, parent, words, size, colour, align, x, y, w, h);
         YouthAcademyUIFactory.FitLine(label, w);
         return label;
     }
@@ -50,9 +47,9 @@ public static partial class SharePictures
                 MilestoneArms.Build(SuperOverDraw.Place(new("pose", card), x, y, Hero, Hero), Hero, art, drawn, ClubColours.Shown(team) ?? VornColor.JERSEY_UNASSIGNED,
                     AvatarArt.Tone(player.profile.getCustomAvatar().skinColor));
             hero.Child("avatar")?.Child(CustomAvatarPrefab.GroundName)?.Destroy();
-            Line("shout", card, shout, 30, VornColor.GOLD, Side, 16, Inner, 30).Bold = true;
-            Line("numeral", card, numeral, Numeral, Color.White, Side, 53, Inner, 76).Bold = true;
-            Line("line", card, line, 12, VornColor.TEXT_MUTED, Side, 132, Inner, 14);
+            Words("shout", card, shout, 30, VornColor.GOLD, Align.MiddleLeft, Side, 16, Inner, 30).Bold = true;
+            Words("numeral", card, numeral, Numeral, Color.White, Align.MiddleLeft, Side, 53, Inner, 76).Bold = true;
+            Words("line", card, line, 12, VornColor.TEXT_MUTED, Align.MiddleLeft, Side, 132, Inner, 14);
             Name("name", card, name, 18, Color.White, Side, 157, Inner, 21).Bold = true;
             Name("club", card, club, 12, VornColor.TEXT_MUTED, Side, 181, Inner, 14);
             return Stage;
@@ -75,7 +72,7 @@ public static partial class SharePictures
                 SuperOverDraw.Disc("ball", box, 180, 133, 14, Ball);
             }
             Chip("metres", card, TagFill, SixLandings.MetresWords(six.metres), 24, TagWords, TagIn, Shot - TagIn - Tag, Tag).Bold = true;
-            Line("shout", card, SixLandings.Caption(six.place), 30, VornColor.GOLD, Side, 280, Inner, 30).Bold = true;
+            Words("shout", card, SixLandings.Caption(six.place), 30, VornColor.GOLD, Align.MiddleLeft, Side, 280, Inner, 30).Bold = true;
             MatchResultContent.Portrait(card, six.batter, six.team, AvatarLook.Of(AvatarMood.Happy), Side, 320, Face);
             Name("name", card, name, 14, Color.White, 74, 327, 270, 16).Bold = true;
             Name("club", card, club, 12, VornColor.TEXT_MUTED, 74, 347, 270, 14);

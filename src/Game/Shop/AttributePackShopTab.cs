@@ -19,7 +19,7 @@ public sealed class AttributePackShopTab : ProjectBaseBehavior
 
     private void Build()
     {
-        foreach (var old in column.Children.ToArray()) old.Destroy();
+        column.Clear();
         rows.Clear();
         (column.Anchor, column.Pivot, column.Position) = (new(.5f, 1), new(.5f, 1), new(0, -ToRows));
         column.Size = new(AttributePackLook.RowWidth, AttributePack.ALL.Count * (AttributePackLook.RowHeight + RowGap) - RowGap);

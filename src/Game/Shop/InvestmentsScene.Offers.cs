@@ -13,7 +13,7 @@ public sealed partial class InvestmentsScene
 
     private void ShowOffers()
     {
-        foreach (var old in offers.Children.ToArray()) old.Destroy();
+        offers.Clear();
         float width = wide - 2 * Side;
         DailyBonusInvestment.Create(Row("daily_bonus", GiftHeight), width);
         wheelLine = Gift(Row("wheel", GiftHeight), width, "Wheel of fortune", "Spin the wheel", onClickWheelOfFortune, "investments/wheel_circle").Line;

@@ -179,12 +179,8 @@ public sealed partial class SponsorShowcase : PageView
         if (pink) PinkChip(panel, (PinkDayBonus)shown!.sponsorBonus);
     }
 
-    private static Label Words(Node parent, string words, float x, float y, float w, float h, int size, Color colour, Align align = Align.MiddleLeft)
-    {
-        var label = SuperOverDraw.Words(words, parent, words, size, colour, align);
-        label.Node.Place(x, y, w, h);
-        return label;
-    }
+    private static Label Words(Node parent, string words, float x, float y, float w, float h, int size, Color colour, Align align = Align.MiddleLeft) =>
+        SuperOverDraw.Words(words, parent, words, size, colour, align, x, y, w, h);
 
     private static void Logo(Node parent, Sponsor sponsor, float x, float y, float size) =>
         SuperOverDraw.Picture("Logo " + sponsor.info.name, parent, Prefabs.loadSprite(sponsor.info.spritePath), x, y, size);

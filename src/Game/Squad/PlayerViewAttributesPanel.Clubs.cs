@@ -9,7 +9,7 @@ public sealed partial class PlayerViewAttributesPanel
     private const string ClubsCaption = "CLUBS";
     private const float CaptionTall = 26, CaptionText = 12, CaptionUnder = 3, ClubRowGap = 5, ClubPadX = 8, ClubPadY = 6, ClubCrest = 24, ClubGap = 10, ClubName = 17, ClubHowGap = 2, ClubHow = 14,
         ClubMin = 44, ClubChevron = 10;
-    private static readonly Color ClubFill = Color.Hex("#2C2D2D");
+    private static readonly Color ClubFill = Palette.Panel;
 
     private Node? clubs;
 

@@ -55,7 +55,7 @@ public sealed partial class StadiumCameraView
     private void ClearBoards()
     {
         (fitting, fittingClock) = (null, null);
-        foreach (var node in boardRing.Children.ToArray()) node.Destroy();
+        boardRing.Clear();
         waiting.Clear();
         carried.Clear();
     }

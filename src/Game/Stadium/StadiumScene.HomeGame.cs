@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -25,12 +26,12 @@ public sealed partial class StadiumScene
         int incomeNow = ticketNow * Math.Min(StadiumCrowd.Wanted(reputation, draw.percent), seatsNow), income = ticket * Math.Min(wanted, seats);
 
         int percent = draw.percent;
-        var pull = Words("Draw", box, percent == 0 ? "Usual crowd" : StadiumCrowd.SignedPercent(percent), wide - 96, y, 86, 36, 14,
-            percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight);
+        var pull = Words("Draw", box, percent == 0 ? "Usual crowd" : StadiumCrowd.SignedPercent(percent), 14,
+            percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight, wide - 96, y, 86, 36);
         Row2(box, "Next home game", visitors == null ? "None left this season" : $"v {visitors} · {draw.main ?? "League game"}", y, wide, wide - 28 - pull.TextWidth, rule: y > 0);
         CrowdBar(box, y + 36, wide, wanted, seatsNow, seats);
         Row2(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", y + 96, wide, wide - 20, rule: true);
-        Words("Income", box, Change(incomeNow, income, utils.getMoneyForDisplay), wide - 170, y + 96, 160, 36, 14, incomeNow == income ? VornColor.TEXT_GOOD : Amber, Align.MiddleRight);
+        Words("Income", box, Change(incomeNow, income, utils.getMoneyForDisplay), 14, incomeNow == income ? VornColor.TEXT_GOOD : Amber, Align.MiddleRight, wide - 170, y + 96, 160, 36);
     }
 
     private static string Change(int now, int after, Func<int, string> words) => now == after ? words(after) : $"{words(now)} → {words(after)}";
@@ -39,8 +40,8 @@ public sealed partial class StadiumScene
     private static void Row2(Node parent, string title, string detail, float y, float width, float detailWidth, bool rule)
     {
         if (rule) SuperOverDraw.Fill(title + " divider", parent, Line, 0, y, width, 1);
-        Words(title, parent, title, 10, y + 2, width - 120, 19, 14, Color.White);
-        YouthAcademyUIFactory.FitLine(Words(title + " detail", parent, detail, 10, y + 20, detailWidth, 14, 10, Muted), detailWidth);
+        Words(title, parent, title, 14, Color.White, Align.MiddleLeft, 10, y + 2, width - 120, 19);
+        YouthAcademyUIFactory.FitLine(Words(title + " detail", parent, detail, 10, Muted, Align.MiddleLeft, 10, y + 20, detailWidth, 14), detailWidth);
     }
 
     private static void CrowdBar(Node box, float y, float wide, int wanted, int seatsNow, int seats)
@@ -48,9 +49,9 @@ public sealed partial class StadiumScene
         int inside = Math.Min(wanted, seats), spare = seats - inside, outside = wanted - inside;
         float length = wide - 20;
         SuperOverDraw.Fill("Expected turnout divider", box, Line, 0, y, wide, 1);
-        var turnout = Words("Turnout", box, (spare == 0 ? "Sold out · " : "") + N0(inside), wide - 156, y + 3, 146, 20, 14, spare == 0 ? VornColor.CREAM : Color.White, Align.MiddleRight);
+        var turnout = Words("Turnout", box, (spare == 0 ? "Sold out · " : "") + N0(inside), 14, spare == 0 ? VornColor.CREAM : Color.White, Align.MiddleRight, wide - 156, y + 3, 146, 20);
         float room = length - 8 - MathF.Ceiling(turnout.TextWidth);
-        YouthAcademyUIFactory.FitLine(Words("Expected turnout", box, "Expected turnout", 10, y + 3, room, 20, 14, Color.White), room);
+        YouthAcademyUIFactory.FitLine(Words("Expected turnout", box, "Expected turnout", 14, Color.White, Align.MiddleLeft, 10, y + 3, room, 20), room);
 
         var bar = new Node("Crowd bar", box).Place(10, y + 27, length, 12);
         float filled = MathF.Round(length * inside / Math.Max(1, Math.Max(seats, wanted)));
@@ -63,8 +64,8 @@ public sealed partial class StadiumScene
             SuperOverDraw.Fill("End of the ground", bar, Color.White, filled, 0, 2, 12);
         }
 
-        Words("Seats", box, Change(seatsNow, seats, N0) + " seats", 10, y + 41, wide / 2 - 10, 14, 10, seatsNow == seats ? Muted : Amber);
-        Words("Fans left over", box, outside > 0 ? N0(outside) + " can't get in" : spare > 0 ? N0(spare) + " seats spare" : "Every seat sold",
-            wide / 2, y + 41, wide / 2 - 10, 14, 10, outside > 0 ? VornColor.TEXT_BAD : Muted, Align.MiddleRight);
+        Words("Seats", box, Change(seatsNow, seats, N0) + " seats", 10, seatsNow == seats ? Muted : Amber, Align.MiddleLeft, 10, y + 41, wide / 2 - 10, 14);
+        Words("Fans left over", box, outside > 0 ? N0(outside) + " can't get in" : spare > 0 ? N0(spare) + " seats spare" : "Every seat sold", 10,
+            outside > 0 ? VornColor.TEXT_BAD : Muted, Align.MiddleRight, wide / 2, y + 41, wide / 2 - 10, 14);
     }
 }

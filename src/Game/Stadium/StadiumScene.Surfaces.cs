@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -19,9 +20,9 @@ public sealed partial class StadiumScene
     {
         float wide = width - 24, cardWidth = (width - 32) / 2;
         var caption = new Node("Pitch caption", overGround!).Place(14, viewHeight - StadiumPitchPicture.Caption, width - 28, StadiumPitchPicture.Caption);
-        Words("Pitch name", caption, draftPitch.Name, 0, 10, wide - 68, 23, 14, Color.White);
-        if (PitchDraft && pitchFeedback == Feedback.None) Words("Pitch status", caption, "Preview", wide - 68, 10, 68, 23, 12, Amber, Align.MiddleRight);
-        draftEffect = Words("Pitch effect", caption, EffectLine, 0, 35, wide, 24, 12, Color.White);
+        Words("Pitch name", caption, draftPitch.Name, 14, Color.White, Align.MiddleLeft, 0, 10, wide - 68, 23);
+        if (PitchDraft && pitchFeedback == Feedback.None) Words("Pitch status", caption, "Preview", 12, Amber, Align.MiddleRight, wide - 68, 10, 68, 23);
+        draftEffect = Words("Pitch effect", caption, EffectLine, 12, Color.White, Align.MiddleLeft, 0, 35, wide, 24);
         for (int i = 0; i < offered.Length; i++) SurfaceCard(offered[i], 12 + (cardWidth + 8) * (i % 2), (CardHeight + 8) * (i / 2), cardWidth);
         if (surfacePicker) BuildResurfaceCard(new Node("Pitch editor", controls!).Place(12, 2 * (CardHeight + 8) - 8, wide, 180), wide);
     }
@@ -41,10 +42,10 @@ public sealed partial class StadiumScene
         var picture = new Node("Surface thumbnail", card.Node).Place(0, 0, width, ThumbnailHeight).Add(new TextureView { TakesTaps = false, Color = usable ? Color.White : new(.7f, .7f, .68f) });
         ShowCard(picture, surface, looked ? draftStrength : ground.PitchStrength(surface));
         if (looked) draftThumbnail = picture;
-        Words("Surface name", card.Node, surface.Name, 2, 48, width - 4, 20, 14, usable ? Color.White : Muted, Align.MiddleCentre);
+        Words("Surface name", card.Node, surface.Name, 14, usable ? Color.White : Muted, Align.MiddleCentre, 2, 48, width - 4, 20);
         string state = owned ? "\nIn use" : usable ? "" : $"\nLocked · Stadium level {level}";
-        Words("Surface benefit", card.Node, surface.Effect + state, 2, 68, width - 4, 34, 12,
-            !usable ? Color.Hex("#D2C6AD") : owned ? Benefit : looked ? Amber : VornColor.TEXT_MUTED, Align.UpperCentre);
+        Words("Surface benefit", card.Node, surface.Effect + state, 12,
+            !usable ? Color.Hex("#D2C6AD") : owned ? Benefit : looked ? Amber : VornColor.TEXT_MUTED, Align.UpperCentre, 2, 68, width - 4, 34);
         if (usable) { RadioMark(card.Node, width, looked); return; }
         var badge = SuperOverDraw.Fill("Locked", card.Node, ThumbnailBadge.WithAlpha(.92f), width - 24, 4, 21, 21).Node;
         SuperOverDraw.Picture("Lock icon", badge, Prefabs.loadSprite("Stadium/UI/lock"), 3, 3, 15);
@@ -75,18 +76,18 @@ public sealed partial class StadiumScene
     {
         bool prepared = Stadium.HasPitchBoost(draftPitch);
         var card = SuperOverDraw.Fill("Resurface pitch card", parent, Color.Hex("#2B332E"), 0, 0, width, prepared ? 180 : 84).Node;
-        Words("Pitch purchase title", card, draftPitch.Name, 10, 5, width - 20, 28, 18, Color.White);
+        Words("Pitch purchase title", card, draftPitch.Name, 18, Color.White, Align.MiddleLeft, 10, 5, width - 20, 28);
         if (!prepared)
         {
-            Words("Neutral pitch cost", card, $"{draftPitch.Effect} · Cost: {utils.getMoneyForDisplay(DraftCost)}", 10, 40, width - 20, 28, 14, Benefit);
+            Words("Neutral pitch cost", card, $"{draftPitch.Effect} · Cost: {utils.getMoneyForDisplay(DraftCost)}", 14, Benefit, Align.MiddleLeft, 10, 40, width - 20, 28);
             return;
         }
         SuperOverDraw.Fill("Character divider", card, Color.Hex("#464E48"), 10, 36, width - 20, 1);
-        var character = Words("Surface description", card, "", 10, 39, width - 20, 30, 14, Color.White);
+        var character = Words("Surface description", card, "", 14, Color.White, Align.MiddleLeft, 10, 39, width - 20, 30);
         var strength = StrengthSlider(card, width);
         var offer = SuperOverDraw.Fill("Pitch bonus and cost", card, Color.Hex("#203B30"), 10, 120, width - 20, 40).Node;
-        var bonus = Words("Pitch bonus", offer, "", 12, 6, (width - 44) / 2, 28, 14, Color.Hex("#A9EDC6"));
-        var cost = Words("Pitch cost", offer, "", (width - 20) / 2, 6, (width - 44) / 2, 28, 14, Color.White, Align.MiddleRight);
+        var bonus = Words("Pitch bonus", offer, "", 14, Color.Hex("#A9EDC6"), Align.MiddleLeft, 12, 6, (width - 44) / 2, 28);
+        var cost = Words("Pitch cost", offer, "", 14, Color.White, Align.MiddleRight, (width - 20) / 2, 6, (width - 44) / 2, 28);
         strength.Changed += value =>
         {
             // What the groundsmen once did stays done.
@@ -140,7 +141,7 @@ public sealed partial class StadiumScene
         var pencil = EditButton.CreateAt(box, 17, 26, null, EditButton.SmallFace, "Edit pitch pencil");
         pencil.Enabled = false;
         foreach (var graphic in pencil.Node.FindAll<Graphic>()) graphic.TakesTaps = false;
-        Words("Edit pitch label", box, "Change pitch", 34, 10, 80, 32, 14, Color.White);
+        Words("Edit pitch label", box, "Change pitch", 14, Color.White, Align.MiddleLeft, 34, 10, 80, 32);
         box.Add<SButton>().OnClick(onClickPitch);
         stadiumView.PitchTarget = box;
     }

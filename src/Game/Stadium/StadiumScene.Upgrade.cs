@@ -1,6 +1,7 @@
 using System.Globalization;
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -42,7 +43,7 @@ public sealed partial class StadiumScene
             return;
         }
         var box = Panel(left, 6, wide, LookingAhead ? 203 : 299);
-        Words("Owned level", box, $"Level {ground.level} → {proposedLevel}", 10, 8, wide - 20, 19, 14, Color.White);
+        Words("Owned level", box, $"Level {ground.level} → {proposedLevel}", 14, Color.White, Align.MiddleLeft, 10, 8, wide - 20, 19);
         LevelCells.Stepper(box, LookingAhead ? "Preview level below" : "Return to current stadium", "−", 3, 24, PreviewLevelBelow);
         ShowCells(box, 48, 35, wide - 96);
         LevelCells.Stepper(box, "Preview stadium upgrade", "+", wide - 47, 24, proposedLevel < Stadium.MAX_STADIUM_SIZE ? PreviewUpgrade : null);
@@ -55,8 +56,8 @@ public sealed partial class StadiumScene
     private void BuildNext(Node box, float wide)
     {
         int cost = StadiumTransactions.UpgradeCost(ground.level);
-        Words("Upgrade cost label", box, "Upgrade cost", 10, 71, wide - 99, 24, 14, Muted);
-        Words("Upgrade cost", box, utils.getMoneyForDisplay(cost), wide - 94, 71, 84, 24, 14, VornColor.PriceColour(cost, game.bankBalance), Align.MiddleRight);
+        Words("Upgrade cost label", box, "Upgrade cost", 14, Muted, Align.MiddleLeft, 10, 71, wide - 99, 24);
+        Words("Upgrade cost", box, utils.getMoneyForDisplay(cost), 14, VornColor.PriceColour(cost, game.bankBalance), Align.MiddleRight, wide - 94, 71, 84, 24);
         ReputationRow(box, 95, wide);
         var confirm = Choice(box, 135, wide, ("Confirm upgrade", "Confirm upgrade", ConfirmUpgrade));
         confirm.Interactable = !stadiumView.IsLoading;
@@ -67,11 +68,11 @@ public sealed partial class StadiumScene
     private void BuildAhead(Node box, float wide)
     {
         int owned = ground.level;
-        Words("Ladder cost label", box, $"Levels {owned + 1} to {proposedLevel}", 10, 71, wide - 99, 24, 14, Muted);
-        Words("Ladder cost", box, utils.getMoneyForDisplay(StadiumTransactions.UpgradeCostTo(owned, proposedLevel)), wide - 94, 71, 84, 24, 14, Color.White, Align.MiddleRight);
+        Words("Ladder cost label", box, $"Levels {owned + 1} to {proposedLevel}", 14, Muted, Align.MiddleLeft, 10, 71, wide - 99, 24);
+        Words("Ladder cost", box, utils.getMoneyForDisplay(StadiumTransactions.UpgradeCostTo(owned, proposedLevel)), 14, Color.White, Align.MiddleRight, wide - 94, 71, 84, 24);
         SuperOverDraw.Fill("Seats divider", box, Line, 0, 95, wide, 1);
-        Words("Seats label", box, "Seats", 10, 97, wide - 170, 24, 14, Muted);
-        Words("Seats", box, $"{N0(StadiumCrowd.Seats(owned))} → {N0(StadiumCrowd.Seats(proposedLevel))}", wide - 160, 97, 150, 24, 14, Amber, Align.MiddleRight);
+        Words("Seats label", box, "Seats", 14, Muted, Align.MiddleLeft, 10, 97, wide - 170, 24);
+        Words("Seats", box, $"{N0(StadiumCrowd.Seats(owned))} → {N0(StadiumCrowd.Seats(proposedLevel))}", 14, Amber, Align.MiddleRight, wide - 160, 97, 150, 24);
         ReputationRow(box, 123, wide);
         Choice(box, 163, wide, ("Back to next level", $"Back to level {owned + 1}", PreviewNextLevel));
     }
@@ -95,7 +96,7 @@ public sealed partial class StadiumScene
     private void ReputationRow(Node box, float y, float wide)
     {
         int now = NextHomeGame().reputation, after = ReputationAfterUpgrade(now, ground.level, proposedLevel);
-        var value = Words("Reputation value", box, ReputationChange(now, after), wide - 96, y, 86, 36, 14, now == after ? Color.White : Amber, Align.MiddleRight);
+        var value = Words("Reputation value", box, ReputationChange(now, after), 14, now == after ? Color.White : Amber, Align.MiddleRight, wide - 96, y, 86, 36);
         Row2(box, "Reputation", ReputationLine, y, wide, wide - 24 - value.TextWidth, rule: true);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -19,7 +20,7 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
     ];
 
     private const float BarInset = TopBannerPrefab.StripHeight, GroundBand = BarInset + 30, LeastGround = 140, LeastPitch = 110;
-    private static readonly Color PanelColor = Color.Hex("#2C2D2D"), Line = Color.Hex("#3B3C3C"), BadgeAmber = Color.Hex("#D69B34");
+    private static readonly Color PanelColor = Palette.Panel, Line = Palette.Rule, BadgeAmber = Color.Hex("#D69B34");
     private static readonly Color Muted = VornColor.TEXT_FAINT, Amber = VornColor.GOLD;
 
     /// <summary>All that the page shows and others may change.</summary>
@@ -63,10 +64,9 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
 
         root = new Node("Stadium UX", safeArea).Fill(0, PageView.Bottom, 0, 0);
         root.MoveFirst();
-        root.Add<RectClip>();
-        root.Add(new Image { Color = Color.Clear });
         content = new Node("Content", root);
-        pageScroll = root.Add(new ScrollView { Content = content, Inertia = 0 });
+        pageScroll = PageList.Scroll(root, content, bar: false);
+        pageScroll.Inertia = 0;
         viewRect = new Node("Stadium view", content);
         viewGroup = viewRect.Add<FadeGroup>();
         stadiumView = viewRect.Add<StadiumCameraView>();
@@ -157,7 +157,7 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
             var badge = SuperOverDraw.Fill("Preview badge", overGround!, Color.Hex("#292929").WithAlpha(.96f), width - 136, BarInset + 8, 128, 32).Node;
             badge.Add(new RoundedBox { Color = Color.Clear, Rim = 1, RimColor = BadgeAmber });
             new Node("Construction", badge).Place(6, 7, 18, 18).Add<StadiumConstructionIcon>();
-            Words("Preview", badge, "Preview · Level " + proposedLevel, 30, 0, 96, 32, 12, Amber);
+            Words("Preview", badge, "Preview · Level " + proposedLevel, 12, Amber, Align.MiddleLeft, 30, 0, 96, 32);
         }
         quietLoad &= stadiumView.IsLoading;
         if (stadiumView.IsLoading && !quietLoad) LoadingBar.Add(overGround!, "Loading the stadium", BarInset + (height - BarInset) / 2);
@@ -171,16 +171,10 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
 
     private void ShowName(float width, float height)
     {
-        var name = Words("Ground name", overGround!, NameOf(proposedLevel > 0 ? proposedLevel : ground.level), 12, height - 28.7f, width - 150, 18.7f, 18, proposedLevel > 0 ? Amber : Color.White);
+        var name = Words("Ground name", overGround!, NameOf(proposedLevel > 0 ? proposedLevel : ground.level), 18,
+            proposedLevel > 0 ? Amber : Color.White, Align.MiddleLeft, 12, height - 28.7f, width - 150, 18.7f);
         YouthAcademyUIFactory.FitGroundName(name, 12, width);
         name.Node.Add(new Shadow { Offset = new(1, -1), Color = Color.Black.WithAlpha(.63f) });
-    }
-
-    private static Label Words(string name, Node parent, string words, float x, float y, float width, float height, int size, Color colour, Align align = Align.MiddleLeft)
-    {
-        var label = SuperOverDraw.Words(name, parent, words, size, colour, align);
-        label.Node.Place(x, y, width, height);
-        return label;
     }
 
     // ---- ways out and words -----------------------------------------------------------------------

@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 /// <summary>The foot of the ground's picture runs out into the page.</summary>
 public sealed class StadiumViewportFade : ShapeGraphic
 {
-    private static readonly Color panel = Color.Hex("#2C2D2D");
+    private static readonly Color panel = Palette.Panel;
 
     /// <summary>Darker, for the pitch's name to stand on.</summary>
     public bool pitchCaption;

@@ -51,11 +51,8 @@ public sealed partial class TrainingScene
         bool maxed = rating > 98;
 
         var window = new Node("focus page", root).Fill();
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var page = new Node("focus", window).PlaceFromCorner(0, 0, w, h);
-        focusScroll = window.Add(new ScrollView { Content = page });
-        ScrollLook.Page(focusScroll);
+        focusScroll = PageList.Scroll(window, page);
 
         float cw = w - 2 * Side;
         string message = FocusMessage(player, slot, running, maxed), notice = placeable ? "" : FullNotice(Model.getTrainingLevel());
@@ -168,10 +165,8 @@ public sealed partial class TrainingScene
             return;
         }
         var window = new Node("player faces", page).PlaceFromCorner(Side, y + 31, w - Side, FaceTall);
-        window.Add(new Image { Color = Color.Clear });
-        window.Add<RectClip>();
         var faces = new Node("faces", window).PlaceFromCorner(0, 0, (FaceWide + FaceGap) * others.Count - FaceGap + Side, FaceTall);
-        pickScroll = window.Add(new ScrollView { Content = faces, Across = true });
+        pickScroll = PageList.Scroll(window, faces, across: true);
         for (int i = 0; i < others.Count; i++) PlayerFace(faces, others[i], (FaceWide + FaceGap) * i, others[i] == player);
         pickScroll.Offset = pickScrolled;
     }

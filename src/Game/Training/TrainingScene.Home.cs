@@ -16,10 +16,8 @@ public sealed partial class TrainingScene
         bool preview = view == Upgrade && owned < Training.MAX_FACILITY_LEVEL;
         var window = new Node("training page", root).Fill();
         window.Add(new Image { Color = Page });
-        window.Add<RectClip>();
         var page = new Node("content", window).PlaceFromCorner(0, 0, w, h);
-        rosterScroll = window.Add(new ScrollView { Content = page });
-        ScrollLook.Page(rosterScroll);
+        rosterScroll = PageList.Scroll(window, page);
 
         float panel = preview ? UpgradePanelHeight() : StripHeight;
         ground.BuildGround(page, w, preview ? h - panel : ground.FullHeight(h), preview ? owned + 1 : owned, preview, withGrip: !preview);

@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 public sealed partial class TrainingScene
 {
     private const float PanelTop = 6, PanelBottom = 10, UpgradeRow = 36, NeedRow = 18, Actions = 50;
-    private static readonly Color UpgradePanel = Color.Hex("#2C2D2D"), UpgradeLine = Palette.Rule, UpgradeRule = Color.Hex("#4B4433");
+    private static readonly Color UpgradePanel = Palette.Panel, UpgradeLine = Palette.Rule, UpgradeRule = Color.Hex("#4B4433");
 
     private static int balance => GameManager.currentGame.bank.balance;
 

@@ -35,7 +35,7 @@ public sealed partial class BowlingLineupBoard
     {
         foreach (var player in players) chips.Add(MakeChip(root, player));
         MakeMore(root);
-        hint = Text("hint", root, 12, Color.White, Align.MiddleLeft);
+        hint = SuperOverDraw.Words("hint", root, "", 12, Color.White, Align.MiddleLeft);
         (hint.Wrap, hint.Markup) = (true, true);
         foreach (var (from, to) in Phases(lineup))
         {
@@ -53,13 +53,6 @@ public sealed partial class BowlingLineupBoard
         return phases;
     }
 
-    private static Label Text(string name, Node parent, int size, Color colour, Align align)
-    {
-        var text = SuperOverDraw.Label(name, parent, "", size, colour, align);
-        text.Wrap = false;
-        return text;
-    }
-
     private Chip MakeChip(Node root, Player player)
     {
         var rect = new Node("bowler " + player.getLastName(), root);
@@ -69,7 +62,7 @@ public sealed partial class BowlingLineupBoard
         var gauge = SuperOverDraw.Gauge("rating", rect, ratingOf(player), 0, 0, ChipGauge);
         LiveChipCard.FromRight(gauge, 1, 29, ChipGauge, ChipGauge);
         gauge.Get<RatingGauge>()!.number.Size = 10;
-        var name = Text("name", rect, 10, Color.White, Align.MiddleCentre);
+        var name = SuperOverDraw.Words("name", rect, "", 10, Color.White, Align.MiddleCentre);
         int most = lineup.getNumOversPerBowler();
         var dots = LiveChipCard.FromMiddle(new Node("overs", rect), 0, 65, DotStep * most - DotStep + Dot, Dot);
         for (int i = 0; i < most; i++) new Node("pip", dots).PlaceFromCorner(i * DotStep, 0, Dot, Dot).Add<Disc>();
@@ -81,9 +74,9 @@ public sealed partial class BowlingLineupBoard
         more = new Node("more", root);
         var fill = more.Add(new Image { Color = Bowled });
         more.Add(new SButton { Target = fill }).OnClick(OnPartTimers);
-        moreCount = Text("count", more, 14, Color.White, Align.MiddleCentre);
+        moreCount = SuperOverDraw.Words("count", more, "", 14, Color.White, Align.MiddleCentre);
         moreCount.Bold = true;
-        moreWord = Text("word", more, 10, Muted, Align.MiddleCentre);
+        moreWord = SuperOverDraw.Words("word", more, "", 10, Muted, Align.MiddleCentre);
         moreArrow = new Node("arrow", more) { Growth = new(Arrow, 13.3f), Position = new(1.9f, 11), Turn = 90 };
         moreArrow.Add(new Image { Sprite = Prefabs.loadSprite("sprites/triangle"), TakesTaps = false });
     }
@@ -91,15 +84,15 @@ public sealed partial class BowlingLineupBoard
     private Head MakeHead(Node root, int from, int to)
     {
         var rect = new Node($"phase {from}", root);
-        var label = Text("label", rect, 10, Muted, Align.MiddleLeft);
+        var label = SuperOverDraw.Words("label", rect, "", 10, Muted, Align.MiddleLeft);
         label.Text = from == 1 ? "POWERPLAY" : to == lineup.getTotalNumbersOfOvers() ? "DEATH OVERS" : "MIDDLE OVERS";
         label.Node.PlaceFromCorner(0, 0, 120, HeadHeight);
-        var range = Text("range", rect, 10, Faint, Align.MiddleLeft);
+        var range = SuperOverDraw.Words("range", rect, "", 10, Faint, Align.MiddleLeft);
         range.Text = from == to ? $"{from}" : $"{from}–{to}";
         range.Node.PlaceFromCorner(label.TextWidth + 6, 0, 40, HeadHeight);
         var tag = new Node("attribute", rect) { Anchor = new(1, .5f), Pivot = new(1, .5f) };
         var tagFill = tag.Add(new Image { TakesTaps = false });
-        var tagText = Text("text", tag, 10, Color.White, Align.MiddleCentre);
+        var tagText = SuperOverDraw.Words("text", tag, "", 10, Color.White, Align.MiddleCentre);
         var icon = new Node("icon", tag) { Anchor = new(0, .5f), Pivot = new(0, .5f), Growth = new(TagIcon), Position = new(4, 0) };
         return new(from, to, rect, label, range, tagFill, tagText, icon.Add(new Image { KeepAspect = true, TakesTaps = false }));
     }
@@ -110,14 +103,14 @@ public sealed partial class BowlingLineupBoard
         var fill = rect.Add(new Image());
         rect.Add(new SButton { Target = fill }).OnClick(() => OnTile(over));
         var face = Window(rect, TileWindowTop, TileWindow);
-        var name = Text("name", rect, 10, Color.White, Align.MiddleCentre);
-        var plus = Text("plus", rect, 18, Faint, Align.MiddleCentre);
+        var name = SuperOverDraw.Words("name", rect, "", 10, Color.White, Align.MiddleCentre);
+        var plus = SuperOverDraw.Words("plus", rect, "", 18, Faint, Align.MiddleCentre);
         plus.Text = "+";
         plus.Node.Fill();
-        var number = Text("number", rect, 10, Muted, Align.MiddleLeft);
+        var number = SuperOverDraw.Words("number", rect, "", 10, Muted, Align.MiddleLeft);
         number.Text = $"{over}";
         number.Node.PlaceFromCorner(3, 2, 40, 12);
-        var figures = Text("figures", rect, 10, Color.White, Align.MiddleRight);
+        var figures = SuperOverDraw.Words("figures", rect, "", 10, Color.White, Align.MiddleRight);
         figures.Markup = true;
         LiveChipCard.FromRight(figures.Node, 3, 2, 40, 12);
         var bowledDim = Cover("bowled_dim", rect);

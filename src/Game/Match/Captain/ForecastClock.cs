@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -14,15 +15,6 @@ public static class ForecastClock
     private static readonly Color Ink = Color.Hex("#1E1E1E"), RainBlue = Color.Hex("#A9C4DC"), RuleColour = Color.Hex("#8B9497"), ColumnFill = Color.White.WithAlpha(.06f),
         NowFill = Color.White.WithAlpha(.26f), RainFill = new(.302f, .498f, .71f, .4f);
 
-    /// <summary>One line of plain words.</summary>
-    public static Label Words(string name, Node parent, string words, float x, float y, float w, float h, int size, Color colour, Align align = Align.MiddleLeft)
-    {
-        var label = SuperOverDraw.Label(name, parent, words, size, colour, align);
-        label.Wrap = false;
-        label.Node.PlaceFromCorner(x, y, w, h);
-        return label;
-    }
-
     /// <summary>The clock alone, without the innings.</summary>
     public static Node Tile(Node parent, float x, float y, float width, RainPlan? plan, int format, bool sunny, bool pm, int start)
     {
@@ -34,7 +26,7 @@ public static class ForecastClock
         {
             var fill = SuperOverDraw.Fill($"Column {i + 1}", root, columns[i].rain > 0 ? RainFill : ColumnFill, slot * i, top, slot - gap, column).Node;
             SkyIcon.Still(fill, columns[i].sky, sky, (slot - gap - sky) / 2, 2);
-            if (MatchClock.HourWord(columns[i].at) is { Length: > 0 } hour) Words("Hour", root, hour, slot * i, top + column + 1, slot, 11, 10, VornColor.TEXT_FAINT);
+            if (MatchClock.HourWord(columns[i].at) is { Length: > 0 } hour) WordsFromLeft("Hour", root, hour, 10, VornColor.TEXT_FAINT, Align.MiddleLeft, slot * i, top + column + 1, slot, 11);
         }
         AddEvents(root, width, plan, format, pm, top + column, start);
         return root;
@@ -60,7 +52,7 @@ public static class ForecastClock
         {
             float left = (float)(from - forecast.start) / span * width, w = (float)(to - from) / span * width;
             SuperOverDraw.Fill(name + " rule", root, RuleColour, left, top, w, Rule);
-            var label = Words(name, root, words.ToUpperInvariant(), left, top + Rule + 1, w, InningsHeight, 10, VornColor.TEXT_FAINT);
+            var label = WordsFromLeft(name, root, words.ToUpperInvariant(), 10, VornColor.TEXT_FAINT, Align.MiddleLeft, left, top + Rule + 1, w, InningsHeight);
             label.LetterSpacing = Spacing;
             for (string full = label.Text; label.TextWidth > w && full.Length > 1;) label.Text = (full = full[..^1].TrimEnd()) + "…";
         }
@@ -69,7 +61,7 @@ public static class ForecastClock
     private static void AddColumn(Node root, MatchClock.Column column, int i, bool isNow, float x, float w)
     {
         var fill = SuperOverDraw.Fill($"Column {i + 1}", root, isNow ? NowFill : column.rain > 0 ? RainFill : ColumnFill, x, ColumnTop, w, Column).Node;
-        Words("Time", fill, isNow ? "Now" : MatchClock.TimeText(column.at, false), 0, TimeTop, w, Time, 10, isNow ? Color.White : VornColor.TEXT_MUTED, Align.MiddleCentre);
+        WordsFromLeft("Time", fill, isNow ? "Now" : MatchClock.TimeText(column.at, false), 10, isNow ? Color.White : VornColor.TEXT_MUTED, Align.MiddleCentre, 0, TimeTop, w, Time);
         SkyIcon.Still(fill, column.sky, Sky, (w - Sky) / 2, TimeTop + Time + 2);
         float rain = MathF.Round((float)column.rain * Bar, MidpointRounding.ToEven);
         if (rain > 0) SuperOverDraw.Fill("Rain", fill, RainBlue, 0, Column - rain, w, rain);
@@ -78,17 +70,17 @@ public static class ForecastClock
     /// <summary>A flag where play begins, and the time of the rain over its columns.</summary>
     private static void AddEvents(Node root, float width, RainPlan? plan, int format, bool pm, float poleFoot, int begins)
     {
-        var start = Words("Start", root, "Start " + MatchClock.TimeText(begins, pm), FlagPadLeft, 0, 1, Event, 10, Ink);
+        var start = WordsFromLeft("Start", root, "Start " + MatchClock.TimeText(begins, pm), 10, Ink, Align.MiddleLeft, FlagPadLeft, 0, 1, Event);
         float flag = MathF.Ceiling(start.TextWidth) + FlagPadLeft + FlagPadRight, least = flag + Clear;
         SuperOverDraw.Fill("Start flag", root, Color.White, 0, 0, flag, Event).Node.MoveBefore(start.Node);
         SuperOverDraw.Fill("Start pole", root, Color.White, 0, 0, Pole, poleFoot);
         if (MatchClock.RainWordOf(plan, format, begins) is not { } rain)
         {
-            var dry = Words("No rain", root, "No rain", 0, 0, 1, Event, 10, VornColor.TEXT_FAINT);
+            var dry = WordsFromLeft("No rain", root, "No rain", 10, VornColor.TEXT_FAINT, Align.MiddleLeft, 0, 0, 1, Event);
             dry.Node.X = MathF.Max(least, width - MathF.Ceiling(dry.TextWidth));
             return;
         }
-        var word = Words("Rain", root, "Rain " + MatchClock.TimeText(rain.at, pm), 0, 0, 1, Event, 10, RainBlue);
+        var word = WordsFromLeft("Rain", root, "Rain " + MatchClock.TimeText(rain.at, pm), 10, RainBlue, Align.MiddleLeft, 0, 0, 1, Event);
         if (least + MathF.Ceiling(word.TextWidth) > width) word.Text = MatchClock.TimeText(rain.at, pm);
         float wide = MathF.Ceiling(word.TextWidth), x = (float)(rain.right >= 0 ? (1 - rain.right) * width - wide : rain.left * width);
         word.Node.X = MathF.Max(least, MathF.Min(width - wide, x));

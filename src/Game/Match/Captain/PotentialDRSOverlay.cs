@@ -158,13 +158,8 @@ public sealed partial class PotentialDRSOverlay : AlertOverlay
 
     private void Heighten(float height) => PopupWidth.Size(panel, width, height);
 
-    private Label Line(string name, string words, float y, float height = LineHeight, int size = 12, Color? colour = null)
-    {
-        var label = SuperOverDraw.Label(name, page!, words, size, colour ?? VornColor.TEXT_MUTED, Align.MiddleCentre);
-        label.Wrap = false;
-        label.Node.Place(PadSide, y, inner, height);
-        return label;
-    }
+    private Label Line(string name, string words, float y, float height = LineHeight, int size = 12, Color? colour = null) =>
+        SuperOverDraw.Words(name, page!, words, size, colour ?? VornColor.TEXT_MUTED, Align.MiddleCentre, PadSide, y, inner, height);
 
     protected override void Destroyed()
     {

@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 
 namespace Kestova.Screens;
 
@@ -39,7 +40,7 @@ public sealed class RainForecastPage : GameplayViewBaseBehavior, LiveChipCard.IP
     {
         float w = MathF.Max(1, width - 2 * Inset);
         var (big, line, muted) = RainWords.CardOf(forecast);
-        ForecastClock.Words("due", root, big, Inset, 0, w, Big, 18, Color.White);
+        WordsFromLeft("due", root, big, 18, Color.White, Align.MiddleLeft, Inset, 0, w, Big);
         float y = Big + LineGap;
         y += Wrapped("now", root, line, y, w, Color.White) + LineGap;
         y += Wrapped("where", root, muted, y, w, VornColor.TEXT_MUTED) + Gap;
@@ -50,7 +51,7 @@ public sealed class RainForecastPage : GameplayViewBaseBehavior, LiveChipCard.IP
 
     private static float Wrapped(string name, Node root, string words, float y, float w, Color colour)
     {
-        var label = ForecastClock.Words(name, root, words, Inset, y, w, Line, 12, colour);
+        var label = WordsFromLeft(name, root, words, 12, colour, Align.MiddleLeft, Inset, y, w, Line);
         label.Wrap = true;
         return label.Node.Height = MathF.Max(Line, label.HeightAt(w));
     }
@@ -59,11 +60,11 @@ public sealed class RainForecastPage : GameplayViewBaseBehavior, LiveChipCard.IP
     {
         SuperOverDraw.Fill("par rule", root, Color.White.WithAlpha(.12f), Inset, y, w, 1);
         y += ParTop;
-        var label = ForecastClock.Words("par label", root, "DLS par", Inset, y, 1, Line, 12, VornColor.TEXT_MUTED);
+        var label = WordsFromLeft("par label", root, "DLS par", 12, VornColor.TEXT_MUTED, Align.MiddleLeft, Inset, y, 1, Line);
         float x = Inset + MathF.Ceiling(label.TextWidth) + ParGap;
-        var value = ForecastClock.Words("par", root, $"{par.par}", x, y, 1, Line, 14, Color.White);
+        var value = WordsFromLeft("par", root, $"{par.par}", 14, Color.White, Align.MiddleLeft, x, y, 1, Line);
         x += MathF.Ceiling(value.TextWidth) + ParGap;
-        var says = ForecastClock.Words("par now", root, RainWords.ParLine(par), x, y, 1, Line, 12, par.bad ? VornColor.TEXT_BAD : VornColor.TEXT_GOOD);
+        var says = WordsFromLeft("par now", root, RainWords.ParLine(par), 12, par.bad ? VornColor.TEXT_BAD : VornColor.TEXT_GOOD, Align.MiddleLeft, x, y, 1, Line);
         if (x + says.TextWidth > Inset + w)
         {
             y += Line + LineGap;

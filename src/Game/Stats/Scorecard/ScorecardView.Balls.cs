@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 using Facts = Kestova.Screens.ScorecardFacts;
 
 namespace Kestova.Screens;
@@ -43,7 +44,7 @@ public sealed partial class ScorecardView
         if (his) SuperOverDraw.Fill("lit", row, Gold.WithAlpha(.16f), 0, 0, width, BallsRow);
         else if (!innings.superOver && i < innings.inning.getNumPowerPlayOvers()) SuperOverDraw.Fill("powerplay", row, Color.White.WithAlpha(.04f), 0, 0, width, BallsRow);
         if (over != null && i == chosenOver) Frame(row, 0, 0, width, BallsRow, Color.White.WithAlpha(.65f), 1);
-        Line("number", row, $"{i + 1}", 10, Faint, Align.MiddleRight, 2, 0, 14, BallsRow);
+        WordsFromLeft("number", row, $"{i + 1}", 10, Faint, Align.MiddleRight, 2, 0, 14, BallsRow);
         if (over == null)
         {
             for (int ball = 0; ball < 6; ball++)
@@ -53,7 +54,7 @@ public sealed partial class ScorecardView
         }
         bool many = over.balls.Count > 6;
         Balls(row, 20, 1.5f, width - 44, over.balls, many ? 13 : SmallBall, many ? 0 : 2);
-        Line("runs", row, $"{over.runs}", 12, Color.White, Align.MiddleRight, width - 20, 0, 18, BallsRow);
+        WordsFromLeft("runs", row, $"{over.runs}", 12, Color.White, Align.MiddleRight, width - 20, 0, 18, BallsRow);
         if (anyLit && !his) row.Add(new FadeGroup { Opacity = Dimmed });
         Tap(row, () => ChooseOver(i));
     }

@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 using Facts = Kestova.Screens.ScorecardFacts;
 
 namespace Kestova.Screens;
@@ -33,7 +34,7 @@ public sealed partial class ScorecardView
         {
             Team team = facts.innings[k].batting;
             SuperOverDraw.Disc("dot", row, x + 4, h / 2, 8, colours[k]);
-            var name = Line("name", row, towns ? team.name : KnockoutCupWords.ClubName(team), 10, Faint, Align.MiddleLeft, x + 12, 0, 0, h);
+            var name = WordsFromLeft("name", row, towns ? team.name : KnockoutCupWords.ClubName(team), 10, Faint, Align.MiddleLeft, x + 12, 0, 0, h);
             name.Node.Width = Wide(name);
             var sign = SuperOverDraw.Picture("arrow", row, Prefabs.loadSprite("sprites/triangle"));
             sign.Color = Faint;
@@ -66,7 +67,7 @@ public sealed partial class ScorecardView
                 bars[k].Add(Bar($"{(k == 0 ? "up" : "down")} {i + 1}", plot, colours[k], x, top, bar, tall, over.current));
                 Falls(plot, x + bar / 2, k == 0 ? top : top + tall, over.wickets, upwards: k == 0);
             }
-            if ((i + 1) % 5 == 0) Line($"over {i + 1}", plot, $"{i + 1}", 10, Faint, Align.MiddleCentre, x + bar / 2 - 12, BothHalf, 24, BothBand);
+            if ((i + 1) % 5 == 0) WordsFromLeft($"over {i + 1}", plot, $"{i + 1}", 10, Faint, Align.MiddleCentre, x + bar / 2 - 12, BothHalf, 24, BothBand);
             int chosen = i;
             Tap(SuperOverDraw.Place(new Node($"tap over {i + 1}", plot), x - 1, 0, step, BothPlot), () =>
             {
@@ -92,7 +93,7 @@ public sealed partial class ScorecardView
 
     private void YetToBat(Node plot, float inner)
     {
-        var note = Line("yet to bat", plot, $"{KnockoutCupWords.ClubName(SideTeam(1))} {StillOut}", 10, Faint, Align.MiddleLeft, 0, 0, 0, 14);
+        var note = WordsFromLeft("yet to bat", plot, $"{KnockoutCupWords.ClubName(SideTeam(1))} {StillOut}", 10, Faint, Align.MiddleLeft, 0, 0, 0, 14);
         float wide = Wide(note), x = (inner - wide - 17) / 2;
         SuperOverDraw.Crest("crest", plot, SideTeam(1), x, 138, 14);
         SuperOverDraw.Place(note.Node, x + 17, 138, wide, 14);
@@ -102,15 +103,15 @@ public sealed partial class ScorecardView
     {
         float y = BothPlot + CompareTop;
         SuperOverDraw.Fill("rule", body, HeadDivider, 0, y, inner, 1);
-        Line("compared", body, $"Over {index + 1}", 12, Gold, Align.MiddleLeft, 0, y + 6, inner, 15);
+        WordsFromLeft("compared", body, $"Over {index + 1}", 12, Gold, Align.MiddleLeft, 0, y + 6, inner, 15);
         y += 25;
         for (int k = 0; k < 2; k++, y += CompareRow + CompareGap)
         {
             SuperOverDraw.Crest("crest", body, SideTeam(k), 0, y + 2, CompareCrest);
             var over = k < facts.innings.Count && index < facts.innings[k].overList.Count ? facts.innings[k].overList[index] : null;
             if (over != null) Balls(body, 26, y + 1, inner - 58, over.balls, LargestBall, BallGap);
-            else Line("word", body, k < facts.innings.Count ? "not reached" : StillOut, 12, Faint, Align.MiddleLeft, 26, y, inner / 2, CompareRow);
-            Line("figure", body, over == null ? "–" : $"{over.runs}", 14, Color.White, Align.MiddleRight, inner - 24, y, 24, CompareRow);
+            else WordsFromLeft("word", body, k < facts.innings.Count ? "not reached" : StillOut, 12, Faint, Align.MiddleLeft, 26, y, inner / 2, CompareRow);
+            WordsFromLeft("figure", body, over == null ? "–" : $"{over.runs}", 14, Color.White, Align.MiddleRight, inner - 24, y, 24, CompareRow);
         }
     }
 
@@ -121,14 +122,14 @@ public sealed partial class ScorecardView
         for (int i = 0; i < phases.Count; i++)
         {
             var card = SuperOverDraw.Fill($"phase {i + 1}", body, RowFill, i * (wide + PhaseGap), y, wide, PhaseHeight).Node;
-            Line("name", card, phases[i].name, 10, Faint, Align.MiddleLeft, PhasePad, 5, wide - PhasePad, 12);
+            WordsFromLeft("name", card, phases[i].name, 10, Faint, Align.MiddleLeft, PhasePad, 5, wide - PhasePad, 12);
             int better = facts.BetterIn(phases[i]);
             for (int k = 0; k < 2; k++)
             {
                 float top = 19 + 16 * k;
                 SuperOverDraw.Crest("crest", card, SideTeam(k), PhasePad, top + 1, 14);
                 string total = Facts.PhaseTotal(k < facts.innings.Count ? facts.innings[k] : null, phases[i]) is var (runs, wickets) ? $"{runs}/{wickets}" : "–";
-                Line("total", card, total, 14, k == better ? Color.White : Faint, Align.MiddleLeft, 24, top, wide - 24, 16);
+                WordsFromLeft("total", card, total, 14, k == better ? Color.White : Faint, Align.MiddleLeft, 24, top, wide - 24, 16);
             }
         }
     }

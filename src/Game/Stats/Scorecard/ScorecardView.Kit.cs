@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 using Facts = Kestova.Screens.ScorecardFacts;
 
 namespace Kestova.Screens;
@@ -17,15 +18,6 @@ public sealed partial class ScorecardView
         Good = VornColor.TEXT_GOOD.color, Bad = VornColor.TEXT_BAD.color, Muted = VornColor.TEXT_MUTED.color, Faint = VornColor.TEXT_FAINT.color;
 
     private static Sprite? stripes;
-
-    /// <summary>One line of plain text. Clubs and players bear typed names.</summary>
-    private static Label Line(string name, Node parent, string? words, int size, Color color, Align align, float x, float y, float w, float h)
-    {
-        var line = SuperOverDraw.Label(name, parent, words, size, color, align);
-        line.Wrap = false;
-        line.Node.PlaceFromCorner(x, y, w, h);
-        return line;
-    }
 
     private static float Wide(TextGraphic line) => MathF.Ceiling(line.TextWidth) + 1;
 
@@ -68,7 +60,7 @@ public sealed partial class ScorecardView
             _ => (BallFill, Color.White),
         };
         var disc = SuperOverDraw.Disc("ball", parent, x + size / 2, y + size / 2, size, fill);
-        Line("text", disc.Node, ball.text, 10, words, Align.MiddleCentre, 0, 0, size, size);
+        WordsFromLeft("text", disc.Node, ball.text, 10, words, Align.MiddleCentre, 0, 0, size, size);
     }
 
     private static void Balls(Node parent, float x, float y, float width, List<Facts.BallFact> balls, float size, float gap)
@@ -97,7 +89,7 @@ public sealed partial class ScorecardView
     private static float WicketKey(Node row, float h)
     {
         WicketIcon(row, 0, (h - WicketSize) / 2, WicketSize);
-        var word = Line("word", row, "wicket", 10, Faint, Align.MiddleLeft, 14, 0, 0, h);
+        var word = WordsFromLeft("word", row, "wicket", 10, Faint, Align.MiddleLeft, 14, 0, 0, h);
         word.Node.Width = Wide(word);
         return 14 + word.Node.Width;
     }
@@ -179,7 +171,7 @@ public sealed partial class ScorecardView
         var innings = facts.innings.Concat(facts.superOvers.SelectMany(pair => pair)).FirstOrDefault(one => one.overList.Contains(over));
         float size = MathF.Min(LargestBall, (room + OverSum + BallGap) / Math.Max(1, over.balls.Count) - BallGap), height = MathF.Max(OverCardMin, size + 48);
         var card = SuperOverDraw.Fill("over card", page, RowFill, 0, y, w, height).Node;
-        Line("title", card, title, 12, Gold, Align.MiddleLeft, left, 6, room, 15);
+        WordsFromLeft("title", card, title, 12, Gold, Align.MiddleLeft, left, 6, room, 15);
         var name = SuperOverDraw.Name("name", card, over.bowler?.name, 14, Color.White, Align.MiddleLeft);
         SuperOverDraw.Place(name.Node, left, 21, room, 17);
         if (over.bowler is { } bowler)
@@ -188,8 +180,8 @@ public sealed partial class ScorecardView
             SuperOverDraw.Avatar("face", card, bowler, innings == null ? null : ClubColours.Shown(innings.bowling), 4, height - OverFace, OverFace, AvatarLook.Of(AvatarMood.None));
         }
         Balls(card, left, 42, room + OverSum, over.balls, size, BallGap);
-        Line("runs", card, $"{over.runs}", 18, Color.White, Align.LowerRight, w - 42, height / 2 - 20, OverSum, 20);
-        Line("word", card, over.runs == 1 ? "run" : "runs", 10, Faint, Align.UpperRight, w - 42, height / 2, OverSum, 12);
+        WordsFromLeft("runs", card, $"{over.runs}", 18, Color.White, Align.LowerRight, w - 42, height / 2 - 20, OverSum, 20);
+        WordsFromLeft("word", card, over.runs == 1 ? "run" : "runs", 10, Faint, Align.UpperRight, w - 42, height / 2, OverSum, 12);
         return height;
     }
 }

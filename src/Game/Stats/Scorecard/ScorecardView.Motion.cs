@@ -9,18 +9,6 @@ public sealed partial class ScorecardView
 {
     private const float BarStep = .032f, RowStep = .045f, BarTime = .35f, DrawTime = 1.1f, PopAt = .9f, PopTime = .42f, RowTime = .32f, RowDrop = 8;
 
-    /// <summary>From 0 to 1 in so many seconds, both ends included.</summary>
-    private static IEnumerator Over(float seconds, Action<float> pose)
-    {
-        double start = MotionClock.Now;
-        for (float t = 0; ; t = Math.Clamp((float)((MotionClock.Now - start) / seconds), 0, 1))
-        {
-            pose(t);
-            if (t >= 1) yield break;
-            yield return null;
-        }
-    }
-
     private static float Slowing(float t) => 1 - MathF.Pow(1 - t, 3);
 
     private void Grow(List<Node> parts, Vector2 pivot, bool across, float delay = 0)
@@ -33,7 +21,7 @@ public sealed partial class ScorecardView
         part.MovePivot(pivot);
         Pose(0);
         yield return MotionClock.Wait(delay);
-        yield return Over(BarTime, Pose);
+        yield return MotionClock.Over(BarTime, Pose);
 
         void Pose(float t) => part.Scale = across ? new(Slowing(t), 1) : new(1, Slowing(t));
     }
@@ -42,7 +30,7 @@ public sealed partial class ScorecardView
     {
         part.Scale = new(0);
         yield return MotionClock.Wait(delay);
-        yield return Over(PopTime, t => part.Scale = new(t < .6f ? .2f + .95f * t / .6f : 1.15f - .15f * (t - .6f) / .4f));
+        yield return MotionClock.Over(PopTime, t => part.Scale = new(t < .6f ? .2f + .95f * t / .6f : 1.15f - .15f * (t - .6f) / .4f));
     }
 
     private static IEnumerator Pulse(Graphic dot)
@@ -56,7 +44,7 @@ public sealed partial class ScorecardView
         }
     }
 
-    private static IEnumerator Reveal(MatchWormGraphic line) => Over(DrawTime, t => line.SetReveal(1 - (1 - t) * (1 - t)));
+    private static IEnumerator Reveal(MatchWormGraphic line) => MotionClock.Over(DrawTime, t => line.SetReveal(1 - (1 - t) * (1 - t)));
 
     private void Arrive(List<Node> rows)
     {
@@ -70,7 +58,7 @@ public sealed partial class ScorecardView
         var place = part.Position;
         Pose(0);
         yield return MotionClock.Wait(delay);
-        yield return Over(RowTime, Pose);
+        yield return MotionClock.Over(RowTime, Pose);
 
         void Pose(float t)
         {

@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 using Facts = Kestova.Screens.ScorecardFacts;
 
 namespace Kestova.Screens;
@@ -23,7 +24,7 @@ public sealed partial class ScorecardView
         if (powerplay > 0)
         {
             SuperOverDraw.Fill("powerplay", plot, Color.White.WithAlpha(.04f), 0, 0, step * powerplay - SlotGap, OversPlot);
-            Line("powerplay words", plot, "Powerplay", 10, Faint, Align.UpperLeft, 3, 1, step * powerplay - SlotGap, 13);
+            WordsFromLeft("powerplay words", plot, "Powerplay", 10, Faint, Align.UpperLeft, 3, 1, step * powerplay - SlotGap, 13);
         }
         float scale = Math.Max(GoodOver, innings.overList.Count == 0 ? 0 : innings.overList.Max(over => over.runs));
         var colour = TeamColour(innings.batting);
@@ -45,7 +46,7 @@ public sealed partial class ScorecardView
         frame?.Invoke();
         SuperOverDraw.Fill("base", plot, PlotLine, 0, OversPlot - 1, inner, 1);
         for (int over = 5; over <= count; over += 5)
-            Line($"axis {over}", body, $"{over}", 10, Faint, Align.MiddleCentre, bar / 2 + step * (over - 1) - 12, OversPlot + 1, 24, 12);
+            WordsFromLeft($"axis {over}", body, $"{over}", 10, Faint, Align.MiddleCentre, bar / 2 + step * (over - 1) - 12, OversPlot + 1, 24, 12);
         if (play) Grow(bars, new(.5f, 0), across: false);
         return OversPlot + Axis;
     }
@@ -66,17 +67,17 @@ public sealed partial class ScorecardView
         {
             var stand = stands[i];
             var row = SuperOverDraw.Place(new Node($"stand {stand.wicket}", body), 0, StandRow * i, inner, StandRow);
-            Line("wicket", row, $"{stand.wicket}", 10, Faint, Align.MiddleRight, 0, 0, 12, StandRow);
+            WordsFromLeft("wicket", row, $"{stand.wicket}", 10, Faint, Align.MiddleRight, 0, 0, 12, StandRow);
             var mood = stand.live ? AvatarMood.Focused : AvatarMood.None;
             SuperOverDraw.Avatar("face " + stand.a.name, row, stand.a, innings.batting, 18, 2, StandFace, mood);
             SuperOverDraw.Avatar("face " + stand.b.name, row, stand.b, innings.batting, 18 + StandFace - StandOverlap, 2, StandFace, mood);
-            YouthAcademyUIFactory.FitLine(Line("names", row, $"{stand.a.getShortName()} & {stand.b.getShortName()}", 12, Color.White, Align.LowerLeft, left, 3, track, 15), track);
+            YouthAcademyUIFactory.FitLine(WordsFromLeft("names", row, $"{stand.a.getShortName()} & {stand.b.getShortName()}", 12, Color.White, Align.LowerLeft, left, 3, track, 15), track);
             SuperOverDraw.Fill("track", row, RowFill, left, 21, track, Track);
             bars.Add(Bar("bar", row, stand == best ? Gold : colour, left, 21, MathF.Max(2, track * stand.runs / scale), Track, stand.unbroken && stand != best));
-            var balls = Line("balls", row, $"({stand.balls})", 10, Faint, Align.MiddleRight, 0, 1.5f, 0, StandRow);
+            var balls = WordsFromLeft("balls", row, $"({stand.balls})", 10, Faint, Align.MiddleRight, 0, 1.5f, 0, StandRow);
             float wide = Wide(balls);
             SuperOverDraw.Place(balls.Node, inner - wide, 1.5f, wide, StandRow);
-            Line("runs", row, $"{stand.runs}{(stand.unbroken ? "*" : "")}", 14, stand == best ? Gold : Color.White, Align.MiddleRight, inner - 44, 0, 42 - wide, StandRow);
+            WordsFromLeft("runs", row, $"{stand.runs}{(stand.unbroken ? "*" : "")}", 14, stand == best ? Gold : Color.White, Align.MiddleRight, inner - 44, 0, 42 - wide, StandRow);
             SuperOverDraw.Fill("divider", row, RowFill, 0, StandRow - 1, inner, 1);
         }
         HintLine(body, innings.allOut ? "Stands for each wicket" : "Stands for each wicket · * still together", StandRow * stands.Count + HintGap, inner);

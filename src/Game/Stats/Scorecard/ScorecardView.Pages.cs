@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 using Facts = Kestova.Screens.ScorecardFacts;
 
 namespace Kestova.Screens;
@@ -38,19 +39,19 @@ public sealed partial class ScorecardView
         if (side.innings is not { } innings)
         {
             card.Add(new FadeGroup { Opacity = .72f });
-            Line("line", card, side.line, 12, Faint, Align.MiddleLeft, left, 0, room, SideHeight);
+            WordsFromLeft("line", card, side.line, 12, Faint, Align.MiddleLeft, left, 0, room, SideHeight);
             return;
         }
         Tap(card, () => OpenInnings(facts.innings.IndexOf(innings)));
         float top = side.line == null ? 14 : 7;
-        var score = Line("score", card, innings.score, 18, ChosenLook.Words(chosen), Align.LowerLeft, left, top, 0, 20);
+        var score = WordsFromLeft("score", card, innings.score, 18, ChosenLook.Words(chosen), Align.LowerLeft, left, top, 0, 20);
         score.Node.Width = Wide(score);
         // In a narrow window the score needs the room.
         if (left + score.Node.Width > tagLeft) tag?.Destroy();
-        Line("overs", card, $"({innings.overs})", 10, Faint, Align.LowerLeft, left + score.Node.Width + 4, top - 1.5f, room - score.Node.Width - 4, 20);
+        WordsFromLeft("overs", card, $"({innings.overs})", 10, Faint, Align.LowerLeft, left + score.Node.Width + 4, top - 1.5f, room - score.Node.Width - 4, 20);
         if (side.line != null)
         {
-            var line = Line("line", card, side.line, 10, ColourOf(side.tone), Align.MiddleLeft, left, 29, room, 12);
+            var line = WordsFromLeft("line", card, side.line, 10, ColourOf(side.tone), Align.MiddleLeft, left, 29, room, 12);
             line.Node.Add<RectClip>();
             if (innings.need != null && line.TextWidth > room) line.Text = Facts.NeedShort(innings);
         }
@@ -64,8 +65,8 @@ public sealed partial class ScorecardView
         bool chosen = open == SuperOvers;
         var tab = TabCard("super over", column, x, y, w, SuperOverTab, chosen);
         Tap(tab, () => OpenInnings(SuperOvers));
-        var name = Line("name", tab, SuperOverWords.Name(facts.superOvers.Count), 12, Gold, Align.MiddleLeft, 0, 0, 0, 27);
-        var scores = facts.superOvers[^1].ConvertAll(innings => (innings, line: Line("score", tab, innings.score, 14, ChosenLook.Words(chosen), Align.MiddleLeft, 0, 0, 0, 27)));
+        var name = WordsFromLeft("name", tab, SuperOverWords.Name(facts.superOvers.Count), 12, Gold, Align.MiddleLeft, 0, 0, 0, 27);
+        var scores = facts.superOvers[^1].ConvertAll(innings => (innings, line: WordsFromLeft("score", tab, innings.score, 14, ChosenLook.Words(chosen), Align.MiddleLeft, 0, 0, 0, 27)));
         float at = (w - Wide(name) - scores.Sum(score => Wide(score.line) + 34)) / 2;
         SuperOverDraw.Place(name.Node, at, 0, Wide(name), 27);
         at += Wide(name);
@@ -86,7 +87,7 @@ public sealed partial class ScorecardView
         {
             string word = Facts.PillName(pill);
             var tile = SuperOverDraw.Picture("pill " + word, page, null);
-            var label = Line("word", tile.Node, word, 12, Color.White, Align.MiddleCentre, 0, 0, 0, PillHeight);
+            var label = WordsFromLeft("word", tile.Node, word, 12, Color.White, Align.MiddleCentre, 0, 0, 0, PillHeight);
             float w = MathF.Ceiling(label.TextWidth) + 2 * pad;
             label.Node.Fill();
             SuperOverDraw.Place(tile.Node, x, y, w, PillHeight);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 using Facts = Kestova.Screens.ScorecardFacts;
 
 namespace Kestova.Screens;
@@ -17,7 +18,7 @@ public sealed partial class ScorecardView
     {
         var card = new Node(name, page);
         var fill = card.Add(new Image { Color = Palette.Card, TakesTaps = true });
-        Line("title", card, title, 12, Muted, Align.MiddleLeft, CardPad, CardPad, w / 2, CardHead);
+        WordsFromLeft("title", card, title, 12, Muted, Align.MiddleLeft, CardPad, CardPad, w / 2, CardHead);
         if (key != null)
         {
             var row = new Node("key", card);
@@ -34,12 +35,12 @@ public sealed partial class ScorecardView
         return y + all;
     }
 
-    private static void HintLine(Node body, string words, float y, float inner) => Line("hint", body, words, 10, Faint, Align.MiddleCentre, 0, y, inner, Hint);
+    private static void HintLine(Node body, string words, float y, float inner) => WordsFromLeft("hint", body, words, 10, Faint, Align.MiddleCentre, 0, y, inner, Hint);
 
     private float RaceGraphic(Node page, float y, float w, bool play) => GraphicCard(page, y, w, "The race", (row, h) =>
     {
         WicketMarker(row, 4, h / 2);
-        var word = Line("word", row, "wicket", 10, Faint, Align.MiddleLeft, 12, 0, 0, h);
+        var word = WordsFromLeft("word", row, "wicket", 10, Faint, Align.MiddleLeft, 12, 0, 0, h);
         word.Node.Width = Wide(word);
         return 12 + word.Node.Width;
     }, (body, inner) => RaceBody(body, inner, play), "race");
@@ -60,7 +61,7 @@ public sealed partial class ScorecardView
         if (facts.innings.Count > 1 && facts.innings[1].target is { } target)
         {
             Dashes(chart, "target", Gold, X(0), Y(target), X(length) - X(0), across: true, 4, 3);
-            Line("target words", chart, $"Target {target}", 10, Gold, Align.LowerLeft, X(0) + 4, Y(target) - 14, 100, 13);
+            WordsFromLeft("target words", chart, $"Target {target}", 10, Gold, Align.LowerLeft, X(0) + 4, Y(target) - 14, 100, 13);
         }
         var colours = SideColours();
         for (int k = 0; k < facts.innings.Count; k++) Worm(chart, k, colours[k], tall, X, Y, play);
@@ -91,10 +92,10 @@ public sealed partial class ScorecardView
         for (int runs = 50; runs < maxRuns; runs += 50)
         {
             SuperOverDraw.Fill($"grid {runs}", chart, GridLine, X(0), Y(runs), X(length) - X(0), 1);
-            Line($"runs {runs}", chart, $"{runs}", 10, Faint, Align.MiddleRight, 0, Y(runs) - 7, RaceL * s - 4, 14);
+            WordsFromLeft($"runs {runs}", chart, $"{runs}", 10, Faint, Align.MiddleRight, 0, Y(runs) - 7, RaceL * s - 4, 14);
         }
         SuperOverDraw.Fill("base", chart, BaseLine, X(0), Y(0), X(length) - X(0), 1);
-        for (int over = 5; over <= length; over += 5) Line($"over {over}", chart, $"{over}", 10, Faint, Align.MiddleCentre, X(over) - 12, RaceH * s + 2, 24, 12);
+        for (int over = 5; over <= length; over += 5) WordsFromLeft($"over {over}", chart, $"{over}", 10, Faint, Align.MiddleCentre, X(over) - 12, RaceH * s + 2, 24, 12);
     }
 
     private void Worm(Node chart, int k, Color colour, float tall, Func<float, float> X, Func<float, float> Y, bool play)
@@ -113,8 +114,8 @@ public sealed partial class ScorecardView
     private void Readout(Node readout, float inner, Facts.Readout says)
     {
         readout.Clear();
-        Line("when", readout, says.when, 12, Gold, Align.MiddleLeft, 0, 0, inner / 2, ReadoutLine);
-        if (!string.IsNullOrEmpty(says.lead)) Line("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine);
+        WordsFromLeft("when", readout, says.when, 12, Gold, Align.MiddleLeft, 0, 0, inner / 2, ReadoutLine);
+        if (!string.IsNullOrEmpty(says.lead)) WordsFromLeft("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine);
         // Whole names if they fit, else smaller, else without their towns, else cut: a score is never pushed out.
         float over = 0;
         foreach (var (towns, size) in new[] { (true, 12), (true, 10), (false, 12), (false, 10) })
@@ -137,12 +138,12 @@ public sealed partial class ScorecardView
         {
             Team team = SideTeam(k);
             SuperOverDraw.Disc("dot", sides, x + 4, top + 8.5f, 8, colours[k]);
-            var name = Line("name", sides, towns ? team.name : KnockoutCupWords.ClubName(team), size, Muted, Align.MiddleLeft, x + 12, top, 0, ReadoutLine);
+            var name = WordsFromLeft("name", sides, towns ? team.name : KnockoutCupWords.ClubName(team), size, Muted, Align.MiddleLeft, x + 12, top, 0, ReadoutLine);
             name.Node.Width = MathF.Ceiling(name.TextWidth) + 4 - (cut > 0 ? CutOf(k) : 0);
             x += 12 + name.Node.Width;
             string score = Facts.ScoreAfter(k < facts.innings.Count ? facts.innings[k] : null, raceOver) is var (runs, wickets)
                 ? SuperOverWords.Score(runs, wickets).Replace(" ", "") : "–";
-            var figure = Line("score", sides, score, 14, Color.White, Align.MiddleLeft, x, top, 0, ReadoutLine);
+            var figure = WordsFromLeft("score", sides, score, 14, Color.White, Align.MiddleLeft, x, top, 0, ReadoutLine);
             figure.Node.Width = Wide(figure);
             x += figure.Node.Width + 10;
         }

@@ -1,5 +1,6 @@
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.SuperOverDraw;
 using Facts = Kestova.Screens.ScorecardFacts;
 
 namespace Kestova.Screens;
@@ -34,7 +35,7 @@ public sealed partial class ScorecardView
 
     private static float Section(Node page, float y, float w, string title)
     {
-        Line("section " + title, page, title, 12, Faint, Align.LowerLeft, 2, y, w - 4, SectionLine - 4);
+        WordsFromLeft("section " + title, page, title, 12, Faint, Align.LowerLeft, 2, y, w - 4, SectionLine - 4);
         return y + SectionLine;
     }
 
@@ -43,7 +44,7 @@ public sealed partial class ScorecardView
         var head = SuperOverDraw.Place(new Node("head", page), 0, y, w, HeadRow);
         float right = w - Edge;
         for (int i = columns.Length - 1; i >= 0; right -= columns[i--] + ColumnGap)
-            Line(heads[i], head, heads[i], 10, Faint, Align.MiddleRight, right - columns[i], 0, columns[i], HeadRow);
+            WordsFromLeft(heads[i], head, heads[i], 10, Faint, Align.MiddleRight, right - columns[i], 0, columns[i], HeadRow);
         SuperOverDraw.Fill("rule", head, HeadDivider, 0, HeadRow - 1, w, 1);
         return y + HeadRow;
     }
@@ -58,10 +59,10 @@ public sealed partial class ScorecardView
         float nameWidth = w - 2 * Edge - (columns.Sum() + ColumnGap * (columns.Length - 1)) - 2;
         var words = SuperOverDraw.Name("name", row, name, 14, best ? Gold : Color.White, string.IsNullOrEmpty(how) ? Align.MiddleLeft : Align.LowerLeft);
         SuperOverDraw.Place(words.Node, Edge, 0, nameWidth, string.IsNullOrEmpty(how) ? TableRow : 18);
-        if (!string.IsNullOrEmpty(how)) YouthAcademyUIFactory.FitLine(Line("how", row, how, 10, howColour, Align.UpperLeft, Edge, 18, nameWidth, 16), nameWidth);
+        if (!string.IsNullOrEmpty(how)) YouthAcademyUIFactory.FitLine(WordsFromLeft("how", row, how, 10, howColour, Align.UpperLeft, Edge, 18, nameWidth, 16), nameWidth);
         float right = w - Edge;
         for (int i = columns.Length - 1; i >= 0; right -= columns[i--] + ColumnGap)
-            Line("value", row, values[i], 12, i != strong ? Muted : best ? Gold : Color.White, Align.MiddleRight, right - columns[i], 0, columns[i], TableRow);
+            WordsFromLeft("value", row, values[i], 12, i != strong ? Muted : best ? Gold : Color.White, Align.MiddleRight, right - columns[i], 0, columns[i], TableRow);
         SuperOverDraw.Fill("rule", row, Divider, 0, TableRow - 1, w, 1);
         return y + TableRow;
     }
@@ -69,7 +70,7 @@ public sealed partial class ScorecardView
     private static float WordsLine(Node page, float y, float w, string title, string words)
     {
         var line = new Node("line " + title, page);
-        var head = Line("title", line, title, 12, Color.White, Align.UpperLeft, Edge, LinePad, 0, 15);
+        var head = WordsFromLeft("title", line, title, 12, Color.White, Align.UpperLeft, Edge, LinePad, 0, 15);
         head.Node.Width = Wide(head);
         var text = SuperOverDraw.Label("words", line, words, 12, Faint, Align.UpperLeft);
         float left = head.Node.Width + 12, room = w - 16 - head.Node.Width, height = words.Length == 0 ? 15 : SuperOverDraw.Height(text, room);

@@ -97,13 +97,8 @@ public sealed partial class StatisticsView
 
     private static Team? ClubOf(Player player) => player.team;
 
-    private static Label Words(Node row, string name, string words, Color color, Align align, float x, float w)
-    {
-        var label = SuperOverDraw.Label(name, row, words, 12, color, align);
-        label.Wrap = false;
-        SuperOverDraw.Place(label.Node, x, 0, w, LineHeight);
-        return label;
-    }
+    private static Label Words(Node row, string name, string words, Color color, Align align, float x, float w) =>
+        SuperOverDraw.Words(name, row, words, 12, color, align, x, 0, w, LineHeight);
 
     private void Menu(Node column, Node drop)
     {
