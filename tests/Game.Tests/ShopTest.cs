@@ -45,8 +45,12 @@ public sealed class ShopTest : PageTest
         int coins = career.coinManager.coins;
         Tap(FirstPack);
         Assert.Equal(Scene.PLAYER_SELECT, Scene.currentScene);
-        // Who goes back has bought nothing.
+        // Who goes back has bought nothing, and the only answer that keys can choose is the way back.
         Back();
+        Tap(FirstPack);
+        host.TapKey(Key.Right);
+        host.TapKey(Key.Enter);
+        host.Run(.6);
         Assert.Equal((Scene.INVESTMENTS, coins, false), (Scene.currentScene, career.coinManager.coins, pack.isUsed));
         Tap(FirstPack);
         var card = Pages.Root!.Find<PlayerSelectPrefab>()!;

@@ -56,6 +56,8 @@ public sealed partial class DivisionStaircase
         (this.moveAt, this.goalAt, won, goal, celebrating) = (moveAt, goalAt, wonStep, goalStep, true);
         litFrom = Math.Clamp(from, 0, steps.Count - 1);
         pulse.Node.On = tag.On = false;
+        // An arrival's step waits in the dark for its light; this one is lit from the first frame.
+        steps[lit].fill.Color = Color.White;
         var laid = steps.Select(stair => stair.geometry).ToArray();
         if (litFrom != lit)
         {

@@ -40,7 +40,7 @@ public abstract partial class SceneBaseBehavior
     private static bool arrow() => Keyboard.WasPressedOrHeld(Key.Left) || Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Up) || Keyboard.WasPressedOrHeld(Key.Down);
 
     private static Button? pressed(Node owner) =>
-        chosen is { Exists: true } && chosen.Node.Parent!.IsBelow(owner) && chosen.Answer is { CanAct: true } answer && IsWithinReach(answer) ? answer : mainButton(owner);
+        chosen is { Exists: true } && chosen.Node.Parent!.IsBelow(owner) && chosen.Answer is { CanAct: true } answer && MayBePressedByKey(answer) && IsWithinReach(answer) ? answer : mainButton(owner);
 
     /// <summary>The largest blue slab that a tap would reach; none where two are alike, or where it would spend or destroy something.</summary>
     internal static Button? mainButton(Node owner)

@@ -48,7 +48,12 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
 
     public void Redraw() => Initialize(Player!, callback!);
 
-    public void SayPick(string word) => selectButton.Find<Label>(withOff: true)!.Text = word;
+    /// <param name="spends">A pack is paid for, or used up, by the pick.</param>
+    public void SayPick(string word, bool spends)
+    {
+        selectButton.Find<Label>(withOff: true)!.Text = word;
+        if (spends) ByHandOnly.Mark(selectButton.Get<Button>()!);
+    }
 
     public void fitHeight() => layout.PreferredHeight = prefab.banners!.hasRows ? FirstRow + prefab.banners.rowsExtent : 72;
 

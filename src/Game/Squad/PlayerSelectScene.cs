@@ -78,7 +78,7 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
         {
             var card = Prefabs.load<PlayerSelectPrefab>(PlayerSelectPrefab.TEMPLATE, content.Node);
             card.Initialize(player, Picked);
-            card.SayPick(trainingItemBeingApplied != null ? Apply : pickWord ?? Apply);
+            card.SayPick(trainingItemBeingApplied != null ? Apply : pickWord ?? Apply, spends: trainingItemBeingApplied != null);
             cards.Add(card);
         }
         backButton.On = showBackButton;

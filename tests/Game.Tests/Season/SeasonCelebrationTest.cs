@@ -51,6 +51,7 @@ public sealed class SeasonCelebrationTest() : PageTest("end-of-season")
                 if (division == 5) Picture("season-relegated-on-the-way");
                 host.Run(2.6);
                 Picture($"season-{kind}-{division}");
+                Assert.All(view.Node.Named("stairs")!.Children.Where(step => step.name.StartsWith("division ") || step.name == "cup step"), step => Assert.Equal(Color.White, step.Get<ShapeGraphic>()!.Color));
                 Assert.Equal("+$1,234,567", view.Node.Named("prize money")!.Get<RichLabel>()!.Text);
                 view.Leave();
                 Tap("continue");

@@ -17,18 +17,27 @@ public sealed partial class MatchInfoPage
     {
         Team home = match.calendarItem.homeTeam, away = match.calendarItem.awayTeam;
         float column = (content.Width - Versus) / 2 - 12;
-        float NameHeight(Team club) => Typesetter.Set(club.name, new TextStyle(14, false), column).Height > 24 ? 2 * NameLine : NameLine;
+        int size = Math.Min(SizeFor(home), SizeFor(away));
+        float NameHeight(Team club) => Typesetter.Set(club.name, new TextStyle(size, false), column).Height > 24 ? 2 * NameLine : NameLine;
         float names = MathF.Max(NameHeight(home), NameHeight(away)), squad = SlabButton.Height(SlabButton.Size.Small);
         float height = NameTop + names + StateGap + State + ScoreGap + Score + SquadGap + squad + CardBottom;
-        AddClub(match, home, isHome: true, NameHeight(home), names, height);
-        AddClub(match, away, isHome: false, NameHeight(away), names, height);
+        AddClub(match, home, isHome: true, size, NameHeight(home), names, height);
+        AddClub(match, away, isHome: false, size, NameHeight(away), names, height);
         var versus = AcademyRows.Label(content, "v", 0, 0, 0, 0, 24, VornColor.TEXT_MUTED, Align.MiddleCentre);
         versus.Italic = true;
         stamps.Add(LiveChipCard.FromMiddle(versus.Node, 0, 24, Versus, 28));
         return height;
+
+        // Rather smaller than a word that breaks in its middle.
+        int SizeFor(Team club)
+        {
+            int size = 14;
+            while (size > 10 && club.name.Split(' ').Max(word => Typesetter.Width(word, size)) > column) size = TextSize.StepBelow(size);
+            return size;
+        }
     }
 
-    private void AddClub(MatchController match, Team club, bool isHome, float nameHeight, float names, float height)
+    private void AddClub(MatchController match, Team club, bool isHome, int nameSize, float nameHeight, float names, float height)
     {
         var card = AcademyRows.Box(isHome ? "home" : "away", content, 0, 0, 0, 0, Palette.Card);
         LiveChipCard.Between(card, isHome ? 0 : .5f, isHome ? .5f : 1, isHome ? 0 : Versus / 2, isHome ? -Versus / 2 : 0, 0, height);
@@ -43,8 +52,8 @@ public sealed partial class MatchInfoPage
 
         float y = NameTop;
         // Two lines of this size are a little higher than two places for them.
-        var name = Line(club.name, 14, Color.White, Align.UpperCentre, 6, nameHeight + 1);
-        (name.CutBelow, name.BestFit, name.SmallestSize, name.LargestSize) = (true, true, 12, 14);
+        var name = Line(club.name, nameSize, Color.White, Align.UpperCentre, 6, nameHeight + 1);
+        (name.CutBelow, name.BestFit, name.SmallestSize, name.LargestSize) = (true, true, Math.Min(12, nameSize), nameSize);
         y += names + StateGap;
         var state = Line("", 10, VornColor.TEXT_MUTED, Align.MiddleCentre, 4, State);
         y += State + ScoreGap;

@@ -10,6 +10,9 @@ public partial class GamePlayScene
     private VornColor? capFlashAfter;
     private Player? capDue;
 
+    /// <summary>A review that changed the ball is its news: another line would take the answer's place beside "Not out".</summary>
+    private bool answerStands => rivalReview is { overturned: true };
+
     /// <param name="due">The moment that the ball made.</param>
     /// <param name="reviewPending">The player is being asked for a review.</param>
     /// <param name="reviewed">A review of the ball was played, his or the rival's.</param>
@@ -23,8 +26,7 @@ public partial class GamePlayScene
 
         namesWhoGoesIn = false;
         bool closed = ball == closedWith, goesOn = !inning.isEndOfInning();
-        // A review that changed the ball is its news: another line would take the answer's place beside "Not out".
-        bool told = closed || momentDue == null && rivalReview is { overturned: true };
+        bool told = closed || answerStands;
         milestoneFromLastBall = told ? null : milestoneOf(ball, reviewPending, out milestoneFlash);
         if (milestoneFromLastBall == null && !reviewPending) SayQuietly(rainWarning());
 
@@ -34,7 +36,7 @@ public partial class GamePlayScene
         bool outranksSix = outranks || !reviewed && !reviewPending && LiveMatchLines.OutranksSix(played);
         var field = mainPage()?.ballPlay;
         // Neither said nor asked yet.
-        bool Free(bool outranked) => milestoneFromLastBall == null && !reviewPending && goesOn && !outranked;
+        bool Free(bool outranked) => !told && milestoneFromLastBall == null && !reviewPending && goesOn && !outranked;
 
         if (Free(outranksSix) && field?.CaughtByFan(ball) == true) SayQuietly(LiveMatchLines.Say(LiveMatchLines.Moment.CrowdCatch, "", 0));
         field?.OfferSixToShare(ball, inning, ballStriker!);
@@ -73,7 +75,7 @@ public partial class GamePlayScene
             momentDue = null;
             holdBowler(null);
         }
-        if (caps is [var taken, ..]) TakeCap(taken, closed);
+        if (caps is [var taken, ..]) TakeCap(taken, told);
     }
 
     private void SayQuietly(string? line)
@@ -81,10 +83,11 @@ public partial class GamePlayScene
         if (line != null) (milestoneFromLastBall, milestoneFlash) = (line, null);
     }
 
-    private void TakeCap(LeadersCaps.Take taken, bool closed)
+    /// <param name="told">The ball has its last line already.</param>
+    private void TakeCap(LeadersCaps.Take taken, bool told)
     {
         capDue = taken.player;
-        if (closed) return;
+        if (told) return;
         string line = LiveMatchLines.CapTaken((int)taken.cap, taken.player.name, taken.level);
         var flash = taken.cap == LeaderCap.Wickets ? VornColor.FLASH_PURPLE : VornColor.ORANGEISH;
         if (milestoneFromLastBall != null && momentDue != null) (capLineAfter, capFlashAfter) = (line, flash);

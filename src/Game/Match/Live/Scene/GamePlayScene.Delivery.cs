@@ -183,8 +183,7 @@ public partial class GamePlayScene
     private void resolveBall(Ball ball)
     {
         var due = shown(() => momentFor(ball));
-        // Nobody bowls after the last ball of an innings: its bowler's figures stay.
-        shown(() => holdBowler(due?.bowler ?? (ballInning is { } inning && inning.isEndOfInning() ? inning.getLastBallBowler() : null)));
+        shown(() => holdBowler(due?.bowler));
         stopAfterBall(ball);
         shown(() => ballLines(ball, due, match!.hasPendingReview(), rivalReview != null));
     }

@@ -108,7 +108,7 @@ public partial class GamePlayScene
     private void restAfter(Ball ball)
     {
         if (milestoneFromLastBall is { } line) Run(sayMilestone(line, milestoneFlash, momentDue, true));
-        else if (ball == closedWith && (momentDue != null || capDue != null)) Run(sayMilestone(null, null, momentDue, false));
+        else if ((ball == closedWith || answerStands) && (momentDue != null || capDue != null)) Run(sayMilestone(null, null, momentDue, false));
         else endMoment(momentDue);
         if (nudgeAfter(ball) || settingsStopAfter(ball)) simulationState = SimulationState.STOPPED;
         showOnBar(stopLabel(ball));

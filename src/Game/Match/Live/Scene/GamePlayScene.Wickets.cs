@@ -85,9 +85,9 @@ public partial class GamePlayScene
         field.WalkOut(inning, rainDoor(match), paceTick(), SlowMoments.Slows(game.simulationSettings.speed), fell, inning.battingState.onStrike != ballPartner, honour);
     }
 
-    /// <summary>Keeps a bowler's row on the page while his moment plays; none lets it go.</summary>
+    /// <summary>Keeps a bowler's row on the page while his moment plays; none lets it go. Nobody bowls after the last ball of an innings: its bowler stays.</summary>
     private void holdBowler(Bowler? bowler)
     {
-        if (mainPage() is { } page) page.heldBowler = bowler;
+        if (mainPage() is { } page) page.heldBowler = bowler ?? (ballInning is { } inning && inning.isEndOfInning() ? inning.getLastBallBowler() : null);
     }
 }
