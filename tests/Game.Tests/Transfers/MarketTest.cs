@@ -190,6 +190,15 @@ public sealed class MarketTest : PageTest
         Tap("flip_tap");
         Assert.Null(Find("flip_0"));
         Assert.NotNull(Find("face_0"));
+        // A look at another tab leaves no card half turned.
+        career.coinManager.coins = 10;
+        Tap("refresh_now");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(.3);
+        Tap("tab For sale");
+        Tap("tab Free agents", 3);
+        Assert.Null(Find("flip_0"));
+        Assert.NotNull(Find("face_0"));
     }
 }
 

@@ -49,6 +49,8 @@ public partial class TransferMarket
     public static void Renamed(Game? game, Player? player, string? was)
     {
         if (game?.transferMarket is not { } market || player == null || string.IsNullOrEmpty(was) || NameOf(player) is var now && now == was) return;
+        // A new name brings no club back to the talks.
+        market.refused.AddRange([.. market.refused.Where(key => key.EndsWith("|" + was, StringComparison.Ordinal)).Select(key => key[..^was.Length] + now)]);
         if (game.playerTeam?.players.Exists(other => other != player && NameOf(other) == was) == true)
         {
             market.sales.RemoveAll(sale => sale.player == was && sale.age < 1);

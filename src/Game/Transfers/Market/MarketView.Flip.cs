@@ -45,6 +45,9 @@ public sealed partial class MarketView
         MarkForLayout();
     }
 
+    /// <summary>While another tab was shown nothing turned: the new players stand there at once.</summary>
+    protected override void SwitchedOn() => FinishFlip();
+
     private void DrawFlip(Flipping flip, Node card, float y)
     {
         var veil = SuperOverDraw.Fill("veil", column, Color.Clear, Side, cardTop, width - 2 * Side, padTop + stageTall + InfoTall + padBottom);
