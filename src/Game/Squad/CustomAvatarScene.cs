@@ -151,7 +151,8 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
         bool renamed = isRenamed;
         if (renamed && EditPlayerModel.NameTaken(career.playerTeam, player, typedName, career.market?.players))
         {
-            AlertOverlay.load(EditPlayerModel.NameTakenTitle, EditPlayerModel.NameTakenLine(typedName), null);
+            bool inSquad = EditPlayerModel.NameTaken(career.playerTeam, player, typedName);
+            AlertOverlay.load(EditPlayerModel.NameTakenTitle, inSquad ? EditPlayerModel.NameTakenLine(typedName) : EditPlayerModel.WaitingNameTakenLine(typedName), null);
             return;
         }
         saving = true;

@@ -82,10 +82,13 @@ public sealed partial class FieldBallPlay
             }));
         }
         if (plan.skier == FieldChase.Skier.THREE && (thirdFielder = field.Hold(plan.third)) is { } third)
+        {
+            var off = third.Position - FieldChase.ThirdAt(plan, 0);
             jobs.Start(then(tween((float)FieldChase.THIRD_FOR * tick, p =>
             {
-                if (!huddled.Contains(third)) third.Position = FieldChase.ThirdAt(plan, FieldChase.THIRD_FOR * p);
+                if (!huddled.Contains(third)) third.Position = FieldChase.ThirdAt(plan, FieldChase.THIRD_FOR * p) + off * (1 - p);
             }), releaseThird));
+        }
     }
 
     private static IEnumerator RunTo(Node person, Vector2 to, float seconds)
