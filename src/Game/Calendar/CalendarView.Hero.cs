@@ -71,7 +71,10 @@ public sealed partial class CalendarView
             Picture("our crest", heroArt, model.UserCrest, x, 65 - ours.Y / 2, ours.X, ours.Y);
             Shadowed(Words("v", heroArt, "v", 24, Align.MiddleCentre, Color.White, x + ours.X + 14, 51.8f, 9.4f, 26.4f)).Italic = true;
             Picture("their crest", heroArt, model.OpponentCrest, x + ours.X + 37.4f, 65 - theirs.Y / 2, theirs.X, theirs.Y);
-            Fit(Shadowed(Words("when", heroArt, model.When, 12, Align.MiddleCentre, Color.White, 0, 102, wide, 14.4f, .3f)), room, 10);
+            var when = Shadowed(Words("when", heroArt, model.When, 12, Align.MiddleCentre, Color.White, 0, 102, wide, 14.4f, .3f));
+            Fit(when, room, 10);
+            // On the field its white lines would run through the words.
+            if (!away) SuperOverDraw.Fill("when card", heroArt, PageColour.WithAlpha(.72f), (wide - when.TextWidth) / 2 - 7, 100, when.TextWidth + 14, 18.4f).Node.MoveBefore(when.Node);
             room = Conditions(model.Conditions, MathF.Max(name.TextWidth, sub.TextWidth)) - 12;
         }
         Fit(name, room, 14);
