@@ -104,6 +104,8 @@ public sealed class BackupTest : PageTest
         QovSaveGameSlot.shown!.continueGame();
         Until(() => Pages.Name == Scene.MAIN_MENU.name);
         Assert.Equal(played, career.currentSeason.scorecards.Count);
+        // The next time he is asked again.
+        Assert.Equal("", DeviceSettings.GetText("first_backup_kept_pair"));
     }
 
     [Fact, ProvokesErrors]
@@ -168,6 +170,7 @@ public sealed class BackupTest : PageTest
         Assert.True(SaveGameUploadManager.shouldUploadSaveFile());
 
         BackUp();
+        DeviceSettings.Set("first_backup_kept_pair", FirstBackupGuard.KeptPair("another", career.leaderboardID));
         string other = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "other")).FullName;
         VornCloudUtils.SignIn(other);
         Assert.Equal("Never", SaveGameUploadManager.getLastUploadTimeReadable());

@@ -38,9 +38,7 @@ public static class FirstBackupGuard
             bool same = career != null && cloudId == deviceId, further = same && IsFurther(career!, local);
             switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer), further))
             {
-                case Step.Upload:
-                    if (same && kept == KeptPair(cloudId, deviceId)) DeviceSettings.Delete(KeptPairSetting);
-                    return Outcome.Upload;
+                case Step.Upload: return Outcome.Upload;
                 case Step.Keep: return Outcome.Keep;
                 case Step.Unreachable: return Outcome.Unreachable;
             }
@@ -55,7 +53,7 @@ public static class FirstBackupGuard
             asking?.Invoke(false);
             if (answer is not { } replace) return Outcome.Keep;
             VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
-            if (replace) DeviceSettings.Delete(KeptPairSetting); else DeviceSettings.Set(KeptPairSetting, KeptPair(cloudId, deviceId));
+            if (replace) ForgetAnswer(); else DeviceSettings.Set(KeptPairSetting, KeptPair(cloudId, deviceId));
             if (!replace && further && !userInitiated) OfferToGoOn();
             return replace ? Outcome.Upload : Outcome.Keep;
         }
@@ -114,7 +112,14 @@ public static class FirstBackupGuard
 
     // ---- what the last backup was ------------------------------------------------------------------
 
-    public static void BackedUp(string? careerId) { if (!string.IsNullOrEmpty(careerId)) DeviceSettings.Set(LastCareer, careerId); }
+    /// <summary>Device and cloud hold the same now, so what was answered about their difference is over.</summary>
+    public static void BackedUp(string? careerId)
+    {
+        if (!string.IsNullOrEmpty(careerId)) DeviceSettings.Set(LastCareer, careerId);
+        ForgetAnswer();
+    }
+
+    public static void ForgetAnswer() => DeviceSettings.Delete(KeptPairSetting);
 
     public static void Uploaded(string? path, string? generation, string? careerId)
     {

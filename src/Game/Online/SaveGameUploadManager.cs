@@ -53,6 +53,7 @@ public static class SaveGameUploadManager
     public static void FolderChanged()
     {
         Forget();
+        FirstBackupGuard.ForgetAnswer();
         lastUploadAttemptTime = default;
         RememberLanding();
         backUpWhenDue(SaveGameSlot.SLOT_1, mayBackUpNow);
