@@ -89,6 +89,17 @@ public sealed class SharingTest : PageTest
     }
 
     [Fact]
+    public void Enter_goes_on_from_a_result()
+    {
+        Open(Scene.INVESTMENTS);
+        MatchEndOverlay.load(career.currentSeason.scorecards[0], null);
+        host.Run(1);
+        host.TapKey(Key.Enter);
+        host.Run(1);
+        Assert.Null(Popup);
+    }
+
+    [Fact]
     public void A_match_offers_what_the_club_did_in_it()
     {
         var match = career.currentSeason.scorecards.FindLast(card => card.isTeamPlaying(career.playerTeam))!;

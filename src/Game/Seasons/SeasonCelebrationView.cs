@@ -113,7 +113,7 @@ public sealed partial class SeasonCelebrationView : Component
         button = SlabLayout.Create(page, "continue", "Continue", SlabButton.Size.Large, SlabLayout.Role.Go, Leave);
         button.Node.Add<FadeGroup>();
         if (!SeasonPosters.Offered(finish)) return;
-        share = SlabLayout.Create(page, "share", "Share", SlabButton.Size.Large, SlabLayout.Role.Go, Share);
+        share = SlabLayout.Create(page, "share", "Share", SlabButton.Size.Large, SlabLayout.Role.Back, Share);
         share.Node.Add<FadeGroup>();
     }
 

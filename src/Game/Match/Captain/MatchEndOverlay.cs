@@ -23,7 +23,7 @@ public sealed partial class MatchEndOverlay : AlertOverlay
         {
             title = SuperOverDraw.Label("title", panel, "", 30, Color.White, Align.MiddleCentre),
             acknowledgeButton = SlabLayout.Create(panel, "yes_button", "Continue", SlabButton.Size.Regular, SlabLayout.Role.Go, null),
-            shareButton = SlabLayout.Create(panel, "share_button", "Share", SlabButton.Size.Regular, SlabLayout.Role.Go, null),
+            shareButton = SlabLayout.Create(panel, "share_button", "Share", SlabButton.Size.Regular, SlabLayout.Role.Back, null),
         };
         popup.shareButton.OnClick(popup.onClickShare);
         popup.acknowledgeButton.Click.Bind(popup, nameof(onClickAcknowledgeButton));
