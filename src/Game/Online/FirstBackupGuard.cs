@@ -26,7 +26,9 @@ public static class FirstBackupGuard
         if (GameManager.rirerIraz == null) return Outcome.Upload;
         var saves = SaveGameAppStateDefinition.definition;
         string kept = DeviceSettings.GetText(KeptPairSetting);
-        if ((GameManager.currentGame ?? saves.PreloadedCareer ?? await saves.readLocalCareerAsync()) is not { } local) return Outcome.Upload;
+        if ((GameManager.currentGame ?? saves.PreloadedCareer ?? await saves.readLocalCareerAsync()) is not { } local)
+            // A file that is shut for a moment may be open again for the upload, and nobody would have been asked.
+            return JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) ? Outcome.Unreachable : Outcome.Upload;
         string deviceId = local.leaderboardID;
         // A newer backup of the same career is looked at again: this device may have got past it.
         if (!userInitiated && kept != KeptPair(deviceId, deviceId) && KeptThisCareer(kept, deviceId)) return Outcome.Keep;
