@@ -123,6 +123,30 @@ public sealed class BackupTest : PageTest
         Assert.Equal(allowed, shown);
         Tap("no");
         Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(check));
+
+        File.WriteAllText(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), "{");
+        definition.invalidatePreload();
+        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+    }
+
+    [Fact]
+    public void What_another_computer_writes_while_a_backup_waits_is_asked_about()
+    {
+        string backup = BackUp(), mine = career.leaderboardID;
+        LongAfter();
+        var backingUp = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
+        NoticeOverlay.load("In the way", "for a while");
+        Thread.Sleep(500);
+        host.Run(1);
+        career.leaderboardID = "another";
+        string theirs = buildCloudBundle(JsonGameSerializer.ToJsonString(career), null);
+        career.leaderboardID = mine;
+        File.WriteAllText(backup, theirs);
+        ClosePopups();
+        Until(() => Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
+        Tap("no");
+        Until(() => backingUp.IsCompleted);
+        Assert.Equal(theirs, File.ReadAllText(backup));
     }
 
     [Fact]

@@ -115,15 +115,17 @@ public static class SaveGameUploadManager
         int careerAt = NewCareers;
         if (VornCloudUtils.getCurrentUserID() is not { } user) return;
         FirstBackupGuard.Outcome answer;
-        // Whoever went on before the question could come hasn't answered it: the next calm page asks.
-        while ((answer = await FirstBackupGuard.checkAsync(userInitiated: false, canAsk)) == FirstBackupGuard.Outcome.NotAsked)
+        // Whoever went on before the question could come hasn't answered it: the next calm page asks. By then another
+        // computer may have written there, or the folder be another one, so a yes holds for this moment only.
+        while ((answer = await FirstBackupGuard.checkAsync(userInitiated: false, canAsk)) == FirstBackupGuard.Outcome.NotAsked
+            || answer == FirstBackupGuard.Outcome.Upload && !mayBackUpNow())
         {
             await aSecond();
             if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond)) return;
         }
         if (answer == FirstBackupGuard.Outcome.Unreachable) TellOfFailure();
         if (answer != FirstBackupGuard.Outcome.Upload) return;
-        if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond) || backupInProgress || VornCloudUtils.getCurrentUserID() != user) return;
+        if (!SameCareer(careerAt) || backupInProgress || VornCloudUtils.getCurrentUserID() != user) return;
 
         bool newerFile = JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1), failed = false;
         backupInProgress = true;
