@@ -185,6 +185,23 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact]
+    public void Coins_in_the_backup_outlive_a_profile_that_is_gone()
+    {
+        var profiles = RirerIrazAppStateDefinition.definition;
+        profiles.entity = GameManager.rirerIraz;
+        (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
+        string backup = BackUp();
+        File.Delete(RirerIrazAppStateDefinition.JsonPath);
+        profiles.entity = null;
+        GameManager.rirerIraz = Wait(profiles.getEntityAsync());
+        Assert.NotEqual(999, GameManager.rirerIraz.coins);
+        var upload = definition.uploadEntity(true, null, null, () => Assert.Fail("Not backed up."));
+        Until(() => upload.IsCompleted);
+        string stored = J.Str(J.Get(JsonReader.ParseObject(File.ReadAllText(backup)), "profile"))!;
+        Assert.Equal(999, RirerIrazAppStateDefinition.parseRestoredProfile(stored)!.coins);
+    }
+
+    [Fact]
     public void A_clock_that_ran_ahead_and_another_folder_hold_no_backup_back()
     {
         BackUp();

@@ -59,6 +59,8 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         if (!File.Exists(path))
         {
             base.tryLoadingEntity();
+            // A career is never saved without one: it was lost, and a backup may hold the only copy.
+            if (entity == null && JsonSaveExporter.HasCareer(SaveGameSlot.SLOT_1)) SaveGameAppStateDefinition.ProfileStandsIn = true;
             return;
         }
         try
