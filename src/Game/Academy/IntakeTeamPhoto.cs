@@ -56,7 +56,7 @@ public static class IntakeTeamPhoto
         if (!mystery) return;
         Paint(portrait, Shape, shirtToo: false);
         AcademyPortrait.Rect("?", card, x, top + .56f * size - 12, size, 24)
-            .Add(new Label { Text = "?", Size = size > 45 ? 18 : 14, Color = Mark, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+            .Write("?", size > 45 ? 18 : 14, Mark, Align.MiddleCentre);
     }
 
     private static void Paint(Node portrait, Color colour, bool shirtToo)

@@ -112,7 +112,7 @@ internal sealed class ChangeBanner : Component
         root.Add(new RoundedBox { Radius = 12, Color = SuperOverDraw.PanelFill.WithAlpha(1), Rim = 1, RimColor = Color.Grey(70) });
         root.Add(new ColumnGroup { Padding = new(20, 5, 20, 5), Spacing = 1, Align = Align.MiddleCentre });
         root.Add(new Fitter { Width = true, Height = false });
-        new Node("caption", root).Add(new Label { Text = caption, Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        new Node("caption", root).Write(caption, 12, VornColor.TEXT_MUTED, Align.MiddleCentre);
         var content = new Node("content", root);
         content.Add(new RowGroup { Spacing = 5, Align = Align.MiddleCentre });
         content.Add(new LayoutItem { LeastWidth = 110, LeastHeight = 20 });
@@ -123,7 +123,7 @@ internal sealed class ChangeBanner : Component
     public static Node Number(Node content)
     {
         var node = new Node("number", content);
-        node.Add(new Label { Size = 18, Bold = true, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        node.Write("", 18, Color.White, Align.MiddleCentre, bold: true);
         return node;
     }
 

@@ -45,7 +45,7 @@ public sealed class CoinBalancePrefab : ProjectBaseBehavior
         new Node("coin", box) { Anchor = new(0, .5f), Growth = new(18), Position = new(14, 0) }
             .Add(new Image { Sprite = Prefabs.loadSprite("icons/coins/coin"), KeepAspect = true, TakesTaps = false });
         var number = new Node("number", box).Fill(26, 0, 8, 0);
-        number.Add(new Label { Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        number.Write("", 14, Color.White);
         return root.Add(new CoinBalancePrefab { coins = number.Add<FormattedIntTextPrefab>() });
     }
 

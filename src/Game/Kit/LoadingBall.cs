@@ -155,7 +155,7 @@ public sealed class LoadingBar : Component
         {
             float scale = Node.Scale.Y > 0 ? Node.Scale.Y : 1;
             var node = new Node(LineName, Node) { Scale = new(1 / scale), Pivot = new(.5f, 1), Growth = new(LineWidth, LineHeight), Position = new(0, -LineTop / scale) };
-            line = node.Add(new Label { Size = 14, Align = Align.UpperCentre, Wrap = false, TakesTaps = false });
+            line = node.Write("", 14, Color.White, Align.UpperCentre);
         }
         line.Text = waitingFor;
         line.Node.On = waitingFor.Length > 0;

@@ -135,7 +135,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
         var box = new Node("input", root).Band(FieldTop, FieldHeight);
         box.Add(new RoundedBox { Radius = 5, Color = Palette.Cell, TakesTaps = true });
         box.Add<RectClip>();
-        var label = new Node("text", box).Fill(9, 0, 9, 0).Add(new Label { Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        var label = new Node("text", box).Fill(9, 0, 9, 0).Write("", 14, Color.White);
         var editor = new NameBeingEditedPrefab { toHideOnEdit = shownName, thisObject = group, caption = caption, thisText = box.Add(new SafeRichInputField { Label = label }) };
         var buttons = new Node("buttons", root).FootBand(0, SlabButton.Height(SlabButton.Size.Small));
         buttons.Add(new RowGroup { Spacing = 8, Align = Align.MiddleRight });

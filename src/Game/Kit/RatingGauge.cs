@@ -39,8 +39,8 @@ public sealed class RatingGauge : ShapeGraphic
     {
         if (root.Get<RatingGauge>() is { } there) return there;
         var gauge = new RatingGauge();
-        gauge.number = new Node("value", root).Fill().Add(new Label { Bold = true, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
-        gauge.change = new Node("gauge_change", root).Add(new Label { Bold = true, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        gauge.number = new Node("value", root).Fill().Write("", 12, Color.White, Align.MiddleCentre, bold: true);
+        gauge.change = new Node("gauge_change", root).Write("", 12, Color.White, Align.MiddleCentre, bold: true);
         root.Add(gauge);
         gauge.LayOut();
         return gauge;

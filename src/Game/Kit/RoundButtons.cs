@@ -43,7 +43,7 @@ public static class HelpButton
         root.Add(new Image { Color = Color.Clear });
         var disc = EditButton.Part("Face", root, Face);
         var fill = disc.Add(new SmoothDiscGraphic { Color = Palette.Action });
-        new Node("?", disc).Fill().Add(new Label { Text = "?", Size = 12, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        new Node("?", disc).Fill().Write("?", 12, Color.White, Align.MiddleCentre);
         return RoundButtons.Finish(root, fill, onTap);
     }
 

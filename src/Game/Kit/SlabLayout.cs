@@ -67,7 +67,7 @@ public static class SlabLayout
     public static float WithCoins(Button button, string word, int coins, SlabButton.Size size) => WithCoins(button, word, coins.ToString(), size);
 
     public static Label CoinLabel(string name, Node parent, string value, int size, Color color) =>
-        new Node(name, parent).Add(new Label { Text = value, Size = size, Color = color, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        new Node(name, parent).Write(value, size, color, Align.MiddleCentre);
 
     /// <summary>One width for both, side by side about their common centre.</summary>
     public static void FitPair(Button? back, Button? go, float room = 0, float goWidth = 0)

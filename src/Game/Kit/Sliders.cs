@@ -75,7 +75,7 @@ public sealed class ReputationChangeSlider : ReputationSlider
         const float side = 14;
         var (root, group, content) = ChangeBanner.Build("reputation_change_slider", "Club reputation");
         var number = ChangeBanner.Number(content).Get<Label>()!;
-        var change = new Node("change", content).Add(new Label { Size = 14, Color = VornColor.TEXT_GOOD, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        var change = new Node("change", content).Write("", 14, VornColor.TEXT_GOOD);
         var bar = Bar(root, side, 40, root.Width - 2 * side, 3);
         bar.Node.Add(new LayoutItem { Ignored = true });
         root.Add(new ReputationChangeSlider { canvasGroup = group, sliderText = number, text = change, slider = bar });

@@ -33,16 +33,16 @@ public static partial class SuperOverDraw
     public static RichLabel Line(string name, Node parent, string value, int size, Color color, Align align) =>
         Rect(name, parent).Add(new RichLabel { Text = value, Size = size, Color = color, Align = align, Wrap = false, TakesTaps = false });
 
-    /// <summary>The same as a plain label, as wide as it is.</summary>
-    public static Label Words(string name, Node parent, string words, int size, Color color, Align align = Align.MiddleLeft)
-    {
-        var label = Label(name, parent, words, size, color, align);
-        label.Wrap = false;
-        return label;
-    }
+    /// <summary>Puts a plain line on a node, as wide as its words are.</summary>
+    public static Label Write(this Node node, string words, float size, Color color, Align align = Align.MiddleLeft, bool bold = false) =>
+        node.Add(new Label { Text = words, Size = size, Color = color, Align = align, Bold = bold, Wrap = false, TakesTaps = false });
+
+    /// <summary>The same on a node of its own.</summary>
+    public static Label Words(string name, Node parent, string words, float size, Color color, Align align = Align.MiddleLeft) =>
+        Rect(name, parent).Write(words, size, color, align);
 
     /// <summary>A plain line in its box.</summary>
-    public static Label Words(string name, Node parent, string? words, int size, Color color, Align align, float x, float y, float w, float h)
+    public static Label Words(string name, Node parent, string? words, float size, Color color, Align align, float x, float y, float w, float h)
     {
         var label = Words(name, parent, words ?? "", size, color, align);
         Place(label.Node, x, y, w, h);
@@ -50,7 +50,7 @@ public static partial class SuperOverDraw
     }
 
     /// <summary>The same, but it keeps its left end when it is made wider or narrower.</summary>
-    public static Label WordsFromLeft(string name, Node parent, string? words, int size, Color color, Align align, float x, float y, float w, float h)
+    public static Label WordsFromLeft(string name, Node parent, string? words, float size, Color color, Align align, float x, float y, float w, float h)
     {
         var label = Words(name, parent, words ?? "", size, color, align);
         label.Node.PlaceFromCorner(x, y, w, h);

@@ -21,13 +21,12 @@ public static partial class SuperOverDraw
         Rect(name, parent).Add(new Label { Text = value ?? "", Size = size, Color = color, Align = align, Wrap = true, TakesTaps = false });
 
     /// <summary>A label that shrinks by one step to fit its box.</summary>
-    public static Label Name(string name, Node parent, string? value, int size, Color color, Align align)
+    public static Label Name(string name, Node parent, string? value, int size, Color color, Align align) => OneLine(Label(name, parent, value, size, color, align));
+
+    public static Label OneLine(Label label)
     {
-        var label = Label(name, parent, value, size, color, align);
-        label.CutBelow = true;
-        label.BestFit = true;
-        label.SmallestSize = TextSize.StepBelow(size);
-        label.LargestSize = size;
+        (label.CutBelow, label.BestFit) = (true, true);
+        (label.SmallestSize, label.LargestSize) = (TextSize.StepBelow((int)label.Size), label.Size);
         return label;
     }
 

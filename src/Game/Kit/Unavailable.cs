@@ -67,7 +67,7 @@ public static class Unavailable
         var node = new Node($"{button.Node.name} {ReasonName}", button.Node.Parent ?? button.Node);
         if (button.Node.Parent != null) node.MoveAfter(button.Node);
         node.Add(new LayoutItem { Ignored = true });
-        return node.Add(new Label { Size = 10, Color = VornColor.TEXT_MUTED, Wrap = false, TakesTaps = false });
+        return node.Write("", 10, VornColor.TEXT_MUTED, Align.UpperLeft);
     }
 
     /// <summary>Under the whole width of the button, also when its row gets its width later.</summary>

@@ -87,7 +87,7 @@ public sealed class VornToggle : Component
             var background = new Node("background", node).Fill();
             background.Add(new Image());
             new Node("indicator", background).Add(new Image { TakesTaps = false });
-            var words = new Node("title", node).Fill().Add(new Label { Text = titles[i], Size = 12, Wrap = false, TakesTaps = false });
+            var words = new Node("title", node).Fill().Write(titles[i], 12, Color.White, Align.UpperLeft);
             node.Add(new LayoutItem { PreferredWidth = tabWidth > 0 ? tabWidth : MathF.Ceiling(words.TextWidth) + 24 });
             var tab = new TogglePrefab { title = words, background = background, selected = i == chosen };
             var button = node.Add(new SButton());

@@ -25,7 +25,7 @@ public sealed class BankBalancePrefab : ProjectBaseBehavior
         root.Add(new Fitter { Width = true, Height = false });
         YouthAcademyUIFactory.Icon("cash", root, "icons/coins/cash", Icon);
         var number = new Node("number", root);
-        number.Add(new Label { Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        number.Write("", 14, Color.White);
         var chip = new BankBalancePrefab { moneyPrefab = number.Add<MoneyTextPrefab>(), showPlusButton = showPlusButton, plusButton = new("plus", root) };
         chip.plusButton.Add(new LayoutItem { PreferredWidth = Plus, PreferredHeight = Plus });
         chip.plusButton.Add(new RoundedBox { Radius = 99, Color = SlabLayout.Go, TakesTaps = true });

@@ -114,7 +114,7 @@ public sealed partial class CreateTeamView : PageView
         return node.Add(new TextField { Limit = BuildTeamQovScene.MAX_TEAM_NAME_LENGTH, Label = Text("text", "", color), Placeholder = Text("placeholder", placeholder, TextFaint) });
 
         Label Text(string part, string words, Color ink) =>
-            Rect(part, node).Fill().Add(new Label { Text = words, Size = size, Color = ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+            Rect(part, node).Fill().Write(words, size, ink, Align.MiddleCentre);
     }
 
     private void BuildPill()

@@ -22,7 +22,7 @@ public static class PopupTemplates
     {
         var root = new Node("tilt_button") { Growth = new(116, 30) };
         root.Add(new Image { Sprite = SlabLayout.Faces.Resting, Form = ImageForm.NineSlice });
-        new Node("label", root).Fill().Add(new Label { Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        new Node("label", root).Fill().Write("", 12, Color.White, Align.MiddleCentre);
         root.Add<SButton>();
         root.Add(new SlabButton { restingSprite = SlabLayout.Faces.Resting, sunkSprite = SlabLayout.Faces.Sunk });
         return root;

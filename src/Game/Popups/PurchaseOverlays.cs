@@ -61,7 +61,7 @@ public sealed class PurchaseWithCashOverlay : YesNoOverlay
         var panel = root.Child(PopupEntrance.PanelName)!;
         // Above the buttons, whose distance from the message grows by its height.
         var price = new Node("cost", panel) { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Growth = new(PopupWidth.Widest - 32, 22), Position = new(0, 54) };
-        price.Add(new Label { Size = 18, Bold = true, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        price.Write("", 18, Color.White, Align.MiddleCentre, bold: true);
         popup.cost = price.Add<MoneyTextPrefab>();
         return root;
     });

@@ -48,7 +48,7 @@ public sealed partial class AttributeBadge
             disc.Position = new(d, d);
             disc.Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = colour, TakesTaps = false });
         }
-        new Node("number", badge.Child("pip")!).Fill().Add(new Label { Text = number.ToString(), Size = 10, Color = Palette.Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        new Node("number", badge.Child("pip")!).Fill().Write(number.ToString(), 10, Palette.Ink, Align.MiddleCentre);
     }
 }
 

@@ -48,7 +48,7 @@ public sealed partial class AttributeBadge : Component
         row.Add(new RowGroup { Spacing = 8, Align = Align.MiddleLeft });
         row.Add(new Fitter { Width = true });
         Create(row, attribute, size, onTap);
-        new Node("name", row).Add(new Label { Text = BannerPlayerAttributesConfig.Title(attribute), Size = fontSize, Color = textColour, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        new Node("name", row).Write(BannerPlayerAttributesConfig.Title(attribute), fontSize, textColour);
         return row;
     }
 

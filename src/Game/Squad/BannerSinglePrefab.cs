@@ -24,7 +24,7 @@ public sealed class BannerSinglePrefab : Component
         node.Add(new RowGroup { Padding = new(BarPad, 0, BarPad, 0), Spacing = Spacing, Align = Align.MiddleLeft });
         node.Add(new Fitter { Width = true, Height = false });
         node.Height = BarHeight;
-        banner.text = new Node("title", node).Add(new Label { Size = 10, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        banner.text = new Node("title", node).Write("", 10, Color.White);
         banner.bannersLevel = BannersLevel.Create(node);
         if (tappable) node.Add<SButton>().Click.Bind(banner, nameof(onClick));
         return node.Add(banner);

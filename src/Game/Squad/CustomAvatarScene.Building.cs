@@ -129,7 +129,7 @@ public sealed partial class CustomAvatarScene
 
         var field = new Node("name_field", nameRow) { On = false, Growth = new(230, 30) };
         field.Add(new RoundedBox { Radius = 5, Color = Palette.Card, TakesTaps = true });
-        var typed = new Node("text", field).Fill(8, 0, 8, 0).Add(new Label { Size = 14, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        var typed = new Node("text", field).Fill(8, 0, 8, 0).Write("", 14, Color.White, Align.MiddleCentre);
         var hint = SuperOverDraw.Label("placeholder", field, "His name", 14, VornColor.TEXT_FAINT, Align.MiddleCentre);
         hint.Node.Fill();
         nameField = new TextField { Label = typed, Placeholder = hint, Limit = MAX_NAME_LENGTH };

@@ -28,7 +28,7 @@ public static class PlayerCardParts
         Image Sign(string name, float size) => new Node(name, card).PlaceFromCorner(0, 0, size, size).Add(new Image { KeepAspect = true, TakesTaps = false });
 
         Label Line(string name, float y, float height, int size, Color colour) =>
-            new Node(name, card).PlaceFromCorner(0, y, 10, height).Add(new Label { Size = size, Color = colour, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+            new Node(name, card).PlaceFromCorner(0, y, 10, height).Write("", size, colour);
     }
 
     /// <summary>The flag stands before the name, or, where the name needs its line, before the role.</summary>

@@ -36,7 +36,7 @@ public sealed class PlayerOvrHistoryPanel : Component
         {
             var (anchor, offset) = graph.Place(x, value);
             new Node(name, graph.Node) { Anchor = anchor, Pivot = pivot, Growth = size, Position = offset + off }
-                .Add(new Label { Text = words, Size = font, Color = colour, Align = align, Wrap = false, TakesTaps = false });
+                .Write(words, font, colour, align);
         }
     }
 

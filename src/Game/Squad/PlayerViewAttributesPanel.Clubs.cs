@@ -20,7 +20,7 @@ public sealed partial class PlayerViewAttributesPanel
         if (!TransferMarket.Live || GameManager.currentGame is not { } career || ClubHistory.Spells(player, career) is not { Count: > 0 } spells) return;
         clubs = new Node("clubs", content);
         var caption = LiveChipCard.Span(new Node("caption", clubs), 0, 0, CaptionTall - CaptionText - CaptionUnder, CaptionText);
-        caption.Add(new Label { Text = ClubsCaption, Size = 10, Color = VornColor.TEXT_FAINT, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        caption.Write(ClubsCaption, 10, VornColor.TEXT_FAINT);
         float y = CaptionTall;
         for (int i = 0; i < spells.Count; i++)
             y += ClubRow(spells[i], ClubHistory.How(spells[i], spells.ElementAtOrDefault(i + 1), career), career, y) + ClubRowGap;

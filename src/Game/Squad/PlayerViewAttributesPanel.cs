@@ -37,8 +37,8 @@ public sealed partial class PlayerViewAttributesPanel : ProjectBaseBehavior
             row = new Node(name, content);
             row.Add(new LayoutItem { PreferredHeight = RowHeight });
             row.Add(new Image { Color = Palette.Card, TakesTaps = false });
-            label = new Node("label", row).Fill(12, 0, 12, 0).Add(new Label { Text = name, Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
-            return new Node("value", row).Fill(12, 0, 12, 0).Add(new Label { Size = 14, Color = VornColor.TEXT_MUTED, Align = Align.MiddleRight, Wrap = false, TakesTaps = false });
+            label = new Node("label", row).Fill(12, 0, 12, 0).Write(name, 14, Color.White);
+            return new Node("value", row).Fill(12, 0, 12, 0).Write("", 14, VornColor.TEXT_MUTED, Align.MiddleRight);
         }
     }
 

@@ -137,7 +137,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         editPlayerButton = EditButton.Create(permanent, onClickEditName).Node;
         Top(editPlayerButton, Face / 2 + 8, FaceTop + Face - EditButton.Face, EditButton.Face, EditButton.Face);
 
-        Label Line(string called) => new Node(called, permanent).Add(new Label { Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.UpperCentre, Wrap = false, TakesTaps = false });
+        Label Line(string called) => new Node(called, permanent).Write("", 12, VornColor.TEXT_MUTED, Align.UpperCentre);
     }
 
     /// <summary>Hangs from the middle of the page's upper edge.</summary>

@@ -57,8 +57,8 @@ public sealed class PlayerViewMainPanel : ProjectBaseBehavior
         row.Add(new LayoutItem { PreferredHeight = RowHeight });
         row.Add(new Image { Color = Palette.Card });
         row.Add<SButton>().OnClick(explain);
-        new Node("label", row).Fill(12, 0, 12, 0).Add(new Label { Text = name, Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
-        new Node("value", row).Fill(12, 0, 26, 0).Add(new Label { Size = 14, Color = VornColor.TEXT_MUTED, Align = Align.MiddleRight, Wrap = false, TakesTaps = false });
+        new Node("label", row).Fill(12, 0, 12, 0).Write(name, 14, Color.White);
+        new Node("value", row).Fill(12, 0, 26, 0).Write("", 14, VornColor.TEXT_MUTED, Align.MiddleRight);
         SquadControlsUI.chevron(new Node("chevron", row) { Anchor = new(1, .5f), Pivot = new(1, .5f), Growth = new(5, 10), Position = new(-12, 0) }, VornColor.TEXT_FAINT);
         return row;
     }
@@ -145,9 +145,9 @@ public sealed class PlayerSkillNumericItem : Component
         var row = new Node(name, list);
         row.Add(new LayoutItem { PreferredHeight = RowHeight });
         row.Add(new Image { Color = Palette.Card });
-        new Node("label", row).Fill(12, 0, 12, 0).Add(new Label { Text = name, Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        new Node("label", row).Fill(12, 0, 12, 0).Write(name, 14, Color.White);
         var value = new Node("value", row) { AnchorMin = new(1, 0), AnchorMax = new(1, 1), Pivot = new(1, .5f), Growth = new(90, 0), Position = new(-Right, 0) };
-        value.Add(new Label { Size = 16, Bold = true, Align = Align.MiddleRight, Wrap = false, TakesTaps = false });
+        value.Write("", 16, Color.White, Align.MiddleRight, bold: true);
         var item = new PlayerSkillNumericItem { skillValue = value.Add<FormattedIntTextPrefab>() };
         (item.skilBoostBackground, item.skillBoostBecauseOfBanners) = Chip("boost");
         (item.seasonChangeBackground, item.seasonChangeText) = Chip("season");
@@ -157,7 +157,7 @@ public sealed class PlayerSkillNumericItem : Component
         {
             var chip = new Node(called, row) { Anchor = new(1, .5f), Pivot = new(1, .5f), Growth = new(20, ChipHeight) };
             var fill = chip.Add(new Image { TakesTaps = false });
-            return (fill, new Node("text", chip).Fill().Add(new Label { Size = 12, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false }));
+            return (fill, new Node("text", chip).Fill().Write("", 12, Color.White, Align.MiddleCentre));
         }
     }
 

@@ -22,7 +22,7 @@ public sealed partial class RosterItemUserTeam
         var (rest, pressed) = (Color.White.WithAlpha(0), Color.White);
         open.Add(new SButton { Target = shade, Tints = [rest, rest, pressed, rest, rest] }).Click.Bind(item, nameof(onClick));
 
-        item.position = new Node("place", card).PlaceFromCorner(2, 9, 20, 16).Add(new Label { Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        item.position = new Node("place", card).PlaceFromCorner(2, 9, 20, 16).Write("", 12, VornColor.TEXT_MUTED, Align.MiddleCentre);
         var avatar = item.avatar = PlayerCardParts.Fill(card, new PlayerAvatarPrefab(), TextLeft, GaugeRight, BadgesTop);
         avatar.playerType!.Markup = avatar.banners!.fadesCard = true;
         SquadControlsUI.chevron(LiveChipCard.FromRight(new Node("arrow", card), 12, 25, 5, 10), VornColor.TEXT_MUTED);

@@ -124,7 +124,7 @@ public sealed class RosterChecklistItemPrefab : Component
         {
             yesCheck = Mark("tick", VornColor.GREEN, "sprites/check"), noCheck = Mark("cross", VornColor.BANNER_NEGATIVE, "icons/Cancel Bold"),
             title = SuperOverDraw.Name("title", root, "", 14, Color.White, Align.MiddleLeft),
-            who = new Node("who", root).Add(new Label { Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false }),
+            who = new Node("who", root).Write("", 12, VornColor.TEXT_MUTED),
         }).Node;
 
         FadeGroup Mark(string name, Color colour, string icon)
@@ -152,7 +152,7 @@ public sealed class RosterChecklistItemPrefab : Component
     {
         yesCheck.Node.Get<Image>()!.Color = VornColor.GOLD;
         foreach (var child in yesCheck.Node.Children) child.On = false;
-        new Node("warn", yesCheck.Node).Fill().Add(new Label { Text = "!", Size = 14, Bold = true, Color = Palette.Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        new Node("warn", yesCheck.Node).Fill().Write("!", 14, Palette.Ink, Align.MiddleCentre, bold: true);
     }
 
     protected override void LateStep()

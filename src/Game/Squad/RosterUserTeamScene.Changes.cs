@@ -41,7 +41,7 @@ public partial class RosterUserTeamScene
         (cancel.Position, cancel.Width) = (default, SquadControls.DoneWidth);
 
         Label Line(string name, float bottom, float top, int size, Color colour) => new Node(name, swapPrompt).Fill(0, bottom, SquadControls.DoneWidth + 10, top)
-            .Add(new Label { Size = size, Color = colour, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+            .Write("", size, colour);
     }
 
     private void beginSwap(RosterItemUserTeam item)

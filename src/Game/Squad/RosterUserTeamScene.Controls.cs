@@ -25,7 +25,7 @@ public partial class RosterUserTeamScene
         checklistTick = SquadControlsUI.glyph(disc, "tick", "sprites/check", 13);
         checklistCross = SquadControlsUI.glyph(disc, "cross", "icons/Cancel Bold", 11);
         checklistMark = new Node("mark", disc).Fill(0, 1, 0, -1);
-        checklistMark.Add(new Label { Text = "!", Size = 18, Color = Palette.Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        checklistMark.Write("!", 18, Palette.Ink, Align.MiddleCentre);
         circleCells =
         [
             SquadControlsUI.circle(controlsRow, "bowling", "Bowling", Palette.Action, "icons/cricket-ball", 17, loadBowlingLineup).cell,

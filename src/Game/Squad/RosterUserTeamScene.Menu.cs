@@ -63,7 +63,7 @@ public partial class RosterUserTeamScene
         Picture("coin", "icons/coins/coin", 168 - cost.TextWidth - 3 - 13, 15.5f, 13, Color.White);
 
         Label Words(string name, string text, float x, float top, float w, float h, int size, Color ink, Align align) =>
-            new Node(name, node).PlaceFromCorner(x, top, w, h).Add(new Label { Text = text, Size = size, Color = ink, Align = align, Wrap = false, TakesTaps = false });
+            new Node(name, node).PlaceFromCorner(x, top, w, h).Write(text, size, ink, align);
 
         void Picture(string name, string path, float x, float top, float size, Color ink) =>
             new Node(name, node).PlaceFromCorner(x, top, size, size).Add(new Image { Sprite = Prefabs.loadSprite(path), Color = ink, KeepAspect = true, TakesTaps = false });

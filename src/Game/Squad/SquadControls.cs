@@ -74,7 +74,7 @@ public static class SquadHeadings
     {
         var root = new Node("substitutes");
         root.Add(new LayoutItem { PreferredHeight = Height });
-        new Node("text", root).Fill(2, 2, 0, 0).Add(new Label { Size = 14, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        new Node("text", root).Fill(2, 2, 0, 0).Write("", 14, Color.White);
         root.Add<RosterUserSubstitutes>();
         return root;
     });
@@ -107,7 +107,7 @@ public static class SquadHeadings
         var place = AtRight(new Node(OverseasName, heading), -OverseasInset, 0);
         var plane = AtRight(OverseasTag.Badge("plane", place, OverseasBadge), 0, OverseasBadge);
         plane.Height = OverseasBadge;
-        return AtRight(new Node("count", place), 0, 60).Add(new Label { Size = 12, Align = Align.MiddleRight, Wrap = false, TakesTaps = false });
+        return AtRight(new Node("count", place), 0, 60).Write("", 12, Color.White, Align.MiddleRight);
     }
 
     private static Node AtRight(Node node, float x, float width)

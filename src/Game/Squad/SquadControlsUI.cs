@@ -14,8 +14,8 @@ public static class SquadControlsUI
 
     public readonly record struct Card(Node rect, Image disc, Label word, Label caption);
 
-    public static Label label(Node node, string text, int size, Color colour) =>
-        node.Add(new Label { Text = text, Size = size, Color = colour, TakesTaps = false });
+    public static Label label(Node node, string text, int size, Color colour, Align align = Align.UpperLeft) =>
+        node.Add(new Label { Text = text, Size = size, Color = colour, Align = align, TakesTaps = false });
 
     public static Node glyph(Node disc, string name, string path, float size)
     {
@@ -39,7 +39,7 @@ public static class SquadControlsUI
         new Node("hit", cell).Fill(-4, -4, -4, -10).Add(new Image { Color = Color.Clear });
         var disc = new Node("disc", cell).PlaceFromCorner(2, 0, Disc, Disc).Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = colour, TakesTaps = false });
         if (icon != null) glyph(disc.Node, "glyph", icon, iconSize);
-        var text = Line(new Node("word", cell).PlaceFromCorner(-12, 35, 60, 14), word, SlabButton.FontSize(SlabButton.Size.Small), Color.White, Align.MiddleCentre);
+        var text = new Node("word", cell).PlaceFromCorner(-12, 35, 60, 14).Write(word, SlabButton.FontSize(SlabButton.Size.Small), Color.White, Align.MiddleCentre);
         cell.Add(new SButton { Target = disc }).OnClick(onTap);
         return new(cell, disc, text);
     }
@@ -51,8 +51,8 @@ public static class SquadControlsUI
         var fill = rect.Add(new Image { Color = Palette.Card });
         var disc = new Node("disc", rect) { Anchor = new(0, .5f), Pivot = new(0, .5f), Growth = new(CardDisc), Position = new(9, 0) }
             .Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), TakesTaps = false });
-        var word = Line(LiveChipCard.Span(new Node("word", rect), SquadControls.CardTextLeft, SquadControls.CardTextRight, 7, 17), "", 14, Color.White, Align.MiddleLeft);
-        var caption = Line(LiveChipCard.Span(new Node("caption", rect), SquadControls.CardTextLeft, SquadControls.CardTextRight, 27, 14), "Team checklist", 12, HintGrey, Align.MiddleLeft);
+        var word = LiveChipCard.Span(new Node("word", rect), SquadControls.CardTextLeft, SquadControls.CardTextRight, 7, 17).Write("", 14, Color.White);
+        var caption = LiveChipCard.Span(new Node("caption", rect), SquadControls.CardTextLeft, SquadControls.CardTextRight, 27, 14).Write("Team checklist", 12, HintGrey);
         chevron(new Node("chevron", rect) { Anchor = new(1, .5f), Pivot = new(1, .5f), Growth = new(5, 10), Position = new(-13, 0) }, VornColor.TEXT_MUTED);
         rect.Add(new SButton { Target = fill }).OnClick(onTap);
         return new(rect, disc, word, caption);
@@ -64,7 +64,7 @@ public static class SquadControlsUI
         float height = SlabButton.Height(SlabButton.Size.Regular);
         var block = LiveChipCard.FromRight(new Node("reorder_done", parent), 0, 0, SquadControls.DoneWidth, Height);
         LiveChipCard.FromRight(DoneButton(block, onTap), 0, 1, SquadControls.DoneWidth, height);
-        Line(LiveChipCard.FromRight(new Node("hint", block), 0, 35, SquadControls.DoneWidth, 14), "Drag the handles", 12, HintGrey, Align.MiddleRight);
+        LiveChipCard.FromRight(new Node("hint", block), 0, 35, SquadControls.DoneWidth, 14).Write("Drag the handles", 12, HintGrey, Align.MiddleRight);
         return block;
     }
 
@@ -74,17 +74,10 @@ public static class SquadControlsUI
         var row = new Node("reorder_done", parent).Fill();
         float height = SlabButton.Height(SlabButton.Size.Regular);
         LiveChipCard.FromRight(DoneButton(row, onTap), 0, 21 - height / 2, SquadControls.DoneWidth, height);
-        var hint = Line(LiveChipCard.Span(new Node("hint", row), 0, 128, 6, 30), ReorderHint, 12, HintGrey, Align.MiddleLeft);
+        var hint = LiveChipCard.Span(new Node("hint", row), 0, 128, 6, 30).Write(ReorderHint, 12, HintGrey);
         hint.Wrap = true;
         return row;
     }
 
     private static Node DoneButton(Node parent, Action onTap) => SlabLayout.Create(parent, "done", "Done", SlabButton.Size.Regular, SlabLayout.Role.Go, onTap).Node;
-
-    private static Label Line(Node node, string text, int size, Color colour, Align align)
-    {
-        var line = label(node, text, size, colour);
-        (line.Align, line.Wrap) = (align, false);
-        return line;
-    }
 }

@@ -38,7 +38,7 @@ public sealed partial class StartMenuPresentation
     }
 
     private static Label Label(string name, Node parent, string value, int size, Color colour, Align align = Align.MiddleCentre) =>
-        Rect(name, parent).Fill().Add(new Label { Text = value, Size = size, Color = colour, Align = align, Wrap = false, TakesTaps = false });
+        Rect(name, parent).Fill().Write(value, size, colour, align);
 
     private static Pill MakePill(string name, Node parent, int size, float padding)
     {

@@ -23,11 +23,11 @@ public sealed class PartlyBoldText : Component
     {
         var root = new Node(name, parent) { Height = size + 4 };
         // Only carries the words; the two others are seen.
-        var whole = root.Add(new Label { Text = words, Size = size, Color = Color.Clear, TakesTaps = false, Wrap = false });
+        var whole = root.Write(words, size, Color.Clear, Align.UpperLeft);
         return root.Add(new PartlyBoldText { text = whole, firstText = Part("first", true), secondText = Part("second", false) });
 
         Label Part(string part, bool bold) => new Node(part, root) { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = default }
-            .Add(new Label { Size = size, Color = color, Bold = bold, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+            .Write("", size, color, bold: bold);
     }
 
     protected override void Created() => Split();

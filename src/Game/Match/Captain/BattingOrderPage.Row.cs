@@ -64,7 +64,7 @@ public sealed partial class BattingOrderPage
         LiveChipCard.Span(name.Node, left + Flag + IconGap, right, nameTop, nameHeight);
         NameFit.Keep(name, player.name, PlayerMarks.MarkLive(player), 14, width - left - Flag - IconGap - right);
         Picture("role icon", player.getPlayerTypeIcon(), left + (Flag - RoleIcon) / 2, roleTop + (roleHeight - RoleIcon) / 2, RoleIcon);
-        var role = OneClickBowlingSelectionOverlay.OneLine(SuperOverDraw.Label("role", row, RoleWords.Batting(player.batsmanType), 12, VornColor.TEXT_MUTED, Align.MiddleLeft));
+        var role = SuperOverDraw.Name("role", row, RoleWords.Batting(player.batsmanType), 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
         LiveChipCard.Span(role.Node, left + Flag + IconGap, right, roleTop, roleHeight);
 
         void Picture(string called, Sprite? sprite, float x, float y, float size) =>

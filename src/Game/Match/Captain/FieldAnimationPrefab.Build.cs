@@ -38,8 +38,7 @@ public sealed partial class FieldAnimationPrefab
     {
         var card = new Node(name + "_card", root) { Anchor = new(.5f, edge), Position = new(0, y) };
         card.Add(new Image { Color = MatchHeaderClubs.CardColour, TakesTaps = false });
-        var label = SquadControlsUI.label(new Node("words", card).Fill(), words, size, Color.White);
-        (label.Align, label.Wrap) = (Align.MiddleCentre, false);
+        var label = new Node("words", card).Fill().Write(words, size, Color.White, Align.MiddleCentre);
         card.Size = new(label.TextWidth + 2 * InningsWalkout.CARD_X, label.TextHeight + 2 * InningsWalkout.CARD_Y);
         return card.Add(new FadeGroup { Opacity = 0, TakesTaps = false });
     }

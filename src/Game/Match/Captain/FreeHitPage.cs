@@ -15,12 +15,7 @@ public sealed class FreeHitPage : GameplayViewBaseBehavior, LiveChipCard.IPage
         var page = new Node("free_hit_page", body);
         return page.Add(new FreeHitPage { who = Words("who", Color.White), bar = Words("bar", VornColor.TEXT_MUTED) });
 
-        Label Words(string name, Color colour)
-        {
-            var words = SquadControlsUI.label(new Node(name, page), "", 12, colour);
-            words.Align = Align.MiddleLeft;
-            return words;
-        }
+        Label Words(string name, Color colour) => SuperOverDraw.Label(name, page, "", 12, colour, Align.MiddleLeft);
     }
 
     public override void UpdateUI()

@@ -77,12 +77,7 @@ public sealed partial class LiveChipCard : Component
             title = Line("name", 14, VornColor.TEXT_GOOD), hint = Line("hint", 12, VornColor.TEXT_MUTED),
         });
 
-        Label Line(string name, int size, Color colour)
-        {
-            var line = SquadControlsUI.label(new Node(name, lines), "", size, colour);
-            (line.Align, line.Wrap) = (Align.MiddleLeft, false);
-            return line;
-        }
+        Label Line(string name, int size, Color colour) => SuperOverDraw.Words(name, lines, "", size, colour);
     }
 
     // ---- opening and closing ------------------------------------------------------------------------------

@@ -83,12 +83,7 @@ public sealed partial class LiveChips
         return group;
     }
 
-    private static Label Word(Node parent, string name, int size)
-    {
-        var word = SquadControlsUI.label(new Node(name, parent), "", size, Color.White);
-        (word.Align, word.Wrap) = (Align.MiddleLeft, false);
-        return word;
-    }
+    private static Label Word(Node parent, string name, int size) => SuperOverDraw.Words(name, parent, "", size, Color.White);
 
     private void Paint(View view)
     {

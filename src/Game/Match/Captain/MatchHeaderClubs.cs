@@ -86,8 +86,7 @@ public sealed partial class MatchHeaderClubs : Component
 
     private static Label Line(Node parent, string name, int size, float height, Align align)
     {
-        var label = SquadControlsUI.label(new Node(name, parent), "", size, Color.White);
-        (label.Align, label.Wrap) = (align, false);
+        var label = SuperOverDraw.Words(name, parent, "", size, Color.White, align);
         label.Node.Add(new LayoutItem { PreferredHeight = height });
         return label;
     }

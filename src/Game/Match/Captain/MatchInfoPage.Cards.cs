@@ -115,7 +115,7 @@ public sealed partial class MatchInfoPage
     {
         float y = (height - TileLabel - TileTitle - 2 - subHeight) / 2;
         Line(caption, 10, VornColor.TEXT_FAINT, Align.MiddleLeft, TileLabel);
-        OneClickBowlingSelectionOverlay.OneLine(Line(title, 14, Color.White, Align.MiddleLeft, TileTitle));
+        SuperOverDraw.OneLine(Line(title, 14, Color.White, Align.MiddleLeft, TileTitle));
         Line(sub, 12, VornColor.TEXT_MUTED, Align.UpperLeft, subHeight);
 
         Label Line(string text, int size, Color colour, Align align, float h)

@@ -52,7 +52,7 @@ public sealed partial class OneClickBowlingSelectionOverlay
         LiveChipCard.Span(name.Node, TextX, nameInset, LinesTop, NameLine);
         NameFit.Keep(name, player.name, PlayerMarks.MarkInMatch(player, scorecard), 14, panel.Width - 2 * PadSide - TextX - nameInset);
         float y = LinesTop + NameLine + LineGap;
-        var style = OneLine(SuperOverDraw.Label("style", row, RoleWords.Bowling(player.bowlerType), 12, VornColor.TEXT_MUTED, Align.MiddleLeft));
+        var style = SuperOverDraw.Name("style", row, RoleWords.Bowling(player.bowlerType), 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
         LiveChipCard.Span(style.Node, TextX, inset, y, Line);
         y += Line + LineGap;
 
@@ -60,16 +60,8 @@ public sealed partial class OneClickBowlingSelectionOverlay
         for (int i = 0; i < most; i++) new Node($"over {i + 1}", row).PlaceFromCorner(TextX + (Dot + DotGap) * i, y + (Line - Dot) / 2, Dot, Dot).Add<Disc>();
         BowlingLineupBoard.PaintDots(i => row.Child($"over {i + 1}"), inning.bowlingLineup.getNumOversBowled(player, over), inning.bowlingLineup.getNumOversAssignedToBowler(player));
         bool yetToBowl = bowler.getBallsBowled() < 1;
-        var figures = OneLine(SuperOverDraw.Label("figures", row, yetToBowl ? "Yet to bowl" : bowler.getPrintableFigures(), 12, yetToBowl ? VornColor.TEXT_FAINT : Color.White, Align.MiddleLeft));
+        var figures = SuperOverDraw.Name("figures", row, yetToBowl ? "Yet to bowl" : bowler.getPrintableFigures(), 12, yetToBowl ? VornColor.TEXT_FAINT : Color.White, Align.MiddleLeft);
         LiveChipCard.Span(figures.Node, TextX + (Dot + DotGap) * most - DotGap + FiguresGap, inset, y, Line);
-    }
-
-    /// <summary>One line that shrinks by a step to fit.</summary>
-    public static Label OneLine(Label label)
-    {
-        (label.Wrap, label.CutBelow, label.BestFit) = (true, true, true);
-        (label.SmallestSize, label.LargestSize) = (TextSize.StepBelow((int)label.Size), label.Size);
-        return label;
     }
 
     private void OnBadgeTap(Row row, Player player, PlayerAttribute attribute, float inset)

@@ -113,7 +113,7 @@ public sealed class PartnershipsPage : GameplayViewBaseBehavior, LiveChipCard.IP
         var pair = AcademyRows.Label(row, Pair(stand, player => player.getShortName()), 0, 0, 0, 0, 12, Color.White, Align.MiddleLeft);
         LiveChipCard.Span(pair.Node, RowPad + OrdinalWidth + 8, RowPad + RunsWidth, 0, Row);
         if (pair.TextWidth > pair.Node.Width) pair.Text = Pair(stand, player => player.getLastName());
-        OneClickBowlingSelectionOverlay.OneLine(pair);
+        SuperOverDraw.OneLine(pair);
         var runs = AcademyRows.Label(row, "", 0, 0, 0, 0, 12, Color.White, Align.MiddleRight);
         runs.Markup = true;
         LiveChipCard.FromRight(runs.Node, RowPad, 0, RunsWidth, Row);

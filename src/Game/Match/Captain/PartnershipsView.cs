@@ -34,12 +34,8 @@ public sealed class PartnershipsItem : ProjectBaseBehavior
         return row.Add(new PartnershipsItem { batters = Text("batters", 0, .7f, Align.MiddleLeft), runs = Text("runs", .7f, .85f, Align.MiddleRight),
             balls = Text("balls", .85f, 1, Align.MiddleRight) }).Node;
 
-        Label Text(string name, float from, float to, Align align)
-        {
-            var label = SquadControlsUI.label(new Node(name, row) { AnchorMin = new(from, 0), AnchorMax = new(to, 1), Growth = default, Position = default }, "", 12, Color.White);
-            label.Align = align;
-            return label;
-        }
+        Label Text(string name, float from, float to, Align align) =>
+            SquadControlsUI.label(new Node(name, row) { AnchorMin = new(from, 0), AnchorMax = new(to, 1), Growth = default, Position = default }, "", 12, Color.White, align);
     });
 
     public void Initialise(Partnership stand) =>

@@ -57,7 +57,7 @@ public sealed partial class WicketOverlay
         name.Node.Place(words, top, inner - words - right, nameTall);
         FitName(name, player.name, player, inner - words - right, 14);
         Picture("role icon", player.getPlayerTypeIcon(), x + (flag - icon) / 2, top + nameTall - 1 + (roleTall - icon) / 2, icon);
-        var role = OneClickBowlingSelectionOverlay.OneLine(SuperOverDraw.Label("role", row, RoleWords.Batting(player.batsmanType), 12, VornColor.TEXT_MUTED, Align.MiddleLeft));
+        var role = SuperOverDraw.Name("role", row, RoleWords.Batting(player.batsmanType), 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
         role.Node.Place(words, top + nameTall - 1, inner - words - right, roleTall);
 
         void Picture(string called, Sprite? sprite, float at, float y, float size) =>

@@ -195,11 +195,8 @@ public static class PitchStrip
 
     private static Node Box(string name, Node parent, float x, float y, float w, float h) => new Node(name, parent).PlaceFromCorner(x, y, w, h);
 
-    private static Label Label(string name, Node parent, float x, float y, float w, float h, string text, Color colour)
-    {
-        var label = Box(name, parent, x, y, w, h).Add(new Label { Text = text, Size = 10, Color = colour, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
-        return label;
-    }
+    private static Label Label(string name, Node parent, float x, float y, float w, float h, string text, Color colour) =>
+        SuperOverDraw.WordsFromLeft(name, parent, text, 10, colour, Align.MiddleLeft, x, y, w, h);
 
     private static Label Fitted(Label label)
     {

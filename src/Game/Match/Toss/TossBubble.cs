@@ -21,7 +21,7 @@ internal sealed class TossBubble
         tail = new Node("tail", node) { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Size = new(Tail * MathF.Sqrt(2)), Turn = 45 };
         tail.Add(new Image { Color = Palette.Paper, TakesTaps = false });
         new Node("body", node).Fill().Add(new Image { Color = Palette.Paper, TakesTaps = false });
-        line = new Node("words", node).Add(new Label { Size = 12, Color = Palette.Ink, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        line = new Node("words", node).Write("", 12, Palette.Ink, Align.MiddleCentre);
         TossPitchRead.SpaceLines(line, Line);
         line.Node.Fill();
     }

@@ -39,7 +39,7 @@ internal sealed class TossCaptain
         tag = new Node("tag", node) { Pivot = new(.5f, 1) };
         tag.Add(new Image { Color = MatchHeaderClubs.CardColour, TakesTaps = false });
         tagFade = tag.Add<FadeGroup>();
-        name = new Node("words", tag).Fill().Add(new Label { Text = player?.getShortName() ?? "", Size = 10, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        name = new Node("words", tag).Fill().Write(player?.getShortName() ?? "", 10, Color.White, Align.MiddleCentre);
         tag.Size = new(MathF.Ceiling(name.TextWidth) + 2 * NamePad, NameHeight);
         Feel(AvatarMood.Focused);
     }

@@ -14,7 +14,7 @@ public sealed partial class FieldBallPlay
     private Label runsLabel()
     {
         var node = new Node("ball_runs", people) { Size = default, Position = default };
-        var label = node.Add(new Label { Text = "", Size = 14, Color = GOLD, Bold = true, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        var label = node.Write("", 14, GOLD, Align.MiddleCentre, bold: true);
         node.Add(new Outline { Color = SHADOW, Reach = new(LineRuns.EDGE, LineRuns.EDGE) });
         node.On = false;
         return label;

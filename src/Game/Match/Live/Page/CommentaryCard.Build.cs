@@ -45,9 +45,9 @@ public sealed partial class CommentaryCard
         edge = Edge(newest);
         rule = new Node("rule", newest) { AnchorMin = new(0, 1), AnchorMax = new(1), OffsetMin = new(EDGE, -1), OffsetMax = default, On = false }
             .Add(new Image { Color = Color.White.WithAlpha(RULE), TakesTaps = false });
-        line = Words("line", newest, 12, Color.White, Align.MiddleLeft);
+        line = SuperOverDraw.Words("line", newest, "", 12, Color.White, Align.MiddleLeft);
         line.Wrap = true;
-        place = Words("place", newest, 10, VornColor.TEXT_FAINT, Align.MiddleRight);
+        place = SuperOverDraw.Words("place", newest, "", 10, VornColor.TEXT_FAINT, Align.MiddleRight);
         (place.Node.AnchorMin, place.Node.AnchorMax, place.Node.Pivot) = (new(1, 0), new(1), new(1, .5f));
         (place.Node.OffsetMin, place.Node.OffsetMax) = (new(-50, 0), new(-PAD, 0));
 
@@ -69,10 +69,10 @@ public sealed partial class CommentaryCard
         var node = new Node("old_row", list);
         node.Add(new RowGroup { Padding = new(EDGE + PAD, OLD_PAD, PAD, OLD_PAD), Spacing = SPACE });
         node.Add(new LayoutItem { LeastHeight = OLD_ROW });
-        var text = Words("line", node, 12, Color.White.WithAlpha(OLD_WHITE), Align.UpperLeft);
+        var text = SuperOverDraw.Words("line", node, "", 12, Color.White.WithAlpha(OLD_WHITE), Align.UpperLeft);
         text.Wrap = true;
         text.Node.Add(new LayoutItem { LeastWidth = 0, FlexibleWidth = 1 });
-        var at = Words("place", node, 10, VornColor.TEXT_FAINT, Align.MiddleRight);
+        var at = SuperOverDraw.Words("place", node, "", 10, VornColor.TEXT_FAINT, Align.MiddleRight);
         at.Node.Add(new LayoutItem { PreferredHeight = 14 });
         var mark = Edge(node);
         mark.Node.Add(new LayoutItem { Ignored = true });
@@ -81,7 +81,4 @@ public sealed partial class CommentaryCard
 
     private static Image Edge(Node row) =>
         new Node("edge", row) { AnchorMin = new(0), AnchorMax = new(0, 1), OffsetMin = default, OffsetMax = new(EDGE, 0) }.Add(new Image { Color = Color.Clear, TakesTaps = false });
-
-    private static Label Words(string name, Node parent, float size, Color colour, Align align) =>
-        new Node(name, parent).Add(new Label { Size = size, Color = colour, Align = align, Wrap = false, TakesTaps = false });
 }

@@ -136,20 +136,14 @@ public sealed partial class FieldFirstPage
             CardInto(row, card, 150, BOWLER_FACE, new(8, 12), new(BOWLER_WORDS, -8));
             foreach (var hidden in new[] { card.Node.Named("overs"), card.Node.Named("wickets"), card.Node.Named("runs"), card.handedNess?.Node })
                 if (hidden != null) hidden.On = false;
-            figures = Words("figures", card.Node, 14, Color.White, BOWLER_WORDS, -26, 120, 16);
+            figures = SuperOverDraw.WordsFromLeft("figures", card.Node, "", 14, Color.White, Align.UpperLeft, BOWLER_WORDS, 26, 120, 16);
             figures.Markup = true;
-            pace = Words("pace", card.Node, 12, VornColor.TEXT_MUTED, BOWLER_WORDS, -8, 60, 14);
+            pace = SuperOverDraw.WordsFromLeft("pace", card.Node, "", 12, VornColor.TEXT_MUTED, Align.UpperLeft, BOWLER_WORDS, 8, 60, 14);
             pace.Node.On = false;
         }
         if (view is BowlingGameplayView { chooseBowler: { } choose }) AskForBowler(choose, row);
         if (view.last6Balls is { } last) BallsInto(row, last.Node);
         if (isBowling) FieldRow();
-    }
-
-    private static Label Words(string name, Node parent, float size, Color colour, float x, float y, float width, float height)
-    {
-        var label = new Node(name, parent).PlaceFromCorner(x, -y, width, height).Add(new Label { Size = size, Color = colour, Wrap = false, TakesTaps = false });
-        return label;
     }
 
     /// <summary>The prompt that shows while nobody is set to bowl: here it stands still in the bowler's place.</summary>
@@ -162,7 +156,7 @@ public sealed partial class FieldFirstPage
         if (choose.Get<FadeGroup>() is { } group) { Tween.KillOf(group); group.Opacity = 1; }
         if (choose.Get<TextGraphic>() is { } words)
             (words.Text, words.Size, words.Color, words.Align, words.Wrap, words.Markup) = (NO_BOWLER, 14, Color.White, Align.UpperLeft, false, false);
-        Words("choose_one", choose, 10, VornColor.TEXT_FAINT, 0, -18, 120, 14).Text = CHOOSE_ONE;
+        SuperOverDraw.WordsFromLeft("choose_one", choose, CHOOSE_ONE, 10, VornColor.TEXT_FAINT, Align.UpperLeft, 0, 18, 120, 14);
     }
 
     private void BallsInto(Node row, Node strip)
@@ -187,7 +181,7 @@ public sealed partial class FieldFirstPage
     {
         fieldRow = Row("field_row", FIELD_ROW, FIELD_ROW_HEIGHT);
         Divider(fieldRow, FIELD_LEFT, FIELD_LEFT);
-        Words("field_label", fieldRow, 10, VornColor.TEXT_FAINT, FIELD_LEFT, -FIELD_LABEL_TOP, 60, 12).Text = FIELD_WORD;
+        SuperOverDraw.WordsFromLeft("field_label", fieldRow, FIELD_WORD, 10, VornColor.TEXT_FAINT, Align.UpperLeft, FIELD_LEFT, FIELD_LABEL_TOP, 60, 12);
         if (view is not BowlingGameplayView { fieldBar: { } bar }) return;
         bar.Node.SetParent(fieldRow, keepPlace: false);
         Pin(bar.Node, new(1, .5f), new(.5f), -(FIELD_BAR_SIDE + FIELD_BAR_ACROSS / 2), 0);
@@ -210,7 +204,7 @@ public sealed partial class FieldFirstPage
         var picture = new Node("glyph", tab);
         picture.Add(new Image { Sprite = Prefabs.loadSprite(glyph), Material = SilhouetteMaterial.Shared, Color = VornColor.TEXT_FAINT, KeepAspect = true, TakesTaps = false });
         picture.Add(new LayoutItem { LeastWidth = TAB_GLYPH, LeastHeight = TAB_GLYPH, PreferredWidth = TAB_GLYPH, PreferredHeight = TAB_GLYPH });
-        new Node("word", tab).Add(new Label { Text = word, Size = 10, Color = VornColor.TEXT_FAINT, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+        new Node("word", tab).Write(word, 10, VornColor.TEXT_FAINT);
         return tab;
     }
 

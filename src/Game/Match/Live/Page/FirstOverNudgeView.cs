@@ -96,7 +96,7 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
         var bubble = Put(new("bubble", say), new(from, 0, wide - from, tall));
         bubble.Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
         words = new Node("words", bubble).Fill(FirstOverNudge.PAD_X, 0, FirstOverNudge.PAD_X, 0)
-            .Add(new Label { Text = line, Size = 12, Color = Palette.Ink, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+            .Write(line, 12, Palette.Ink);
         words.LineSpacing = FirstOverNudge.LINE / words.LineHeight;
 
         const float cross = FirstOverNudge.CLOSE_BOX, inset = FirstOverNudge.CLOSE_IN + cross, tap = FirstOverNudge.CLOSE_TAP;

@@ -36,7 +36,7 @@ public sealed class Last6Balls : ProjectBaseBehavior
             var node = new Node(name, balls) { Growth = new(size) };
             var circle = node.Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = VornColor.HEADLINES_BACKGROUND_COLOR.color.WithAlpha(.55f), TakesTaps = false });
             var words = new Node("words", node) { Growth = MarkBox, Position = default }
-                .Add(new Label { Text = "-", Size = 10, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+                .Write("-", 10, Color.White, Align.MiddleCentre);
             strip.marks.Insert(0, (circle, words));
         }
         strip.overBreakObject = new Node("over_break", balls) { Growth = new(1.5f, 16), On = false };

@@ -111,5 +111,5 @@ public static class LivePageTemplates
     }
 
     private static Label Words(string name, Node parent, float size, Color colour, bool bold = false) =>
-        new Node(name, parent) { Growth = new(100, 16) }.Add(new Label { Size = size, Color = colour, Bold = bold, Wrap = false, TakesTaps = false });
+        new Node(name, parent) { Growth = new(100, 16) }.Write("", size, colour, Align.UpperLeft, bold: bold);
 }

@@ -93,7 +93,7 @@ public sealed partial class PlayBar
         new(name, parent) { Growth = new(width, height), Position = new(x, y) };
 
     private Label Words(Node node, float size, bool bold) =>
-        node.Add(new Label { Size = size, Bold = bold, Color = oldWord.Color, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+        node.Write("", size, oldWord.Color, Align.MiddleCentre, bold: bold);
 
     private static void Dips(SButton key, Node content)
     {

@@ -92,7 +92,7 @@ public sealed class HalfGlyph : Component
     {
         var node = new Node(name, parent);
         node.Add<RectClip>();
-        var text = new Node("glyph", node).Fill().Add(new Label { Wrap = false, TakesTaps = false });
+        var text = new Node("glyph", node).Fill().Write("", 12, Color.White, Align.UpperLeft);
         return node.Add(new HalfGlyph { right = right, text = text });
     }
 

@@ -50,7 +50,7 @@ public sealed partial class MilestoneRow
         ring = OnCorner("ring", MilestoneShapes.Ring, colour);
         badge = OnCorner("badge", MilestoneShapes.Disc, colour);
         new Node("number", badge.Node) { Scale = new(number.Length >= 3 ? .8f : 1) }.Fill()
-            .Add(new Label { Text = number, Size = 10, Bold = true, Color = INK, Align = Align.MiddleCentre, Wrap = false, TakesTaps = false });
+            .Write(number, 10, INK, Align.MiddleCentre, bold: true);
         Give(own);
         Give(parts.ring);
         Aside(k, parts, own: true);
@@ -126,5 +126,5 @@ public sealed partial class MilestoneRow
 
     private Label Line(string name, float bottom, float tall, float size, Color colour, float room) =>
         new Node(name, words) { Anchor = default, Pivot = new(0, .3f), Growth = new(room, tall), Position = new(0, bottom + tall * .3f) }
-            .Add(new Label { Size = size, Color = colour, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+            .Write("", size, colour);
 }

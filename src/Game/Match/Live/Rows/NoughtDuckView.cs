@@ -109,7 +109,7 @@ public sealed class NoughtDuckView : ProjectBaseBehavior
         OwnCanvas.Give(stage);
         window = new Node("window", stage).Fill();
         window.Add<RectClip>();
-        nought = Copy(new Node("nought", window)).Add(new Label { Wrap = false, TakesTaps = false });
+        nought = Copy(new Node("nought", window)).Write("", 12, Color.White, Align.UpperLeft);
         halves[0] = HalfGlyph.Create("left_half", window, right: false);
         halves[1] = HalfGlyph.Create("right_half", window, right: true);
         foreach (var half in halves) Copy(half.Node);

@@ -46,7 +46,7 @@ public sealed class ReviewSignalView : FieldPill
         foreach (var bar in new[] { ReviewSignal.ACROSS, ReviewSignal.UP })
             new Node("bar", disc).PlaceFromCorner(bar.x * unit + inset, bar.y * unit + inset, bar.width * unit, bar.height * unit).Add(new Image { Color = INK, TakesTaps = false });
         var word = new Node("word", pill) { AnchorMin = default, AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = new(Words, 0) }
-            .Add(new Label { Text = ReviewSignal.WORD, Size = 12, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+            .Write(ReviewSignal.WORD, 12, Color.White);
         wide = Words + word.TextWidth + ReviewSignal.END;
     }
 

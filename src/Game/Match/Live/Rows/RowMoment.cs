@@ -147,7 +147,7 @@ public abstract class RowMoment : ProjectBaseBehavior
     }
 
     protected static Label Say(string name, Node parent, float size, Color colour, string says, bool bold = false) =>
-        new Node(name, parent) { Anchor = default, Growth = default }.Add(new Label { Text = says, Size = size, Color = colour, Bold = bold, Wrap = false, TakesTaps = false });
+        new Node(name, parent) { Anchor = default, Growth = default }.Write(says, size, colour, Align.UpperLeft, bold: bold);
 
     /// <summary>A big number with a word behind it, centred on a line below a card's top.</summary>
     protected static void LineUp(Label number, Label word, float middle, float top, float gap, float room)

@@ -40,7 +40,7 @@ public sealed class ThirdUmpireView : FieldPill
         view.red = view.Lamp("lamp_out", size, ThirdUmpire.PAD);
         view.green = view.Lamp("lamp_not_out", size, ThirdUmpire.PAD + size + ThirdUmpire.LAMP_GAP);
         view.word = new Node("word", view.pill) { AnchorMin = default, AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = new(Lead, 0) }
-            .Add(new Label { Text = ThirdUmpire.WAITS, Size = 12, Align = Align.MiddleLeft, Wrap = false, TakesTaps = false });
+            .Write(ThirdUmpire.WAITS, 12, Color.White);
         view.Apply(ThirdUmpire.OPEN);
         return view;
     }

@@ -130,7 +130,7 @@ public sealed class FieldCalls : Component
     {
         var root = new Node("call", Node) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), Position = default, Size = default };
         root.Add(StadiumPillGraphic.Plain(PILL));
-        var word = CloseUpFrame.Words(new Node("word", root).Fill(), words, 12, Color.White);
+        var word = new Node("word", root).Fill().Write(words, 12, Color.White, Align.MiddleCentre);
         float wide = word.TextWidth + 2 * RunningCalls.PAD;
         root.Size = new(wide, RunningCalls.TALL);
         var tail = new Node("tail", root) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Size = new(RunningCalls.TAIL_WIDE, RunningCalls.TAIL) };

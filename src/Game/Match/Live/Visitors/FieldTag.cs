@@ -21,12 +21,7 @@ internal sealed class FieldTag
     }
 
     /// <summary>Reaches over the tag's height from its left end; <see cref="Lay"/> puts it in its place.</summary>
-    public Label Words(string name, int size, Color colour)
-    {
-        var label = SquadControlsUI.label(Part(name), "", size, colour);
-        (label.Align, label.Wrap) = (Align.MiddleLeft, false);
-        return label;
-    }
+    public Label Words(string name, int size, Color colour) => Part(name).Write("", size, colour);
 
     public Node Part(string name) => new(name, Node) { AnchorMin = default, AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = default };
 

@@ -45,7 +45,7 @@ public sealed class CloseUpFrame
         if (Resources.Texture(FieldSixLanding.TilePath(IsNight ? "sky-night" : "sky")) is { } sky) new Node("sky", Window) { Size = Size, Position = default }.Add(new TextureView { Texture = sky, TakesTaps = false });
         var strip = Block("caption", Card, CARD, new(frame.w, frame.cap)).Node;
         strip.Position = new(0, -frame.h / 2 - frame.cap / 2);
-        Words(new Node("words", strip).Fill(), caption, 10, Color.White);
+        new Node("words", strip).Fill().Write(caption, 10, Color.White, Align.MiddleCentre);
         OwnCanvas.Give(Card);
     }
 
@@ -57,14 +57,6 @@ public sealed class CloseUpFrame
         var dot = Block(name, parent, colour, size);
         dot.Sprite = Sprite.Disc;
         return dot;
-    }
-
-    /// <summary>Centred, and free to run over.</summary>
-    public static Label Words(Node node, string text, int size, Color colour, bool bold = false)
-    {
-        var label = SquadControlsUI.label(node, text, size, colour);
-        (label.Bold, label.Align, label.Wrap) = (bold, Align.MiddleCentre, false);
-        return label;
     }
 
     /// <summary>A picture in the window; with masks it wears the colours of the stands.</summary>

@@ -60,7 +60,7 @@ public sealed partial class FieldCloseUp
         bool shirt = plan.moment == RareCloseUps.Moment.Shirt;
         var node = new Node(shirt ? "shirt_words" : "banner_words", frame!.Window) { Size = new(800, 56), Position = default };
         var ink = shirt ? RareCloseUps.ShirtInk(club) : RareCloseUps.BannerInk(club);
-        words = CloseUpFrame.Words(node, shirt ? RareCloseUps.Surname(plan.name) : RareCloseUps.BannerWords(plan.name), WORDS, ink, bold: true);
+        words = node.Write(shirt ? RareCloseUps.Surname(plan.name) : RareCloseUps.BannerWords(plan.name), WORDS, ink, Align.MiddleCentre, bold: true);
         // Painted letters are thicker than printed ones.
         node.Add(new Outline { Color = ink, Reach = new(1.2f, -1.2f) });
     }

@@ -46,7 +46,7 @@ public sealed partial class FieldSixLanding
         {
             metres = plan.metres;
             tag = CloseUpFrame.Block("far", frame.Window, plan.longest ? VornColor.GOLD : INK.WithAlpha(235 / 255f), default).Node;
-            words = CloseUpFrame.Words(new Node("words", tag).Fill(), SixLandings.MetresWords(metres), 10, plan.longest ? INK : Color.White, bold: true);
+            words = new Node("words", tag).Fill().Write(SixLandings.MetresWords(metres), 10, plan.longest ? INK : Color.White, Align.MiddleCentre, bold: true);
             tag.Size = new(words.TextWidth + PAD, TALL);
             tag.Position = new((frame.Size.X / 2 - EDGE - tag.Width / 2) * (plan.frame.v.X < 0 ? -1 : 1), frame.Size.Y / 2 - EDGE - TALL / 2);
             tag.On = false;

@@ -90,7 +90,7 @@ internal sealed class ScreenBoardShow : BoardShow
     }
 
     private Label Lettering(string name, string words, float tall, Color colour, Vector2 at) =>
-        CloseUpFrame.Words(new Node(name, marks) { Size = default, Position = at, Scale = new(tall / WORDS) }, words, WORDS, colour, bold: true);
+        new Node(name, marks) { Size = default, Position = at, Scale = new(tall / WORDS) }.Write(words, WORDS, colour, Align.MiddleCentre, bold: true);
 
     private void Dim(float alpha) { MatchLights.Alpha(score, alpha); MatchLights.Alpha(overs, alpha); }
 
