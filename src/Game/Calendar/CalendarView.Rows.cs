@@ -194,7 +194,7 @@ public sealed partial class CalendarView
         float across = wide - 2 * Side, right = across - (row.OnTap != null ? 24 : 10);
         var line = new Node("window line", list.Content).PlaceFromCorner(Side, 0, across, WindowHeight);
         Spine(line, row.Done, false, false, false, false, 16, true);
-        TransferMarketView.Mark("hourglass", line, "hourglass", VornColor.ALERT_YELLOW, Color.Bytes(36, 38, 38), SpineX - 8, 6, 16);
+        TransferMarketView.Mark("hourglass", line, "hourglass", VornColor.ALERT_YELLOW, Palette.SignInk, SpineX - 8, 6, 16);
         string deals = row.Deals != null ? " · " + row.Deals : "";
         int size = LineSize(right - 68, s => Wide(row.Title, s, 0) + Wide(deals, s, 0));
         float end = 68 + Run(line, 68, 7.4f, row.Title, size, row.WindowLast ? Gold : Muted, 0, right);

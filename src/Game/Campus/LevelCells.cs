@@ -7,13 +7,10 @@ namespace Kestova.Screens;
 public static class LevelCells
 {
     public const float Top = 19, Height = 22;
-    private static readonly Color Empty = Color.Hex("#373737"), StripeDark = Color.Hex("#252626");
+    private static readonly Color StripeDark = Color.Hex("#252626");
 
-    public static Image Add(Node parent, int index, float x, float y, float width, bool owned)
-    {
-        var cell = new Node("level " + (index + 1), parent).PlaceFromCorner(x, y, width, Height);
-        return cell.Add(new Image { Color = owned ? VornColor.GREEN : Empty, TakesTaps = false });
-    }
+    public static Image Add(Node parent, int index, float x, float y, float width, bool owned) =>
+        SuperOverDraw.Fill("Level " + (index + 1), parent, owned ? VornColor.GREEN : Palette.Vacant, x, y, width, Height);
 
     /// <summary>Gold stripes mark the level that is for sale.</summary>
     /// <param name="apart">From one stripe to the next.</param>

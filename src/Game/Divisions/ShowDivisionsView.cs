@@ -12,7 +12,7 @@ public sealed partial class ShowDivisionsView : PageView
         FlagGap = 6, PointsWidth = 28, PointsGap = 8, HeadLeft = 12, HeadTop = 12, HeadMax = 200, HeadShare = .6f, HeadBox = 120, RuleWidth = 28, WayIcon = 16, FactGap = 7,
         TagRoom = 22, OpensRoom = 14, HeadRise = .28f, ListRise = .24f;
 
-    private static readonly Color Muted = VornColor.TEXT_FAINT.color, Points = VornColor.TEXT_MUTED.color, Divider = Color.Hex("#262727");
+    private static readonly Color Muted = VornColor.TEXT_FAINT.color, Points = VornColor.TEXT_MUTED.color;
 
     private readonly Model model;
     private readonly Action<Team>? onClub;
@@ -132,7 +132,7 @@ public sealed partial class ShowDivisionsView : PageView
             var fill = SuperOverDraw.Fill(club.you ? "your row" : "row", list, club.you ? Palette.Chosen : Palette.Card, 0, y, width, Row);
             if (Opens(club)) SuperOverDraw.Pressable(fill, .85f).OnClick(() => onClub!(club.team!));
         }
-        SuperOverDraw.Fill("line", list, Divider, 0, y, width, 1);
+        SuperOverDraw.Fill("line", list, Palette.DarkRule, 0, y, width, 1);
         if (rung.table)
         {
             var zone = Zone(model, rung.division, i, rung.clubs.Count);

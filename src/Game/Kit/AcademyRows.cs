@@ -10,7 +10,7 @@ public static class AcademyRows
     private const float Flag = 15, NameHeight = 17, TextLeft = Pad + Face + Gap;
 
     public static readonly Color Card = Palette.Card, Cell = Palette.Cell, Picked = Palette.Chosen, Rail = Color.Bytes(83, 84, 84);
-    private static readonly Color ReminderFill = Color.Hex("#F5C542"), ReminderMark = Color.Hex("#242626");
+    private static readonly Color ReminderFill = Color.Hex("#F5C542");
 
     public static Node Box(string name, Node parent, float x, float y, float w, float h, Color? colour = null)
     {
@@ -116,7 +116,7 @@ public static class AcademyRows
     public static void Reminder(Node parent, float x, float y)
     {
         var disc = SuperOverDraw.Disc("reminder", parent, x + 9, y + 9, 18, ReminderFill).Node;
-        SuperOverDraw.Words("!", disc, "!", 14, ReminderMark, Align.MiddleCentre).Node.Fill();
+        SuperOverDraw.Words("!", disc, "!", 14, Palette.SignInk, Align.MiddleCentre).Node.Fill();
     }
 
     /// <param name="text">Rich text.</param>

@@ -9,7 +9,6 @@ public static class ClubCashWallet
 {
     private const float Stack = 44, Icon = 26, Plus = 14, PlusIn = 3, Cross = 6, BoxTop = 27, BoxTall = 16, Pad = 3, CountTime = .6f;
     private const int CountStep = 1000;
-    private static readonly Color box = Color.Hex("#373737");
 
     public static string Words(long cash) => utils.getMoneyForDisplay((int)Math.Clamp(cash, int.MinValue, int.MaxValue));
 
@@ -23,7 +22,7 @@ public static class ClubCashWallet
             wallet.Add(new SButton { Target = area, ShowsStates = false }).OnClick(onTap);
         }
         SuperOverDraw.Picture("icon", wallet, Prefabs.loadSprite("icons/coins/cash"), (Stack - Icon) / 2, 0, Icon);
-        var ground = SuperOverDraw.Fill("box", wallet, box, 0, BoxTop, Stack, BoxTall);
+        var ground = SuperOverDraw.Fill("box", wallet, Palette.Vacant, 0, BoxTop, Stack, BoxTall);
         var words = SuperOverDraw.Words("cash", wallet, Words(cash), 12, VornColor.MoneyColour(cash), Align.MiddleCentre);
         float wide = MathF.Max(Stack, MathF.Ceiling(words.TextWidth) + 2 * Pad);
         foreach (var node in new[] { ground.Node, words.Node }) node.Place((Stack - wide) / 2, BoxTop, wide, BoxTall);

@@ -12,7 +12,7 @@ public sealed class LoadingBall : PenGraphic
     public const float Size = 28.8f, Box = 20, Radius = 9.6f;
     private const float SeamHalf = 5, StitchHalf = 2.1f, Row = 13, Lean = 18, Still = .09f, TurnSeconds = 2, Edge = .04f;
     private const int Stitches = 20, Steps = 96;
-    private static readonly Color Leather = Color.Bytes(193, 39, 29), Seam = Color.Bytes(246, 230, 195);
+    public static readonly Color Leather = Color.Bytes(193, 39, 29), Seam = Color.Bytes(246, 230, 195);
     private static readonly Vector2 Light = new(-3.6f, 4.4f), LightSize = new(2.6f, 1.8f);
     private static readonly Vector2[] left = new Vector2[Steps + 1], outline = new Vector2[2 * (Steps + 1)], shade = new Vector2[66];
 

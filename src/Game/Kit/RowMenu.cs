@@ -13,12 +13,11 @@ public static class RowMenu
     public const float Below = 58;
 
     private const float Width = 180, ItemHeight = 44, Edge = 2;
-    private static readonly Color Fill = Color.Hex("#3F4346"), Rule = Color.Hex("#4D5256");
 
     public static SButton Dots(Node card, float x, float top, bool open, Action action)
     {
         var button = Tappable("more", card, x - 11, top + 6, 44, 44, action);
-        if (open) new Node("more open", button.Node).PlaceFromCorner(7, 7, 30, 37).Add(new RoundedBox { Radii = new(3, 3, 0, 0), Color = Fill });
+        if (open) new Node("more open", button.Node).PlaceFromCorner(7, 7, 30, 37).Add(new RoundedBox { Radii = new(3, 3, 0, 0), Color = Palette.Menu });
         SuperOverDraw.Words("dots", button.Node, "⋯", 18, open ? Color.White : VornColor.TEXT_MUTED, Align.MiddleCentre).Node.Fill();
         return button;
     }
@@ -32,7 +31,7 @@ public static class RowMenu
         float left = right - Width, height = items.Length * ItemHeight + 2 * Edge;
         new Node("menu shadow", page).PlaceFromCorner(left - 4, top + 4, Width + 8, height + 10).Add(new RoundedBox { Radius = 8, Color = Color.Black.WithAlpha(.28f) });
         var menu = new Node("row menu", page).PlaceFromCorner(left, top, Width, height);
-        menu.Add(new RoundedBox { Radii = new(3, 0, 3, 3), Color = Fill, TakesTaps = true });
+        menu.Add(new RoundedBox { Radii = new(3, 0, 3, 3), Color = Palette.Menu, TakesTaps = true });
         for (int i = 0; i < items.Length; i++)
         {
             float y = Edge + i * ItemHeight;
@@ -41,7 +40,7 @@ public static class RowMenu
             var item = Tappable(items[i].Words, menu, 0, y, Width, ItemHeight, items[i].Action).Node;
             SuperOverDraw.Picture("icon", item, Resources.Sprite(items[i].Icon), 14, 12, 20).Color = colour;
             SuperOverDraw.Words("words", item, items[i].Words, 14, colour).Node.PlaceFromCorner(44, 0, 124, ItemHeight);
-            if (last) SuperOverDraw.Fill("rule", menu, Rule, 0, y, Width, 1);
+            if (last) SuperOverDraw.Fill("rule", menu, Palette.MenuRule, 0, y, Width, 1);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>Builds popups and pages by placing things: x and y run from the parent's top left corner, y down.</summary>
 public static partial class SuperOverDraw
 {
-    public static readonly Color PanelFill = Color.Grey(30, 245), Dim = new(.2794f, .2774f, .2774f, .759f), Page = Palette.Page, Card = Palette.Card,
+    public static readonly Color PanelFill = Palette.Popup.WithAlpha(245 / 255f), Dim = new(.2794f, .2774f, .2774f, .759f), Page = Palette.Page, Card = Palette.Card,
         Lip = Color.Bytes(27, 28, 28), Chosen = Palette.Chosen, SwapBlue = Palette.Action, AttributeGreen = Color.Bytes(23, 154, 94), GaugeDisc = Palette.Track;
 
     public static readonly Color Won = VornColor.TEXT_GOOD.color, Lost = VornColor.TEXT_BAD.color, Gold = VornColor.GOLD.color, Muted = VornColor.TEXT_MUTED.color;

@@ -76,7 +76,7 @@ public sealed class VornCheckbox : SButton
     public static VornCheckbox Create(Node parent, bool on, Action<bool>? changed, float size = 24)
     {
         var root = new Node("checkbox", parent) { Growth = new(size) };
-        root.Add(new RoundedBox { Radius = 5, Color = Color.Grey(56), TakesTaps = true });
+        root.Add(new RoundedBox { Radius = 5, Color = Palette.Raised, TakesTaps = true });
         var box = new VornCheckbox { isOn = on, yes = Part("yes", VornColor.GREEN, "sprites/check"), no = Part("no", Color.Clear, null) };
         if (changed != null) box.ValueChanged += changed;
         return root.Add(box);

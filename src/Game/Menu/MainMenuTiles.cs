@@ -61,7 +61,7 @@ public sealed class MarketBlob : MainMenuBlob
         if (alert.Find<Label>(withOff: true) is { } words) words.Node.On = !window;
         if (glass == null && window)
             glass = new Node("hourglass", alert) { Size = alert.Size * GlassOfDisc }
-                .Add(new Image { Sprite = Prefabs.loadSprite("icons/attributes/hourglass"), Color = Color.Hex("#242626"), KeepAspect = true, TakesTaps = false });
+                .Add(new Image { Sprite = Prefabs.loadSprite("icons/attributes/hourglass"), Color = Palette.SignInk, KeepAspect = true, TakesTaps = false });
         if (glass != null) glass.Node.On = window;
     }
 }

@@ -150,7 +150,7 @@ public sealed class MapBall(PickCityTowns.Map map) : Component
 /// <summary>A small cricket ball: turning leather under a light that stands still.</summary>
 public static class CricketBall
 {
-    private static readonly Color Leather = Color.Hex("#C1271D"), Seam = Color.Hex("#F6E6C3");
+    private static readonly Color Leather = LoadingBall.Leather, Seam = LoadingBall.Seam;
 
     /// <summary>Drawn 20 wide, y up, and scaled to whatever size is wanted.</summary>
     private const float Wide = 20, Radius = 9.6f;

@@ -7,14 +7,13 @@ namespace Kestova.Screens;
 public static class DailyBonusBadge
 {
     private const float Size = 18;
-    public static readonly Color Ink = Color.Hex("#242626");
 
     /// <summary>By its distance from the parent's upper right corner.</summary>
     public static Node Create(Node parent, float x, float y)
     {
         var badge = new Node("bonus_due", parent) { Anchor = new(1), Growth = new(Size), Position = new(x, y) };
         badge.Add(new Image { Sprite = Prefabs.loadSprite("sprites/circle"), Color = VornColor.GOLD, TakesTaps = false });
-        var mark = SuperOverDraw.Words("mark", badge, "!", 14, Ink, Align.MiddleCentre);
+        var mark = SuperOverDraw.Words("mark", badge, "!", 14, Palette.SignInk, Align.MiddleCentre);
         mark.Bold = true;
         mark.Node.Fill();
         return badge;

@@ -147,7 +147,7 @@ public sealed partial class KnockoutCupView
             bool yours = entry.team == user;
             var row = SuperOverDraw.Fill("Row", card, yours ? Palette.Chosen : Palette.Card, 0, y, Inner, GroupRow).Node;
             parts.notes.Add(row);
-            SuperOverDraw.Fill("Rule", row, RowLine, 0, 0, Inner, 1);
+            SuperOverDraw.Fill("Rule", row, Palette.DarkRule, 0, 0, Inner, 1);
             if (started && place < ChampionsLeagueRules.Through) SuperOverDraw.Fill("Through", row, Done, 0, 1, 3, GroupRow - 1);
             Picture("Crest", row, entry.team.sprite, 8, 2, CrestSize, CrestSize);
             ClubName(row, entry.team, false, NameLeft, names, GroupRow);
@@ -202,7 +202,7 @@ public sealed partial class KnockoutCupView
             var played = season.getScorecardForMatchDay(fixture.matchNumber);
             var row = new Node("Match", card).Place(0, y + head + GroupRow * i, Inner, GroupRow);
             parts.notes.Add(row);
-            SuperOverDraw.Fill("Rule", row, RowLine, 0, 0, Inner, 1);
+            SuperOverDraw.Fill("Rule", row, Palette.DarkRule, 0, 0, Inner, 1);
             Picture("Crest", row, opponent.sprite, 8, 2, CrestSize, CrestSize);
             var colour = played == null ? fixture == next ? Color.White : Muted : played.getMargin().noResult ? Muted : played.getResultWinnerOrNullIfTie() == user ? WinText : Lost;
             var result = Line("Result", row, played == null ? fixture.dateTime.ToString("d MMM", CultureInfo.InvariantCulture) : ResultWords(played), 12, colour, Align.MiddleRight, Inner - 138, 0,

@@ -72,7 +72,7 @@ public sealed partial class KnockoutCupView
         bool yours = tie.home == user || tie.away == user;
         var fill = SuperOverDraw.Fill("Tie", card, yours ? Palette.Chosen : Palette.Card, 0, y, Inner, TieTall);
         var row = fill.Node;
-        SuperOverDraw.Fill("Rule", row, RowLine, 0, 0, Inner, 1);
+        SuperOverDraw.Fill("Rule", row, Palette.DarkRule, 0, 0, Inner, 1);
         float wide = (Inner - 2 * PanelPad - between) / 2;
         var made = new CupPageMotion.RowParts
         {

@@ -17,7 +17,7 @@ public sealed partial class KnockoutCupView : Component
     private const string CupTrophy = "Calendar/Trophies/knockout-cup", ChampionsTrophy = "Calendar/Trophies/champions-cup";
 
     private static readonly Color Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Gold = VornColor.GOLD, WinText = VornColor.TEXT_GOOD,
-        Done = VornColor.GREEN, Lost = VornColor.TEXT_BAD, RowLine = Color.Bytes(38, 39, 39), HatFill = Color.Bytes(42, 43, 43);
+        Done = VornColor.GREEN, Lost = VornColor.TEXT_BAD, HatFill = Color.Bytes(42, 43, 43);
 
     private readonly List<Node> said = [];
     private Node content = null!;

@@ -51,7 +51,7 @@ public sealed partial class InvestmentsScene
     {
         var mark = SuperOverDraw.Place(new("best_value", row), width - 60, -7, 66, 16);
         mark.Add(new RoundedBox { Radius = 8, Color = VornColor.GOLD });
-        SuperOverDraw.Words("words", mark, "Best value", 10, DailyBonusBadge.Ink, Align.MiddleCentre).Node.Fill();
+        SuperOverDraw.Words("words", mark, "Best value", 10, Palette.SignInk, Align.MiddleCentre).Node.Fill();
     }
 
     /// <summary>A card with a picture and two lines, whose foot says what a tap on it does.</summary>

@@ -62,7 +62,7 @@ public sealed partial class RosterItemUserTeam
         more = LiveChipCard.FromRight(new Node("more", background), 0, 16, 26, 32);
         more.Add(new Image { Color = Color.Clear, TapReach = new(10, 6, 2, 6) });
         more.Add(new SButton { ShowsStates = false }).OnClick(() => page?.toggleMenu(this));
-        moreFill = new Node("open", more) { On = false }.Fill().Add(new RoundedBox { Color = MenuFill });
+        moreFill = new Node("open", more) { On = false }.Fill().Add(new RoundedBox { Color = Palette.Menu });
         moreGlyph = new Node("glyph", more).Fill().Write("⋯", 18, Muted, Align.MiddleCentre);
         swapDisc = LiveChipCard.FromRight(new Node("swap", background) { On = false }, 0, 19, 26, 26).Add(new SmoothDiscGraphic());
         new Node("icon", swapDisc.Node) { Growth = new(11) }.Add(new Image { Sprite = Prefabs.loadSprite("icons/swap_icon"), KeepAspect = true, TakesTaps = false });

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>A player's row in a squad: his card with his place, and on the user's own squad page what can be done with him.</summary>
 public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
 {
-    public static readonly Color PickedFill = Color.Hex("#3A3A3A"), MenuFill = Color.Hex("#3F4346"), Muted = VornColor.TEXT_MUTED, PickedGreen = VornColor.GREEN;
+    public static readonly Color PickedFill = Color.Hex("#3A3A3A"), Muted = VornColor.TEXT_MUTED, PickedGreen = VornColor.GREEN;
 
     private static readonly string RetiredWord = BadWord("Retired"), OutOfContractWord = BadWord("Out of contract");
     private const float RetiredFaceBrightness = .6f, RetiredNameAlpha = .55f, RetiredRatingAlpha = .35f, LinesStop = 68;

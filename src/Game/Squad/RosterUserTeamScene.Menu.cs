@@ -7,7 +7,6 @@ namespace Kestova.Screens;
 public partial class RosterUserTeamScene
 {
     private const float MenuWidth = 180, MenuRow = 44, MenuEdge = 2, MenuBlockedAlpha = .45f;
-    private static readonly Color MenuFill = RosterItemUserTeam.MenuFill, MenuText = Color.White, MenuRelease = VornColor.TEXT_BAD, MenuLine = Color.Hex("#4D5256");
 
     private RosterItemUserTeam? menuItem;
     private Node? menuLayer;
@@ -42,7 +41,7 @@ public partial class RosterUserTeamScene
         var panel = new Node("menu", layer) { Pivot = new(1, up ? 0 : 1), Growth = new(MenuWidth, height) };
         panel.Position = more.PointIn(layer, new(box.Right, up ? box.Top : box.y)) - layer.Rect.Centre;
         new Node("shadow", panel).Fill(-4, -6, -4, 4).Add(new RoundedBox { Radius = 8, Color = Color.Black.WithAlpha(.28f) });
-        new Node("fill", panel).Fill().Add(new RoundedBox { Radii = up ? new(3, 3, 0, 3) : new(3, 0, 3, 3), Color = MenuFill, TakesTaps = true });
+        new Node("fill", panel).Fill().Add(new RoundedBox { Radii = up ? new(3, 3, 0, 3) : new(3, 0, 3, 3), Color = Palette.Menu, TakesTaps = true });
         for (int i = 0; i < rows.Count; i++) AddRow(panel, item, rows[i], MenuEdge + MenuRow * i);
         item.applyActionState();
     }
@@ -50,11 +49,11 @@ public partial class RosterUserTeamScene
     private void AddRow(Node panel, RosterItemUserTeam item, SquadActions.Row row, float y)
     {
         bool blocked = row.blocked.Length > 0;
-        Color colour = (row.release ? MenuRelease : MenuText).WithAlpha(blocked ? MenuBlockedAlpha : 1);
+        Color colour = (row.release ? VornColor.TEXT_BAD : Color.White).WithAlpha(blocked ? MenuBlockedAlpha : 1);
         var node = new Node(row.label, panel).PlaceFromCorner(0, y, MenuWidth, MenuRow);
         node.Add(new Image { Color = Color.Clear });
         node.Add(new SButton { ShowsStates = false }).OnClick(() => runMenuRow(item, row));
-        if (row.ruled) new Node("line", node).PlaceFromCorner(0, 0, MenuWidth, 1).Add(new Image { Color = MenuLine, TakesTaps = false });
+        if (row.ruled) new Node("line", node).PlaceFromCorner(0, 0, MenuWidth, 1).Add(new Image { Color = Palette.MenuRule, TakesTaps = false });
         Picture("icon", row.icon, 14, 12, 20, colour);
         Words("label", row.label, 44, blocked ? 6 : 0, 124, blocked ? 18 : MenuRow, 14, colour, Align.MiddleLeft);
         if (blocked) Words("reason", row.blocked, 44, 24, 124, 14, 10, VornColor.TEXT_MUTED, Align.MiddleLeft);

@@ -56,7 +56,7 @@ public sealed partial class StadiumScene
         var bar = new Node("Crowd bar", box).Place(10, y + 27, length, 12);
         float filled = MathF.Round(length * inside / Math.Max(1, Math.Max(seats, wanted)));
         SuperOverDraw.Fill("Fans in seats", bar, VornColor.GREEN, 0, 0, filled, 12);
-        if (spare > 0) SuperOverDraw.Fill("Empty seats", bar, Color.Hex("#373737"), filled, 0, length - filled, 12);
+        if (spare > 0) SuperOverDraw.Fill("Empty seats", bar, Palette.Vacant, filled, 0, length - filled, 12);
         if (outside > 0)
         {
             var left = SuperOverDraw.Fill("Fans who can't get in", bar, Color.White, filled, 0, length - filled, 12);

@@ -47,7 +47,7 @@ public sealed partial class StadiumScene
         LevelCells.Stepper(box, LookingAhead ? "Preview level below" : "Return to current stadium", "−", 3, 24, PreviewLevelBelow);
         ShowCells(box, 48, 35, wide - 96);
         LevelCells.Stepper(box, "Preview stadium upgrade", "+", wide - 47, 24, proposedLevel < Stadium.MAX_STADIUM_SIZE ? PreviewUpgrade : null);
-        SuperOverDraw.Fill("Upgrade divider", box, Color.Hex("#4B4433"), 0, 67, wide, 1);
+        SuperOverDraw.Fill("Upgrade divider", box, Palette.UpgradeRule, 0, 67, wide, 1);
         if (LookingAhead) BuildAhead(box, wide); else BuildNext(box, wide);
     }
 
@@ -105,11 +105,10 @@ public sealed partial class StadiumScene
     {
         float scale = root.WorldScale.X, gap = MathF.Round(2 * scale) / scale, each = MathF.Round(scale * (room - 9 * gap) / 10) / scale;
         float left = x + (room - 10 * each - 9 * gap) / 2;
-        for (int level = 1; level <= Stadium.MAX_STADIUM_SIZE; level++)
+        for (int i = 0; i < Stadium.MAX_STADIUM_SIZE; i++)
         {
-            bool owned = level <= ground.level, wanted = !owned && level <= proposedLevel;
-            var cell = SuperOverDraw.Fill("Level " + level, parent, owned ? VornColor.GREEN : wanted ? Color.White : Color.Hex("#373737"), left + (gap + each) * (level - 1), y, each, 22);
-            if (wanted) (cell.Sprite, cell.Form) = (stripe ??= Stripes(12, BadgeAmber, Color.Hex("#A77725")), ImageForm.Tiled);
+            var cell = LevelCells.Add(parent, i, left + (gap + each) * i, y, each, i < ground.level);
+            if (i >= ground.level && i < proposedLevel) (cell.Sprite, cell.Form, cell.Color) = (stripe ??= Stripes(12, BadgeAmber, Color.Hex("#A77725")), ImageForm.Tiled, Color.White);
         }
     }
 

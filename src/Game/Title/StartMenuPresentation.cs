@@ -18,7 +18,7 @@ public sealed partial class StartMenuPresentation : Component
 
     public static readonly float PrimaryHeight = SlabButton.Height(SlabButton.Size.Large);
 
-    private static readonly Color shadeOfNight = Color.Hex("#141916"), warm = Color.Hex("#f0dfba"), pillFill = Color.Hex("#3a3a3a");
+    private static readonly Color shadeOfNight = Color.Hex("#141916"), warm = BackupClashPopup.PillText, pillFill = BackupClashPopup.PillFill;
 
     /// <summary>Stands for the crowd of a player who has no career yet.</summary>
     private static readonly object NewPlayer = new();

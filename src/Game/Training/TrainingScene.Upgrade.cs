@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 public sealed partial class TrainingScene
 {
     private const float PanelTop = 6, PanelBottom = 10, UpgradeRow = 36, NeedRow = 18, Actions = 50;
-    private static readonly Color UpgradePanel = Palette.Panel, UpgradeLine = Palette.Rule, UpgradeRule = Color.Hex("#4B4433");
+    private static readonly Color UpgradePanel = Palette.Panel, UpgradeLine = Palette.Rule;
 
     private static int balance => GameManager.currentGame.bank.balance;
 
@@ -29,7 +29,7 @@ public sealed partial class TrainingScene
             var cellFill = LevelCells.Add(box, i, cells + (cell + CellGap) * i, 35, cell, i < owned);
             if (i == owned) LevelCells.Stripe(cellFill, apart: 14, rises: false);
         }
-        Fill("upgrade divider", box, UpgradeRule, 0, 66, width, 1);
+        Fill("upgrade divider", box, Palette.UpgradeRule, 0, 66, width, 1);
         Words("places", box, "Coaching places", 14, Color.White, Align.MiddleLeft, 10, 67, width - 100, UpgradeRow);
         Words("places value", box, $"{owned} → {level}", 14, Gold, Align.MiddleRight, width - 100, 67, 90, UpgradeRow);
         Fill("row divider", box, UpgradeLine, 0, 102, width, 1);

@@ -12,7 +12,7 @@ public static class ForecastClock
         Bar = 10, InningsGap = 4, Rule = 2, InningsHeight = 12, Spacing = .6f;
     private const int ColumnMinutes = MatchClock.ColumnMinutes;
 
-    private static readonly Color Ink = Color.Hex("#1E1E1E"), RainBlue = Color.Hex("#A9C4DC"), RuleColour = Color.Hex("#8B9497"), ColumnFill = Color.White.WithAlpha(.06f),
+    private static readonly Color Ink = Color.Hex("#1E1E1E"), RainBlue = PitchStrip.RainBlue, RuleColour = Color.Hex("#8B9497"), ColumnFill = Color.White.WithAlpha(.06f),
         NowFill = Color.White.WithAlpha(.26f), RainFill = new(.302f, .498f, .71f, .4f);
 
     /// <summary>The clock alone, without the innings.</summary>

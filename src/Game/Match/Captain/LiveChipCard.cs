@@ -24,7 +24,6 @@ public sealed partial class LiveChipCard : Component
         DimAlpha = .6f, DimReach = 400;
     private const double GrowSeconds = .3, DimSeconds = .2, ShrinkSeconds = .18, SwapSeconds = .18, NotchSeconds = .2;
     private static readonly Vector2 Folded = new(.15f, .04f);
-    public static readonly Color Panel = Color.Grey(30);
 
     private Node ux = null!, dim = null!, card = null!, notch = null!, body = null!;
     private FadeGroup dimGroup = null!, words = null!;
@@ -55,7 +54,7 @@ public sealed partial class LiveChipCard : Component
         var card = new Node("live_chip_card", ux);
         card.MoveAfter(chips);
         new Node("edge", card).Fill(-Edge, -Edge, -Edge, -Edge).Add(new RoundedBox { Radius = Radius + Edge, Color = Palette.Chosen });
-        new Node("panel", card).Fill().Add(new RoundedBox { Radius = Radius, Color = Panel, TakesTaps = true });
+        new Node("panel", card).Fill().Add(new RoundedBox { Radius = Radius, Color = Palette.Popup, TakesTaps = true });
         var notch = new Node("notch", card) { Anchor = new(.5f, 1), Pivot = new(.5f, 0), Growth = new(NotchWidth, NotchHeight), Position = default };
         notch.Add(new Polygon { Color = Palette.Chosen });
 

@@ -19,7 +19,7 @@ public sealed partial class MatchPreviewView : Component
     // Where little height is left, the cards' margins go from the first value to the second.
     private static readonly (float wide, float tight) TugPad = (11, 8), CoachGap = (10, 7), ReportPad = (8, 6), ReportHeadGap = (5, 3), BodyTop = (8, 6), BodyBottom = (12, 8);
 
-    private static readonly Color Track = Color.Bytes(61, 63, 61), NoGame = Track, Muted = VornColor.TEXT_MUTED, LabelGrey = VornColor.TEXT_FAINT;
+    private static readonly Color Track = TopBannerPrefab.NoGame, NoGame = Track, Muted = VornColor.TEXT_MUTED, LabelGrey = VornColor.TEXT_FAINT;
 
     /// <summary>How a club's name is set.</summary>
     public readonly record struct Fitted(int Size, int Lines, float Line);

@@ -40,8 +40,8 @@ public sealed partial class PlayoffQualificationOverlay
             else
             {
                 if (step.now) SuperOverDraw.Disc("ring", node, slot / 2, middle, 34, Palette.Action.WithAlpha(.6f));
-                SuperOverDraw.Disc("edge", node, slot / 2, middle, 30, Color.Grey(30));
-                SuperOverDraw.Disc("mark", node, slot / 2, middle, 24, step.lost ? Lost : step.done ? Done : step.now ? Palette.Action : Color.Bytes(58, 59, 59));
+                SuperOverDraw.Disc("edge", node, slot / 2, middle, 30, Palette.Popup);
+                SuperOverDraw.Disc("mark", node, slot / 2, middle, 24, step.lost ? Lost : step.done ? Done : step.now ? Palette.Action : Palette.Cell);
                 if (step.lost) SuperOverDraw.Label("cross", node, "×", 18, Color.White, Align.MiddleCentre).Node.Place(slot / 2 - 9, middle - 10, 18, 20);
                 else if (step.done) Picture("tick", Prefabs.loadSprite("icons/Check"), 14);
             }

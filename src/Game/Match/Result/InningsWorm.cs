@@ -22,7 +22,7 @@ public static class InningsWorm
         TargetFadeAt = .15f;
     private const float Dash = 4, DashGap = 3, TargetThickness = 1.5f, FlagHeight = 15, FlagWidth = 10, WicketDot = 7.6f, WicketFill = 5.2f;
 
-    private static readonly Color Muted = VornColor.TEXT_MUTED, Gold = VornColor.GOLD, PanelDark = Color.Hex("#1E1E1E");
+    private static readonly Color Muted = VornColor.TEXT_MUTED, Gold = VornColor.GOLD;
 
     public static float HeightFor(float width) => MathF.Round(width * DesignHeight / DesignWidth, MidpointRounding.ToEven);
 
@@ -90,7 +90,7 @@ public static class InningsWorm
         track(Tween.Number(0f, 1f, LineDraw, worm.SetReveal, delay).Ease(Ease.InOutSine).RealTime(), () => { if (worm.Exists) worm.SetReveal(1); });
         foreach (var point in points.Where(point => point.wickets > 0))
         {
-            var dot = disc("wicket", box, frame.X(point.over), frame.Y(point.runs), WicketDot, PanelDark);
+            var dot = disc("wicket", box, frame.X(point.over), frame.Y(point.runs), WicketDot, Palette.Popup);
             disc("wicket fill", dot, WicketDot / 2, WicketDot / 2, WicketFill, colour);
             fade(dot, delay + point.over / MathF.Max(1, points[^1].over) * LineDraw, track);
         }

@@ -30,7 +30,6 @@ public sealed partial class TransferMarketView : PageView
     private const int WindowMatches = 2;
     private const string WindowIsShut = "The transfer window is shut", OpensWhen = "It opens at the start of next season";
 
-    private static readonly Color GlassInk = Color.Bytes(36, 38, 38);
     private static readonly Color GlassDisc = VornColor.ALERT_YELLOW, Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT;
 
     private ITransferMarketPage page = null!;
@@ -114,7 +113,7 @@ public sealed partial class TransferMarketView : PageView
         int left = TransferMarket.MatchesLeftInWindow(game), deals = withDeals ? DealsDone(game) : 0;
         float row = width - 2 * Side, beside = 2 * Pip + 4, middle = WindowHeight / 2;
         var tile = SuperOverDraw.Fill("window", column, Palette.Card, Side, top, row, WindowHeight).Node;
-        Mark("hourglass", tile, "hourglass", GlassDisc, GlassInk, 8, 6, 32);
+        Mark("hourglass", tile, "hourglass", GlassDisc, Palette.SignInk, 8, 6, 32);
         if (deals > 0)
         {
             Tap(tile, page.OpenNews);
@@ -126,7 +125,7 @@ public sealed partial class TransferMarketView : PageView
         for (int match = 1; match <= WindowMatches; match++)
         {
             int next = WindowMatches + 1 - left;
-            var (fill, ink) = match < next ? (VornColor.GREEN.color, Color.White) : match == next ? (GlassDisc, GlassInk) : (Palette.Track, Muted);
+            var (fill, ink) = match < next ? (VornColor.GREEN.color, Color.White) : match == next ? (GlassDisc, Palette.SignInk) : (Palette.Track, Muted);
             Number(SuperOverDraw.Disc("pip " + match, tile, row - Right - 2 * Pip - 4 + Pip / 2 + (match - 1) * (Pip + 4), middle, Pip, fill).Node, match, ink);
         }
         float room = row - WordsAt - Right - beside - 10;

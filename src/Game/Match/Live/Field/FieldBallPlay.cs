@@ -15,7 +15,7 @@ public sealed partial class FieldBallPlay : Component
     public static readonly Color GOLD = VornColor.STAR_GOLD;
 
     /// <summary>Whatever tells of a wicket.</summary>
-    public static readonly Color OUT = Color.Bytes(255, 106, 92);
+    public static readonly Color OUT = CommentaryCard.RED;
     public static readonly Color EDGE = Color.Bytes(67, 55, 28);
     public static readonly Color SHADOW = Color.Bytes(16, 37, 26);
 

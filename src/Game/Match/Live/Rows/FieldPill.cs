@@ -8,7 +8,7 @@ public abstract class FieldPill : Component
 {
     protected const float TALL = 20, TAIL_WIDE = 8, TAIL_TALL = 4;
 
-    protected static readonly Color PILL = Color.Grey(18).WithAlpha(.8f);
+    protected static readonly Color PILL = FieldTaps.PILL;
 
     protected FieldTaps taps = null!;
     protected Node pill = null!;

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 public sealed class StadiumBeachBall : Component
 {
     public static readonly Color[] PANELS = [Color.Bytes(232, 72, 63), Color.Bytes(246, 198, 54), Color.Bytes(61, 127, 224)];
-    public static readonly Color SHADOW = Color.Bytes(29, 26, 20), EDGE = Color.Bytes(67, 55, 28);
+    public static readonly Color SHADOW = Color.Bytes(29, 26, 20), EDGE = FieldBallPlay.EDGE;
     public const float EDGE_OUT = .55f, EDGE_ALPHA = .55f, SHADOW_FLAT = .82f, CAP = .2f;
     public const int PIXELS = 96;
 

@@ -24,7 +24,7 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     public const float SIDE_SIX = 175;
 
     /// <summary>The rim of the ball in a spectator's hands.</summary>
-    public static readonly Color EDGE = Color.Bytes(67, 55, 28);
+    public static readonly Color EDGE = FieldBallPlay.EDGE;
 
     private static readonly Dictionary<Texture, int> shown = [];
 

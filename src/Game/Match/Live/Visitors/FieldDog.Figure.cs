@@ -12,7 +12,7 @@ public sealed partial class FieldDog
 
     private const float SHADOW_ALPHA = .34f, PAW_IN = .2f, PAW_OUT = .95f, PAW_SPLAY = 1.3f, LEG_WIDE = .42f, TAIL_AT = -1.3f, TAIL_LONG = .8f, TAIL_WIDE = .24f, HEAD_AT = 1.55f, SHOULDERS = .9f;
 
-    private static readonly Color SHADOW = Color.Bytes(22, 48, 12), TAN = Color.Bytes(201, 136, 72), EAR = Color.Bytes(138, 90, 43), NOSE = Color.Bytes(43, 45, 48);
+    private static readonly Color SHADOW = FieldGulls.SHADOW, TAN = Color.Bytes(201, 136, 72), EAR = Color.Bytes(138, 90, 43), NOSE = Color.Bytes(43, 45, 48);
 
     /// <summary>Each hip, and whether the leg reaches forward or back.</summary>
     private static readonly Vector3[] LEGS = [new(.9f, .52f, 1), new(.9f, -.52f, 1), new(-.9f, .52f, -1), new(-.9f, -.52f, -1)];
