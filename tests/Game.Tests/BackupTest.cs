@@ -53,7 +53,7 @@ public sealed class BackupTest : PageTest
         PlayedCareers.Open("mid-season");
         string backup = BackUp();
         // Another device wrote it, and here lies an older state of the career.
-        File.SetLastWriteTimeUtc(backup, DateTime.UtcNow.AddHours(1));
+        FirstBackupGuard.ForgetUpload();
         byte[] newer = File.ReadAllBytes(backup);
         List<Scorecard> played = [.. career.currentSeason.scorecards];
         career.currentSeason.scorecards.RemoveRange(2, played.Count - 2);
@@ -82,12 +82,26 @@ public sealed class BackupTest : PageTest
         Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
     }
 
+    [Theory]
+    [InlineData(0, 0, FirstBackupGuard.Outcome.Upload), InlineData(5_000, 0, FirstBackupGuard.Outcome.NotAsked), InlineData(0, 30, FirstBackupGuard.Outcome.NotAsked)]
+    public void What_was_bought_or_earned_elsewhere_between_two_matches_is_asked_about(int spent, int coins, FirstBackupGuard.Outcome outcome)
+    {
+        string backup = BackUp();
+        // The other computer took the backup over, and backed up in its turn.
+        career.bank.processOtherExpenditureAllowingNegativeBalance(spent);
+        GameManager.rirerIraz.coins += coins;
+        File.WriteAllText(backup, buildCloudBundle(JsonGameSerializer.ToJsonString(career), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz)));
+        career.bank.otherExpenditureThisSeason -= spent;
+        GameManager.rirerIraz.coins -= coins;
+        Assert.Equal(outcome, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+    }
+
     [Fact]
     public void Who_played_on_at_another_computer_goes_on_from_there()
     {
         PlayedCareers.Open("mid-season");
         string backup = BackUp();
-        File.SetLastWriteTimeUtc(backup, DateTime.UtcNow.AddHours(1));
+        FirstBackupGuard.ForgetUpload();
         int played = career.currentSeason.scorecards.Count;
         career.currentSeason.scorecards.RemoveRange(2, played - 2);
         Assert.True(Wait(definition.saveGameAsync(false)));
@@ -111,8 +125,8 @@ public sealed class BackupTest : PageTest
     [Fact, ProvokesErrors]
     public void The_question_comes_in_the_moment_that_allows_it()
     {
-        string backup = BackUp();
-        File.WriteAllText(backup, "half a fi");
+        string backup = BackUp(), whole = File.ReadAllText(backup);
+        File.WriteAllText(backup, whole[..(whole.Length / 2)]);
         Stub(Scene.SETTINGS);
         Open(Scene.SETTINGS);
         GameManager.currentGame = null!;
@@ -123,6 +137,9 @@ public sealed class BackupTest : PageTest
         Assert.Equal(allowed, shown);
         Tap("no");
         Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(check));
+        // Its other half arrives. The answer was not about this.
+        File.WriteAllText(backup, whole);
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
 
         File.WriteAllText(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), "{");
         definition.invalidatePreload();
@@ -156,6 +173,12 @@ public sealed class BackupTest : PageTest
         career.leaderboardID = "another";
         Directory.Move(shared, shared + "-away");
         Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
+        // What a disk that isn't mounted leaves in its place.
+        Directory.CreateDirectory(shared);
+        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
+        VornCloudUtils.SignIn(shared);
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
+        Directory.Delete(shared);
         Directory.Move(shared + "-away", shared);
         Assert.True(File.Exists(backup));
     }
@@ -192,13 +215,19 @@ public sealed class BackupTest : PageTest
         (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
         string backup = BackUp();
         File.Delete(RirerIrazAppStateDefinition.JsonPath);
-        profiles.entity = null;
-        GameManager.rirerIraz = Wait(profiles.getEntityAsync());
+        (GameManager.currentGame, profiles.entity) = (null!, null);
+        Scene.load(Scene.START_MENU_QOV);
+        Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == QovSaveGameSlot.ProfileUnreadTitle));
         Assert.NotEqual(999, GameManager.rirerIraz.coins);
-        var upload = definition.uploadEntity(true, null, null, () => Assert.Fail("Not backed up."));
-        Until(() => upload.IsCompleted);
-        string stored = J.Str(J.Get(JsonReader.ParseObject(File.ReadAllText(backup)), "profile"))!;
-        Assert.Equal(999, RirerIrazAppStateDefinition.parseRestoredProfile(stored)!.coins);
+        GameManager.rirerIraz.coins += 5;
+        // The second time they are his own and come from nowhere.
+        for (int i = 0; i < 2; i++)
+        {
+            var upload = definition.uploadEntity(true, null, null, () => Assert.Fail("Not backed up."));
+            Until(() => upload.IsCompleted);
+            string stored = J.Str(J.Get(JsonReader.ParseObject(File.ReadAllText(backup)), "profile"))!;
+            Assert.Equal((1004, 1004), (GameManager.rirerIraz.coins, RirerIrazAppStateDefinition.parseRestoredProfile(stored)!.coins));
+        }
     }
 
     [Fact]
@@ -216,6 +245,16 @@ public sealed class BackupTest : PageTest
         VornCloudUtils.SignIn(other);
         Assert.Equal("Never", SaveGameUploadManager.getLastUploadTimeReadable());
         Until(() => File.Exists(Path.Combine(other, "saves", "player", CLOUD_JSON_FILE_NAME)) && !SaveGameUploadManager.hasNeverBackedUp());
+
+        // Nor does one that is on its way to the folder before.
+        int careerAt = SaveGameUploadManager.NewCareers;
+        SaveGameUploadManager.backupInProgress = true;
+        string third = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "third")).FullName;
+        VornCloudUtils.SignIn(third);
+        host.Run(2);
+        Assert.False(SaveGameUploadManager.Landed(careerAt));
+        SaveGameUploadManager.backupInProgress = false;
+        Until(() => File.Exists(Path.Combine(third, "saves", "player", CLOUD_JSON_FILE_NAME)));
     }
 
     [Theory, ProvokesErrors]

@@ -8,8 +8,13 @@ public sealed class BackupSaveFileOverlay : CloudPopup
 {
     public const string TEMPLATE = "prefabs/UI/Overlay/backup_save_file", Done = "Your career is backed up", Failed = "Nothing was backed up";
 
-    private const string Checking = "Checking your cloud backup", BackingUp = "Backing up your save";
+    private const string Checking = "Checking your cloud backup", BackingUp = "Backing up your save",
+        NotWritten = "The career could not be written to this folder. The backup that was there is as it was.",
+        NotReached = "This folder can't be reached, or your last backup is not in it any more. Is its disk connected, and has your cloud caught up? To start anew here, choose the folder again.";
+
     private const double SeenFor = .7;
+
+    private string failure = NotWritten;
 
     public static void Register() => Register<BackupSaveFileOverlay>(TEMPLATE, "backup_save_file");
 
@@ -24,6 +29,7 @@ public sealed class BackupSaveFileOverlay : CloudPopup
     {
         if (Busy) return;
         double since = StageClock.Running;
+        failure = NotWritten;
         Wait(Welcome, FirstBackupGuard.applies() ? Checking : BackingUp);
         bool? stored = false;
         try { stored = await uploadSaveFile(); }
@@ -43,7 +49,9 @@ public sealed class BackupSaveFileOverlay : CloudPopup
         switch (await FirstBackupGuard.checkAsync(userInitiated: true, () => Exists, stepAside))
         {
             case FirstBackupGuard.Outcome.Keep or FirstBackupGuard.Outcome.NotAsked: return null;
-            case FirstBackupGuard.Outcome.Unreachable: return false;
+            case FirstBackupGuard.Outcome.Unreachable:
+                failure = NotReached;
+                return false;
         }
         if (Exists) Wait(Welcome, BackingUp);
         await SaveGameUploadManager.OtherBackup();
@@ -64,7 +72,7 @@ public sealed class BackupSaveFileOverlay : CloudPopup
 
     private void showSomethingFailed()
     {
-        Rest(Failed, "The career could not be written to this folder. The backup that was there is as it was.", "Close", SlabLayout.TryAgainWords, onClickBackupNow, bad: true, change: ChangeFolder);
+        Rest(Failed, failure, "Close", SlabLayout.TryAgainWords, onClickBackupNow, bad: true, change: ChangeFolder);
     }
 
     private void ChangeFolder() => VornCloudUtils.ChooseFolder(() => { if (Exists) onClickBackupNow(); });

@@ -30,14 +30,19 @@ public static class FirstBackupGuard
             // A file that is shut for a moment may be open again for the upload, and nobody would have been asked.
             return JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) ? Outcome.Unreachable : Outcome.Upload;
         string deviceId = local.leaderboardID;
-        // A newer backup of the same career is looked at again: this device may have got past it.
-        if (!userInitiated && kept != KeptPair(deviceId, deviceId) && KeptThisCareer(kept, deviceId)) return Outcome.Keep;
+        // Others are looked at again: this device may have got past a newer backup of the same career, and one that didn't read may be whole by now.
+        bool keptAnother = kept != KeptPair(deviceId, deviceId) && kept != KeptPair(null, deviceId);
+        if (!userInitiated && keptAnother && KeptThisCareer(kept, deviceId)) return Outcome.Keep;
 
         string? note = DeviceSettings.GetText(LastUpload);
         while (true)
         {
-            var (state, career, cloudId) = await saves.fetchCloudCareerAsync(note);
-            bool same = career != null && cloudId == deviceId, further = same && IsFurther(career!, local);
+            var (state, career, cloudId, coins) = await saves.fetchCloudCareerAsync(note);
+            // It was there. The folder's disk is away, or its content still on the way here.
+            if (state == SaveGameAppStateDefinition.CloudBackup.None && DeviceSettings.Has(LastUpload)) return Outcome.Unreachable;
+            bool same = career != null && cloudId == deviceId;
+            // Who kept a backup for its coins has heard of them.
+            bool further = same && (IsFurther(career!, local) || kept != KeptPair(deviceId, deviceId) && coins > GameManager.rirerIraz.coins);
             switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer), further))
             {
                 case Step.Upload: return Outcome.Upload;
@@ -49,7 +54,7 @@ public static class FirstBackupGuard
             if (career == null && cloudId != null && note != null) { note = null; continue; }
 
             var (theirs, mine) = (StartMenuCareerCard.Build(career), StartMenuCareerCard.Build(local));
-            if (same) (theirs, mine) = (theirs?.After(VornAnalytics.careerMatchesPlayed(career)), mine?.After(VornAnalytics.careerMatchesPlayed(local)));
+            if (same) (theirs, mine) = (theirs?.With(career!, coins), mine?.With(local, GameManager.rirerIraz.coins));
             asking?.Invoke(true);
             bool? answer = await askAsync(theirs, mine);
             asking?.Invoke(false);
@@ -66,18 +71,19 @@ public static class FirstBackupGuard
     {
         // He said that it stays as it is.
         if (DeviceSettings.GetText(KeptPairSetting).Length > 0) return false;
-        var (state, career, _) = await SaveGameAppStateDefinition.definition.fetchCloudCareerAsync(DeviceSettings.GetText(LastUpload));
+        var (state, career, _, _) = await SaveGameAppStateDefinition.definition.fetchCloudCareerAsync(DeviceSettings.GetText(LastUpload));
         return state == SaveGameAppStateDefinition.CloudBackup.Found && career != null;
     }
 
-    /// <summary>More of it has been played in one than in the other.</summary>
+    /// <summary>More of it has been played in one than in the other or, between two matches, more money has passed through the club.</summary>
     private static bool IsFurther(Game one, Game other) => Played(one).CompareTo(Played(other)) > 0;
 
-    private static (int Seasons, int Matches, int Overs) Played(Game career)
+    private static (int Seasons, int Matches, int Overs, long Money) Played(Game career)
     {
         var live = career.currentUserMatchController?.scorecard;
         return (career.seasonManager?.seasons?.Count ?? 0, VornAnalytics.careerMatchesPlayed(career),
-            (live?.firstInning?.getOversCompleted() ?? 0) + (live?.secondInning?.getOversCompleted() ?? 0));
+            (live?.firstInning?.getOversCompleted() ?? 0) + (live?.secondInning?.getOversCompleted() ?? 0),
+            (long)career.bank.getNetIncomeThisSeason() + career.bank.getNetExpenditureThisSeason());
     }
 
     /// <summary>Whoever keeps a backup that is further on will want to play it.</summary>
@@ -123,9 +129,12 @@ public static class FirstBackupGuard
 
     public static void ForgetAnswer() => DeviceSettings.Delete(KeptPairSetting);
 
+    /// <summary>The next check looks into the backup, whatever lies there.</summary>
+    public static void ForgetUpload() => DeviceSettings.Delete(LastUpload);
+
     public static void Uploaded(string? path, string? generation, string? careerId)
     {
-        if (UploadNote(path, generation, careerId) is { Length: > 0 } note) DeviceSettings.Set(LastUpload, note); else DeviceSettings.Delete(LastUpload);
+        if (UploadNote(path, generation, careerId) is { Length: > 0 } note) DeviceSettings.Set(LastUpload, note); else ForgetUpload();
     }
 
     public static string UploadNote(string? path, string? generation, string? careerId) =>

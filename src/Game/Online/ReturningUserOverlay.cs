@@ -24,7 +24,8 @@ public sealed class ReturningUserOverlay : CloudPopup
     {
         var popup = Prefabs.loadOverlay<ReturningUserOverlay>(TEMPLATE);
         popup.restored = restored;
-        if (JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1)) popup.Ask(); else popup.tryToDownloadSaveFiles();
+        // Coins outlive a career that was given up, and the backup's would take their place.
+        if (SaveGameAppStateDefinition.definition.HasAnyLocalSave() || GameManager.rirerIraz?.coins > CoinManager.STARTING_COINS) popup.Ask(); else popup.tryToDownloadSaveFiles();
         return popup;
     }
 
@@ -39,6 +40,8 @@ public sealed class ReturningUserOverlay : CloudPopup
     {
         double since = StageClock.Running;
         Wait($"Welcome, {VornCloudUtils.getCurrentUserName()}", Restoring);
+        // It reads the files that are replaced here.
+        await SaveGameUploadManager.OtherBackup();
         try { await SaveGameAppStateDefinition.definition.downloadEntityAndParse(Progress, _ => done = true, null); }
         catch (Exception error) { VornAnalytics.logHandledException(error); }
         while (Exists && StageClock.Running < since + SeenFor) await MainThread.NextFrame();

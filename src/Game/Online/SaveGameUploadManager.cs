@@ -22,7 +22,7 @@ public static class SaveGameUploadManager
     /// <summary>Ends when nothing is uploaded any more.</summary>
     public static async Task OtherBackup() { while (backupInProgress) await Task.Delay(100); }
 
-    /// <summary>Moves whenever a career is started or deleted: a backup that began before must not count for the new one.</summary>
+    /// <summary>Moves whenever a career is started or deleted, or the folder changes: a backup that began before counts for neither.</summary>
     public static int NewCareers { get; private set; }
 
     private static DateTime Now => DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
@@ -45,15 +45,17 @@ public static class SaveGameUploadManager
     }
 
     /// <summary>Nothing is backed up by itself now: the backup may be what brings the player's coins back.</summary>
-    public static void ProfileUnread() => SaveGameAppStateDefinition.ProfileStandsIn = profileUnread = true;
+    public static void ProfileUnread() => profileUnread = true;
 
     public static void ProfileRestored() => SaveGameAppStateDefinition.ProfileStandsIn = profileUnread = false;
 
     /// <summary>Backups lie in another folder from now on, which has had none from here.</summary>
     public static void FolderChanged()
     {
+        NewCareers++;
         Forget();
         FirstBackupGuard.ForgetAnswer();
+        FirstBackupGuard.ForgetUpload();
         lastUploadAttemptTime = default;
         RememberLanding();
         backUpWhenDue(SaveGameSlot.SLOT_1, mayBackUpNow);
@@ -68,7 +70,7 @@ public static class SaveGameUploadManager
         var life = ServiceHost.Answer;
         if (backupWaiting || life == null) return;
         backupWaiting = true;
-        while (!mayBackUpNow())
+        while (backupInProgress || !mayBackUpNow())
         {
             await aSecond();
             if (ServiceHost.Answer != life) return;

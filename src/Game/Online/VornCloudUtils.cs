@@ -25,7 +25,12 @@ public static class VornCloudUtils
     /// <summary>Backups lie in this folder from now on. What lies in the one before stays there.</summary>
     public static void SignIn(string folder)
     {
-        if (folder == DeviceSettings.GetText(CloudFileStore.FolderSetting)) return;
+        if (folder == DeviceSettings.GetText(CloudFileStore.FolderSetting))
+        {
+            // Whoever chooses it once more takes it as it is, even if his backup is gone.
+            FirstBackupGuard.ForgetUpload();
+            return;
+        }
         DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
         SaveGameUploadManager.FolderChanged();
     }

@@ -57,8 +57,9 @@ public sealed partial class QovSaveGameSlot
                 if (earlier is not var (career, savedAt)) NoticeOverlay.loadBadWithMessageUs(SaveUnreadTitle, SaveUnreadText, "start_menu_save_unread");
                 else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(saves.trouble, career, savedAt), () => OpenSave(slot =>
                 {
-                    // The backup may hold more than this one, so it must be looked into before it is replaced.
-                    FirstBackupGuard.Uploaded(null, null, null);
+                    // The backup may hold more than this one, or another career, so it must be looked into before it is replaced.
+                    FirstBackupGuard.ForgetUpload();
+                    SaveGameUploadManager.Forget();
                     return saves.openEarlierAsync(slot);
                 }), null, "Open it", "Not now");
                 break;

@@ -52,9 +52,13 @@ public sealed partial class StartMenuCareerCard
         (this.nextLabel, this.opponentCrest, this.hook, this.hookWithoutDay) = (nextLabel, opponentCrest, hook, hookWithoutDay);
     }
 
-    /// <summary>The same card, with how much has been played: for two states of one career.</summary>
-    public StartMenuCareerCard After(int matches) =>
-        new(club, $"{details}\n{matches} {(matches == 1 ? "match" : "matches")} played", crest, position, form, nextLabel, opponentCrest, hook, hookWithoutDay);
+    /// <summary>The same card, with what tells two states of one career apart.</summary>
+    public StartMenuCareerCard With(Game saved, int coins)
+    {
+        int played = VornAnalytics.careerMatchesPlayed(saved);
+        string state = $"{played} {(played == 1 ? "match" : "matches")} · {utils.getMoneyForDisplayShort(saved.bankBalance)} · {coins} {(coins == 1 ? "coin" : "coins")}";
+        return new(club, $"{details}\n{state}", crest, position, form, nextLabel, opponentCrest, hook, hookWithoutDay);
+    }
 
     /// <summary>The card of the career that the title page reads ahead; the same one until that reads another.</summary>
     public static StartMenuCareerCard? Preloaded() => SaveGameAppStateDefinition.definition.PreloadedCareer is { } career

@@ -313,6 +313,24 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact, ProvokesErrors]
+    public async Task A_profile_that_may_not_be_read_is_kept_and_stops_no_save()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        device.entity!.coins = 999;
+        await slot.saveGameAsync(false);
+        byte[] bytes = await File.ReadAllBytesAsync(profileFile);
+        File.SetUnixFileMode(profileFile, UnixFileMode.None);
+        Assert.SkipUnless(Files.IsHeld(profileFile), "an administrator may read everything");
+        device.entity = null;
+        GameManager.rirerIraz = await device.getEntityAsync();
+        Assert.True(device.profileLoadFailedThisSession);
+        Assert.True(await slot.saveGameAsync(false));
+        string kept = Assert.Single(Directory.GetFiles(folder, "*.unread"));
+        File.SetUnixFileMode(kept, UnixFileMode.UserRead);
+        Assert.Equal(bytes, await File.ReadAllBytesAsync(kept));
+    }
+
+    [Fact, ProvokesErrors]
     public async Task A_backup_comes_back_whole_or_not_at_all()
     {
         DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(folder, "cloud")).FullName);

@@ -41,6 +41,7 @@ public sealed class TitleTest : IDisposable
         using var career = new HeadlessCareer();
         for (int i = 0; i < matches; i++) career.PlayNextMatch();
         Assert.True(JsonSaveExporter.Export(career.Game, SaveGameSlot.SLOT_1));
+        JsonSaveExporter.WriteAtomic(RirerIrazAppStateDefinition.JsonPath, JsonRirerIrazSerializer.Serialize(new RirerIrazAppStateEntity()));
     }
 
     private void OpenTitle()
@@ -141,7 +142,7 @@ public sealed class TitleTest : IDisposable
     [Fact, ProvokesErrors]
     public void A_damaged_save_is_reported_and_no_new_game_is_offered_over_it()
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(SlotFile)!);
+        SaveCareer(matches: 0);
         File.WriteAllText(SlotFile, "{ \"half\": ");
         OpenTitle();
         Assert.False(Shown("New game"));

@@ -17,7 +17,7 @@ public interface ICloudFileStore
     Task DeleteFolder(string path);
 }
 
-/// <param name="Generation">Another text after every upload.</param>
+/// <param name="Generation">Another text for every other content.</param>
 /// <param name="Hash">MD5 of the content in hexadecimal digits.</param>
 public sealed record CloudObject(string Generation, string Hash);
 
@@ -50,9 +50,9 @@ public static class CloudFileStore
     public static bool IsPlainName(string segment) =>
         segment.Length is > 0 and <= 200 && segment.All(c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_' or '.' or '@') && segment.Trim('.').Length > 0;
 
-    public static bool IsNotFound(Exception? error) => error switch
+    public static bool isObjectNotFound(Exception? error) => error switch
     {
-        AggregateException all => all.Flatten().InnerExceptions.Any(IsNotFound),
+        AggregateException all => all.Flatten().InnerExceptions.Any(isObjectNotFound),
         CloudStoreException store => store.Code == CloudStoreException.ObjectNotFound,
         _ => false,
     };

@@ -95,6 +95,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
     {
         using FileStream source = Files.OpenToRead(file);
         string hash = Convert.ToHexStringLower(MD5.HashData(source));
-        return new CloudObject($"{Files.LastWriteTicks(file):x}-{hash}", hash);
+        // Its time is no part of it: sync programs and memory sticks round it.
+        return new CloudObject(hash, hash);
     }
 }

@@ -89,11 +89,11 @@ public abstract class AppStateDefinition<T> where T : class
     }
 
     /// <summary>Puts one object into the user's folder; none when that fails.</summary>
-    protected async Task<CloudObject?> Upload(string name, byte[] bytes, bool isUserInitiated, Action<long, long>? progress)
+    protected async Task<CloudObject?> Upload(string name, byte[] bytes, bool isUserInitiated, Action<long, long>? progress, ICloudFileStore? store = null)
     {
         try
         {
-            CloudObject stored = await CloudFileStore.Current.Upload($"{getUploadStoragePath()}/{name}", bytes, progress);
+            CloudObject stored = await (store ?? CloudFileStore.Current).Upload($"{getUploadStoragePath()}/{name}", bytes, progress);
             Log.Info($"Vorn: Finished uploading... md5 hash = {stored.Hash}");
             VornAnalytics.logEvent(LogKeys.EVENT_SAVE_FILE_UPLOAD, name, isUserInitiated ? "user_initiated" : "automatic");
             return stored;
@@ -116,7 +116,7 @@ public abstract class AppStateDefinition<T> where T : class
         }
         catch (Exception error)
         {
-            if (CloudFileStore.IsNotFound(error))
+            if (CloudFileStore.isObjectNotFound(error))
             {
                 Log.Info($"No cloud object to download for {name}");
                 VornAnalytics.logEvent(LogKeys.EVENT_RESTORE_NO_BACKUP, name);

@@ -15,9 +15,6 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     /// <summary>Another program kept the file shut: it may hold a good profile, for which the present one only stands in.</summary>
     private bool neverRead;
 
-    /// <summary>With how many coins the profile began that stands in.</summary>
-    private int coinsLent;
-
     /// <summary>Neither file gave a profile. The start menu says so once and clears this.</summary>
     public bool profileLoadFailedThisSession;
 
@@ -46,7 +43,6 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             RecoverOrphanedPreRestoreProfile();
             tryLoadingEntity();
             entity ??= new RirerIrazAppStateEntity();
-            coinsLent = entity.coins;
         }
         else ReadAtLast();
         return Task.FromResult(entity!);
@@ -59,14 +55,18 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         if (!File.Exists(path))
         {
             base.tryLoadingEntity();
-            // A career is never saved without one: it was lost, and a backup may hold the only copy.
-            if (entity == null && JsonSaveExporter.HasCareer(SaveGameSlot.SLOT_1)) SaveGameAppStateDefinition.ProfileStandsIn = true;
+            // A career is never saved without one: it was lost.
+            if (entity == null && JsonSaveExporter.HasCareer(SaveGameSlot.SLOT_1)) StandIn();
             return;
         }
         try
         {
             neverRead = true;
-            if (JsonSaveImporter.ReadPatiently(path) is not { } bytes) throw new IOException($"{JSON_FILE_NAME} is kept shut by another program.");
+            if (JsonSaveImporter.ReadPatiently(path) is not { } bytes)
+            {
+                neverRead = !LeavesForbidden(path);
+                throw new IOException($"{JSON_FILE_NAME} can't be opened.");
+            }
             neverRead = false;
             entity = JsonRirerIrazDeserializer.Deserialize(Encoding.UTF8.GetString(bytes))
                 ?? throw new FormatException($"{JSON_FILE_NAME} parsed to a null root — treating as corrupt.");
@@ -80,8 +80,24 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             VornAnalytics.logError(LogKeys.ERROR_JSON_LOAD_FALLBACK, "rando_shit");
             entity = null;
             base.tryLoadingEntity();
-            profileLoadFailedThisSession |= entity == null;
+            if (entity != null) return;
+            if (neverRead) profileLoadFailedThisSession = true; else StandIn();
         }
+    }
+
+    /// <summary>What is made in its place is saved from now on, and a backup may hold the only copy of the old one.</summary>
+    private void StandIn() => profileLoadFailedThisSession = SaveGameAppStateDefinition.ProfileStandsIn = true;
+
+    /// <summary>Who may not read a file waits for it in vain: it moves aside as it is, so that saving can go on.</summary>
+    private static bool LeavesForbidden(string path)
+    {
+        try
+        {
+            Files.OpenToRead(path).Dispose();
+            return false;
+        }
+        catch (UnauthorizedAccessException) { return Handled(() => File.Move(path, $"{path}.{Files.LastWriteTicks(path):x}.unread")); }
+        catch (IOException) { return false; }
     }
 
     /// <summary>Takes over a profile that could not be opened before, with what was earned meanwhile. False while it stays shut: nothing may be written over it.</summary>
@@ -95,10 +111,31 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         tryLoadingEntity();
         if (neverRead || entity == null) { entity = standIn; return !neverRead; }
         profileLoadFailedThisSession = wasTold;
-        entity.coins = Math.Max(0, entity.coins + standIn.coins - coinsLent);
-        if (GameManager.rirerIraz == standIn) GameManager.rirerIraz = entity;
+        Replace(standIn, entity);
         Log.Info("The profile that another program kept shut is open now.");
         return true;
+    }
+
+    /// <summary>A lost profile was found in a backup. Raises while it can't be saved here.</summary>
+    public async Task takeBack(RirerIrazAppStateEntity lost)
+    {
+        var standIn = await getEntityAsync();
+        Replace(standIn, lost);
+        if (await saveProfileAsync())
+        {
+            CloudBackups.Answer?.RememberLanding();
+            return;
+        }
+        GameManager.rirerIraz = entity = standIn;
+        throw new IOException("The profile of the backup can't be saved on this device.");
+    }
+
+    /// <summary>The profile that stood in leaves what it earned.</summary>
+    private void Replace(RirerIrazAppStateEntity standIn, RirerIrazAppStateEntity found)
+    {
+        found.coins = Math.Max(0, found.coins + standIn.coins - CoinManager.STARTING_COINS);
+        if (GameManager.rirerIraz == standIn) GameManager.rirerIraz = found;
+        entity = found;
     }
 
     public override Task<bool> saveEntityAsync() => saveProfileAsync();
@@ -218,7 +255,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             }
             else onErrorHandler?.Invoke();
         }
-        catch (Exception error) when (CloudFileStore.IsNotFound(error))
+        catch (Exception error) when (CloudFileStore.isObjectNotFound(error))
         {
             Log.Info("No JSON rando_shit cloud backup; falling back to binary .gd restore.");
             await RestoreLegacy(downloadStateHandler, onCompleteHandler, onErrorHandler);

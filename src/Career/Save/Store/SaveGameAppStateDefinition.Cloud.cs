@@ -19,7 +19,7 @@ public sealed partial class SaveGameAppStateDefinition
         Unreachable,
     }
 
-    /// <summary>The device's profile could not be read, and the present one only stands in for it. Holds over restarts.</summary>
+    /// <summary>The device's profile was lost, and the present one only stands in for it. Holds over restarts.</summary>
     public static bool ProfileStandsIn
     {
         get => DeviceSettings.GetText("profile_stands_in").Length > 0;
@@ -42,6 +42,13 @@ public sealed partial class SaveGameAppStateDefinition
             return;
         }
         int careerAt = services?.NewCareers ?? 0;
+        if (!CloudFileStore.IsAvailable)
+        {
+            Refuse("There is no folder for it.");
+            return;
+        }
+        // Whoever allowed this backup had looked into the folder of this moment.
+        ICloudFileStore store = CloudFileStore.Current;
         Log.Info($"[CloudSave] Signed in: {services?.UserId != null}");
         if (GameManager.currentGame != null)
         {
@@ -65,7 +72,7 @@ public sealed partial class SaveGameAppStateDefinition
             Refuse("Local SLOT_1.json does not deserialize to a career — refusing to overwrite the cloud backup with it.");
             return;
         }
-        try { profile = await ProfileForBackup(profile); }
+        try { profile = await ProfileForBackup(profile, store); }
         catch (Exception error)
         {
             CloudBackups.Failed(error, "backup check");
@@ -73,7 +80,7 @@ public sealed partial class SaveGameAppStateDefinition
             return;
         }
         byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(buildCloudBundle(career, profile)));
-        if (await Upload(CLOUD_JSON_FILE_NAME, bytes, isUserInitiated, uploadStateHandler) is not { } stored)
+        if (await Upload(CLOUD_JSON_FILE_NAME, bytes, isUserInitiated, uploadStateHandler, store) is not { } stored)
         {
             onErrorHandler?.Invoke();
             return;
@@ -105,17 +112,29 @@ public sealed partial class SaveGameAppStateDefinition
         }
     }
 
-    /// <summary>Without a profile worth the name, the one in the backup stays there: it may be all that is left of the player's coins.</summary>
-    private async Task<string?> ProfileForBackup(string? local)
+    /// <summary>
+    /// The backup may hold all that is left of the player's coins. A profile that only stands in takes them over
+    /// before it goes there; while the local one can't be read, the one in the backup stays.
+    /// </summary>
+    private async Task<string?> ProfileForBackup(string? local, ICloudFileStore store)
     {
         if (local != null && !ProfileStandsIn) return local;
-        byte[] backup;
-        try { backup = await CloudFileStore.Current.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes); }
-        catch (Exception error) when (CloudFileStore.IsNotFound(error)) { return local; }
-        string? stored = await Task.Run(() => ProfileOfBundle(backup));
-        if (stored != null && (local == null || MatchesIn(stored) > MatchesIn(local))) return stored;
+        string? stored = null;
+        try
+        {
+            byte[] backup = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
+            stored = await Task.Run(() => ProfileOfBundle(backup));
+        }
+        catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { }
+        if (!ProfileStandsIn) return stored;
+        var device = RirerIrazAppStateDefinition.definition;
+        if (stored != null && RirerIrazAppStateDefinition.parseRestoredProfile(stored) is { } lost)
+        {
+            await device.takeBack(lost);
+            SaveGameOverlay.Toast?.Invoke("Your coins are back", false);
+        }
         ProfileStandsIn = false;
-        return local;
+        return device.readProfileJsonOrNull();
     }
 
     private static string? ProfileOfBundle(byte[] bundle)
@@ -124,16 +143,16 @@ public sealed partial class SaveGameAppStateDefinition
         catch (FormatException) { return null; }
     }
 
-    private static int MatchesIn(string profile) => RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.totalMatchesPlayed ?? -1;
-
     public override async Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
     {
         byte[] bytes;
+        string generation;
         try
         {
+            generation = (await CloudFileStore.Current.Metadata(getCloudJsonStoragePath())).Generation;
             bytes = await CloudFileStore.Current.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes, downloadStateHandler);
         }
-        catch (Exception error) when (CloudFileStore.IsNotFound(error))
+        catch (Exception error) when (CloudFileStore.isObjectNotFound(error))
         {
             Log.Info("No JSON cloud backup; falling back to binary .gd restore.");
             await RestoreLegacy(downloadStateHandler, onCompleteHandler, onErrorHandler);
@@ -146,12 +165,13 @@ public sealed partial class SaveGameAppStateDefinition
             onErrorHandler?.Invoke();
             return;
         }
-        if (await restoreDownloadedBundle(bytes)) onCompleteHandler?.Invoke(await getEntityAsync());
+        if (await restoreDownloadedBundle(bytes, generation)) onCompleteHandler?.Invoke(await getEntityAsync());
         else onErrorHandler?.Invoke();
     }
 
     /// <summary>Puts a downloaded career and its profile in place of the local ones: both, or neither.</summary>
-    public async Task<bool> restoreDownloadedBundle(byte[] data)
+    /// <param name="generation">Of the object that it comes from: this device is in step with that one then.</param>
+    public async Task<bool> restoreDownloadedBundle(byte[] data, string? generation = null)
     {
         try
         {
@@ -186,6 +206,7 @@ public sealed partial class SaveGameAppStateDefinition
                 throw;
             }
             before.Forget();
+            if (generation != null) CloudBackups.Answer?.Uploaded(getCloudJsonStoragePath(), generation, careerId);
             CloudBackups.Answer?.BackedUp(careerId);
             return true;
         }
@@ -229,26 +250,26 @@ public sealed partial class SaveGameAppStateDefinition
         SaveGameCheckpoint.handOffPending();
     }
 
-    /// <summary>Which career lies in the cloud. With the note of the last upload that often needs no download.</summary>
-    public async Task<(CloudBackup State, Game? Career, string? CareerId)> fetchCloudCareerAsync(string? uploadNote)
+    /// <summary>Which career lies in the cloud, and the coins beside it. With the note of the last upload that often needs no download.</summary>
+    public async Task<(CloudBackup State, Game? Career, string? CareerId, int Coins)> fetchCloudCareerAsync(string? uploadNote)
     {
         var state = CloudBackup.Found;
         if (!string.IsNullOrEmpty(uploadNote))
         {
             (state, CloudObject? stored) = await Probe(store => store.Metadata(getCloudJsonStoragePath()));
             if (state == CloudBackup.Found && CloudBackups.Answer?.CareerUploaded(uploadNote, getCloudJsonStoragePath(), stored!.Generation) is { } known)
-                return (state, null, known);
+                return (state, null, known, 0);
         }
         byte[]? bytes = null;
         if (state == CloudBackup.Found) (state, bytes) = await Probe(store => store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes));
         if (state == CloudBackup.Found)
         {
-            Game? career = await Task.Run(() => careerFromBundle(bytes!));
-            return (state, career, career?.leaderboardID);
+            var (career, profile) = await Task.Run(() => (careerFromBundle(bytes!), ProfileOfBundle(bytes!)));
+            return (state, career, career?.leaderboardID, profile == null ? 0 : RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.coins ?? 0);
         }
         if (state == CloudBackup.None) (state, bytes) = await Probe(store => store.Download($"{getUploadStoragePath()}/{getUploadedFileName()}", CloudFileStore.MostBytes));
         Game? legacy = state == CloudBackup.Found ? await Task.Run(() => parseLegacyBytes(bytes)?.game1) : null;
-        return (state, legacy, legacy?.leaderboardID);
+        return (state, legacy, legacy?.leaderboardID, 0);
     }
 
     private static async Task<(CloudBackup, T?)> Probe<T>(Func<ICloudFileStore, Task<T>> ask) where T : class
@@ -257,7 +278,7 @@ public sealed partial class SaveGameAppStateDefinition
         {
             return (CloudBackup.Found, await ask(CloudFileStore.Current));
         }
-        catch (Exception error) when (CloudFileStore.IsNotFound(error))
+        catch (Exception error) when (CloudFileStore.isObjectNotFound(error))
         {
             return (CloudBackup.None, null);
         }
