@@ -9,18 +9,18 @@ namespace Kestova.Screens;
 public sealed partial class ShowDivisionsView : PageView
 {
     private const float Side = 12, ListTop = 8, ListBottom = 12, ListHead = 24, Row = 28, RowPad = 12, ZoneWidth = 3, PlaceWidth = 18, Crest = 20, CrestGap = 8, FlagSize = 14,
-        FlagGap = 6, PointsWidth = 28, PointsGap = 8, HeadLeft = 12, HeadTop = 12, HeadMax = 200, HeadShare = .6f, HeadBox = 120, RuleWidth = 28, WayIcon = 16, FactGap = 7,
+        FlagGap = 6, PointsWidth = 28, PointsGap = 8, HeadMax = 200, HeadShare = .6f,
         TagRoom = 22, OpensRoom = 14, HeadRise = .28f, ListRise = .24f;
 
     private static readonly Color Muted = VornColor.TEXT_FAINT.color, Points = VornColor.TEXT_MUTED.color;
 
     private readonly Model model;
     private readonly Action<Team>? onClub;
-    private Node stage = null!, headline = null!, list = null!;
+    private Node stage = null!, list = null!;
     private DivisionStaircase staircase = null!;
-    private RichLabel count = null!, label = null!, rest = null!, way = null!;
-    private Image rule = null!, wayIcon = null!;
-    private FadeGroup headlineFade = null!, listFade = null!;
+    private StairsHeadline headline = null!;
+    private (Image Icon, RichLabel Words) way;
+    private FadeGroup listFade = null!;
     private Vector2 builtSize;
     private float headWidth, listY;
     private Routine? countRoutine, headRoutine, listRoutine;
@@ -40,18 +40,8 @@ public sealed partial class ShowDivisionsView : PageView
     {
         stage = SuperOverDraw.Rect("stage", Node);
         staircase = DivisionStaircase.Create(stage);
-        headline = SuperOverDraw.Rect("headline", stage);
-        headlineFade = headline.Add(new FadeGroup { TakesTaps = false });
-        count = SuperOverDraw.Line("division", headline, "", 30, Palette.Lit, Align.MiddleCentre);
-        label = SuperOverDraw.Line("division word", headline, "", 10, Muted, Align.MiddleLeft);
-        label.LetterSpacing = 20;
-        rest = SuperOverDraw.Line("standing", headline, "", 18, Color.White, Align.MiddleLeft);
-        rule = SuperOverDraw.Picture("rule", headline, null);
-        rule.Color = Palette.Lit.WithAlpha(.7f);
-        wayIcon = SuperOverDraw.Picture("way up icon", headline, null);
-        wayIcon.KeepAspect = true;
-        way = SuperOverDraw.Line("way up", headline, "", 12, Muted, Align.UpperLeft);
-        (way.Markup, way.Wrap, way.LineSpacing) = (true, true, 8);
+        headline = new(stage);
+        way = headline.AddFact("way up", 16);
         list = SuperOverDraw.Rect("clubs", Node);
         listFade = list.Add<FadeGroup>();
     }
@@ -82,23 +72,11 @@ public sealed partial class ShowDivisionsView : PageView
     /// <summary>Returns the lower right end of the headline.</summary>
     private Vector2 LayoutHeadline(int division)
     {
-        const float textLeft = WayIcon + FactGap;
         var words = WordsFor(model, division);
-        (count.Text, label.Text, rest.Text) = (words.number, words.word, words.standing);
-        way.Text = Markup.Colored(words.lead, Color.White) + words.rest;
-        wayIcon.Sprite = Prefabs.loadSprite(words.icon);
-        SuperOverDraw.Place(headline, HeadLeft, HeadTop, headWidth, HeadBox);
-        count.Enabled = words.number.Length > 0;
-        float counted = count.Enabled ? count.TextWidth + 2 : 0, x = count.Enabled ? counted + 8 : 0;
-        SuperOverDraw.Place(count.Node, 0, 0, counted, 31);
-        SuperOverDraw.Place(label.Node, x, 1, headWidth - x, 12);
-        SuperOverDraw.Place(rest.Node, x, 14, headWidth - x, 20);
-        SuperOverDraw.Place(rule.Node, 0, 39, RuleWidth, 2);
-        SuperOverDraw.Place(wayIcon.Node, 0, 47, WayIcon, WayIcon);
-        var text = way.SizeIn(new(headWidth - textLeft, 999));
-        SuperOverDraw.Place(way.Node, textLeft, 48, headWidth - textLeft, text.Y + 2);
-        float right = MathF.Max(x + MathF.Max(label.TextWidth, rest.TextWidth), text.X + textLeft);
-        return new(MathF.Min(headWidth, right) + HeadLeft, MathF.Max(text.Y, WayIcon) + 48 + HeadTop);
+        (headline.Number.Text, headline.Word.Text, headline.Rest.Text) = (words.number, words.word, words.standing);
+        way.Words.Text = Markup.Colored(words.lead, Color.White) + words.rest;
+        way.Icon.Sprite = Prefabs.loadSprite(words.icon);
+        return headline.Place(headWidth);
     }
 
     private void PaintList()
@@ -173,15 +151,9 @@ public sealed partial class ShowDivisionsView : PageView
         staircase.Choose(division);
         PaintList();
         if (!animate) return;
-        Restart(ref headRoutine, Over(HeadRise, t => Lift(headline, headlineFade, HeadTop, HeadBox, t)));
-        if (division > 0) Restart(ref countRoutine, Over(Stamp.Time, t => DivisionStaircase.StampPose(count.Node, count, t)));
-        Restart(ref listRoutine, Over(ListRise, t => Lift(list, listFade, listY, list.Height, t)));
-    }
-
-    private static void Lift(Node node, FadeGroup fade, float top, float height, float t)
-    {
-        fade.Opacity = TimingCurve.EaseOut(t);
-        node.Y = -(top + height / 2) - 4 * (1 - fade.Opacity);
+        Restart(ref headRoutine, Over(HeadRise, headline.Rise));
+        if (division > 0) Restart(ref countRoutine, Over(Stamp.Time, t => DivisionStaircase.StampPose(headline.Number.Node, headline.Number, t)));
+        Restart(ref listRoutine, Over(ListRise, t => StairsHeadline.Lift(list, listFade, listY, list.Height, t)));
     }
 
     public void Arrive() => staircase.Climb();

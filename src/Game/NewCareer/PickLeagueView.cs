@@ -11,20 +11,18 @@ public sealed class PickLeagueView : PageView
     private sealed record LeagueTile(Image fill, Image flag, RichLabel name);
 
     private const int Columns = 2;
-    private const float Side = 12, Tile = 30, TileGap = 6, TileRowGap = 5, GridBottom = 14, GridGap = 10, TilePad = 6, TileFlagGap = 5,
-        HeadLeft = 12, HeadTop = 12, HeadWidth = 172, HeadBox = 120, RuleWidth = 28, FactIcon = 15, CupIcon = 16, FactGap = 7, HeadRise = .28f;
+    private const float Side = 12, Tile = 30, TileGap = 6, TileRowGap = 5, GridBottom = 14, GridGap = 10, TilePad = 6, TileFlagGap = 5, HeadWidth = 172, HeadRise = .28f;
 
-    private static readonly Color Muted = VornColor.TEXT_FAINT.color, TileName = Color.Hex("#C8CDCE");
+    private static readonly Color TileName = Color.Hex("#C8CDCE");
 
     private readonly PickLeagueScene scene;
     private readonly List<LeagueTile> tiles = [];
-    private Node stage = null!, headline = null!, grid = null!;
-    private FadeGroup headlineFade = null!;
+    private Node stage = null!, grid = null!;
+    private StairsHeadline headline = null!;
     private DivisionStaircase staircase = null!;
-    private RichLabel count = null!, divisionsWord = null!, climbWord = null!, clubsFact = null!, cupFact = null!;
-    private Image rule = null!, clubsIcon = null!, cupIcon = null!;
+    private RichLabel clubs = null!, cup = null!;
     private int league = -1, builtLeague = -1;
-    private Vector2 builtSize, headlineEnd;
+    private Vector2 builtSize;
     private Routine? countRoutine, headRoutine;
 
     private PickLeagueView(PickLeagueScene scene) => this.scene = scene;
@@ -45,20 +43,10 @@ public sealed class PickLeagueView : PageView
     {
         stage = SuperOverDraw.Rect("stage", Node);
         staircase = DivisionStaircase.Create(stage);
-        headline = SuperOverDraw.Rect("headline", stage);
-        headlineFade = headline.Add(new FadeGroup { TakesTaps = false });
-        count = SuperOverDraw.Line("divisions", headline, "", 30, Palette.Lit, Align.MiddleCentre);
-        divisionsWord = SuperOverDraw.Line("divisions word", headline, "DIVISIONS", 10, Muted, Align.MiddleLeft);
-        divisionsWord.LetterSpacing = 20;
-        climbWord = SuperOverDraw.Line("to climb", headline, "to climb", 18, Color.White, Align.MiddleLeft);
-        rule = SuperOverDraw.Picture("rule", headline, null);
-        rule.Color = Palette.Lit.WithAlpha(.7f);
-        clubsIcon = SuperOverDraw.Picture("clubs icon", headline, Prefabs.loadSprite("icons/stadium"));
-        clubsIcon.Color = Color.White.WithAlpha(.7f);
-        cupIcon = SuperOverDraw.Picture("champions league icon", headline, Prefabs.loadSprite("Calendar/Trophies/champions-cup"));
-        clubsFact = Fact("clubs");
-        cupFact = Fact("champions league");
-
+        headline = new(stage);
+        (headline.Word.Text, headline.Rest.Text) = ("DIVISIONS", "to climb");
+        clubs = Fact("clubs", 15, "icons/stadium", Color.White.WithAlpha(.7f));
+        cup = Fact("champions league", 16, "Calendar/Trophies/champions-cup", Color.White);
         grid = SuperOverDraw.Rect("leagues", Node);
         for (int i = 0; i < PickLeagueScene.Leagues.Length; i++)
         {
@@ -71,11 +59,11 @@ public sealed class PickLeagueView : PageView
         }
     }
 
-    private RichLabel Fact(string name)
+    private RichLabel Fact(string name, float size, string icon, Color colour)
     {
-        var label = SuperOverDraw.Line(name, headline, "", 12, Muted, Align.UpperLeft);
-        (label.Markup, label.Wrap, label.LineSpacing) = (true, true, 8);
-        return label;
+        var fact = headline.AddFact(name, size);
+        (fact.Icon.Sprite, fact.Icon.Color) = (Prefabs.loadSprite(icon), colour);
+        return fact.Words;
     }
 
     protected override void Layout(float width, float height)
@@ -96,31 +84,11 @@ public sealed class PickLeagueView : PageView
         }
         var stageSize = new Vector2(width, MathF.Max(StageHeight(height, n), 0));
         SuperOverDraw.Place(stage, 0, 0, stageSize.X, stageSize.Y);
-        LayoutHeadline();
+        var headlineEnd = headline.Place(HeadWidth);
         if (Vector2.DistanceSquared(stageSize, builtSize) < 1e-10f && league == builtLeague) return;
         (builtSize, builtLeague) = (stageSize, league);
         staircase.Build(stageSize, PickLeagueScene.Divisions(PickLeagueScene.Leagues[league].type), headlineEnd, lit: 0, tagRoom: 0, "YOU START", "START");
-        headline.MoveLast();
-    }
-
-    private void LayoutHeadline()
-    {
-        const float textLeft = CupIcon + FactGap, textWidth = HeadWidth - textLeft;
-        SuperOverDraw.Place(headline, HeadLeft, HeadTop, HeadWidth, HeadBox);
-        float counted = count.TextWidth + 2, x = counted + 8;
-        SuperOverDraw.Place(count.Node, 0, 0, counted, 31);
-        SuperOverDraw.Place(divisionsWord.Node, x, 1, HeadWidth - x, 12);
-        SuperOverDraw.Place(climbWord.Node, x, 14, HeadWidth - x, 20);
-        SuperOverDraw.Place(rule.Node, 0, 39, RuleWidth, 2);
-        var clubs = clubsFact.SizeIn(new(textWidth, 999));
-        SuperOverDraw.Place(clubsIcon.Node, 0, 48, FactIcon, FactIcon);
-        SuperOverDraw.Place(clubsFact.Node, textLeft, 48, textWidth, clubs.Y + 2);
-        float y = MathF.Max(clubs.Y, FactIcon) + 6 + 48;
-        var cup = cupFact.SizeIn(new(textWidth, 999));
-        SuperOverDraw.Place(cupIcon.Node, 0, y - 1, CupIcon, CupIcon);
-        SuperOverDraw.Place(cupFact.Node, textLeft, y, textWidth, cup.Y + 2);
-        float end = MathF.Max(x + MathF.Max(divisionsWord.TextWidth, climbWord.TextWidth), textLeft + MathF.Max(clubs.X, cup.X));
-        headlineEnd = new(MathF.Min(end, HeadWidth) + HeadLeft, y + HeadTop + MathF.Max(cup.Y, CupIcon));
+        headline.Node.MoveLast();
     }
 
     public void Show(int index, bool animate)
@@ -134,19 +102,15 @@ public sealed class PickLeagueView : PageView
             tiles[i].name.Color = i == index ? Color.White : TileName;
         }
         int spots = PickLeagueScene.Spots(type);
-        count.Text = PickLeagueScene.Divisions(type).ToString();
-        clubsFact.Text = Markup.Colored(PickLeagueScene.Teams(type).ToString(), Color.White) + " clubs";
-        cupFact.Text = spots == 1
+        headline.Number.Text = PickLeagueScene.Divisions(type).ToString();
+        clubs.Text = Markup.Colored(PickLeagueScene.Teams(type).ToString(), Color.White) + " clubs";
+        cup.Text = spots == 1
             ? Markup.Colored("The champions", Color.White) + " of Division 1 reach the Champions League"
             : Markup.Colored("Top " + NumberWords.Of(spots), Color.White) + " in Division 1 reach the Champions League";
         if (changed && animate)
         {
-            Restart(ref countRoutine, Over(Stamp.Time, t => DivisionStaircase.StampPose(count.Node, null, t)));
-            Restart(ref headRoutine, Over(HeadRise, t =>
-            {
-                float a = headlineFade.Opacity = TimingCurve.EaseOut(t);
-                headline.Y = -(HeadTop + HeadBox / 2) - 4 * (1 - a);
-            }));
+            Restart(ref countRoutine, Over(Stamp.Time, t => DivisionStaircase.StampPose(headline.Number.Node, null, t)));
+            Restart(ref headRoutine, Over(HeadRise, headline.Rise));
         }
         LayoutNow();
         if (animate) Climb(); else staircase.Show();
