@@ -24,7 +24,7 @@ public sealed class StairsHeadline
     {
         Node = new("headline", stage);
         fade = Node.Add(new FadeGroup { TakesTaps = false });
-        Number = SuperOverDraw.Line("number", Node, "", 30, Palette.Lit, Align.MiddleCentre);
+        Number = SuperOverDraw.Line("divisions", Node, "", 30, Palette.Lit, Align.MiddleCentre);
         Word = SuperOverDraw.Line("word", Node, "", 10, Muted, Align.MiddleLeft);
         Word.LetterSpacing = 20;
         Rest = SuperOverDraw.Line("standing", Node, "", 18, Color.White, Align.MiddleLeft);
