@@ -57,6 +57,14 @@ public class TextTest : IDisposable
     }
 
     [Fact]
+    public void A_name_too_long_for_its_line_is_cut_and_not_lost_at_a_blank()
+    {
+        var name = new Node().Place(0, 0, 60, 14).Add(new Label { Text = "J. Featherstonehaugh", BestFit = true, SmallestSize = 10, LargestSize = 12, Wrap = true, CutBelow = true });
+        Assert.StartsWith("J. Feath", name.Laid.Text);
+        Assert.EndsWith("…", name.Laid.Text);
+    }
+
+    [Fact]
     public void A_cut_line_ends_with_dots_and_fits()
     {
         var laid = Typesetter.Set("A long club name of many words", new TextStyle(), 60, cut: true);

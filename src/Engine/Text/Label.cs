@@ -39,6 +39,11 @@ public sealed class Label : TextGraphic
 
     public override TextLayout LaidAt(float width) => bestFit ? SetAt(ShownSize, width) : base.LaidAt(width);
 
+    /// <summary>What has shrunk as far as it may ends with "…" rather than at its last blank or within a word.</summary>
+    public override TextLayout Laid => base.Laid is var laid && bestFit && CutBelow && laid.Lines.Count > 1 && (laid.LinesIn(Node.Height) == 1 || BreaksWord(laid))
+        ? Typesetter.Set(Text, Style with { Size = ShownSize }, Node.Width, cut: true)
+        : laid;
+
     private TextLayout SetAt(float size, float width) => Typesetter.Set(Text, Style with { Size = size }, Wrap ? width : float.PositiveInfinity);
 
     private static bool BreaksWord(TextLayout laid)

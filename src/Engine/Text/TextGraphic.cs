@@ -54,7 +54,7 @@ public abstract class TextGraphic : Graphic, ILayoutContent
     public Vector2 SizeIn(Vector2 box) { var laid = LaidAt(box.X); return new(laid.Width + Sides, MathF.Min(laid.Height + Ends, box.Y)); }
 
     /// <summary>The text as it is broken at the node's width.</summary>
-    public TextLayout Laid => LaidAt(Node.Width);
+    public virtual TextLayout Laid => LaidAt(Node.Width);
 
     public virtual TextLayout LaidAt(float width) => Typesetter.Set(text, Style, wrap ? width - Sides : float.PositiveInfinity);
 
