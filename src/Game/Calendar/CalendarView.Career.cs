@@ -38,15 +38,19 @@ public sealed partial class CalendarView
             Words("suffix", card.Node, suffix, 10, Align.MiddleLeft, Color.White, x + number + 1, 23.5f, 20, 10.8f, .5f);
         }
         Fit(Words("division", card.Node, past.Division, 14, Align.MiddleLeft, Color.White, 50, y, right - 50, 16.8f), right - 50, 12);
-        int size = LineSize(right - 50, s => Wide(past.Outcome + " · " + past.Detail, s));
+        string detail = " · " + past.Detail;
+        // What has no room goes whole: first the points, then the record.
+        while (detail.Length > 0 && Wide(past.Outcome + detail, TextSize.StepBelow(12)) > right - 50) detail = detail[..detail.LastIndexOf(" · ", StringComparison.Ordinal)];
+        int size = LineSize(right - 50, s => Wide(past.Outcome + detail, s));
         var tone = past.Tone switch { CalendarTone.Win => Good, CalendarTone.Loss => Bad, CalendarTone.Tie => Gold, _ => Color.White };
         float end = 50 + Run(card.Node, 50, y + 19.8f, past.Outcome, size, tone, right: right);
-        end += Run(card.Node, end, y + 19.8f, " · ", size, Muted);
-        if (end < right - 14) Run(card.Node, end, y + 19.8f, past.Detail, size, Muted, right: right);
-        if (past.CupLine != null)
+        if (detail.Length > 0) Run(card.Node, end, y + 19.8f, detail, size, Muted);
+        if (past.CupLine is { } cup)
         {
+            // The picture says "cup", too.
+            if (Wide(cup, TextSize.StepBelow(12)) > CardWide - 76) cup = NumberWords.Capital(cup[(cup.IndexOf('·') + 1)..].TrimStart());
             Picture("cup", card.Node, Resources.Sprite("Calendar/Trophies/knockout-cup"), 50, y + 36.5f, 12, 12, Color.White.WithAlpha(past.CupWon ? 1 : .5f));
-            Run(card.Node, 66, y + 36, past.CupLine, 12, past.CupWon ? Gold : Muted, right: CardWide - 10);
+            Run(card.Node, 66, y + 36, cup, LineSize(CardWide - 76, s => Wide(cup, s)), past.CupWon ? Gold : Muted, right: CardWide - 10);
         }
         Arrow(card.Node, CardWide - 14.4f, isTitle ? 17 : 16.5f);
         if (past.OnTap is { } action) Tap(card, action);

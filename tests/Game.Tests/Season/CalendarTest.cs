@@ -50,6 +50,19 @@ public sealed class CalendarTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void In_a_narrow_window_a_season_tells_less_and_nothing_by_halves()
+    {
+        Resize(277);
+        Open(Scene.CALENDAR);
+        CalendarSeasonHistory champions = new() { Year = 2030, Division = "Division 2", Outcome = "Promoted as champions", Detail = "9W 5L", TrophyKey = "league-d2" },
+            second = new() { Year = 2029, Division = "Division 2", Outcome = "Lost the play-off", Detail = "9W 4L 1T · 28 pts", CupLine = "Cup · out in the quarter-finals" };
+        View.Show(CalendarModelBuilder.Season(career, None), new("2 seasons", [champions, second]), landResult: false);
+        View.SwitchTo(true);
+        Picture("calendar-career-narrow");
+        Assert.DoesNotContain(Named("rows").FindAll<Label>(), label => label.Text.TrimEnd() is [.., '·' or '…']);
+    }
+
+    [Fact]
     public void Only_a_match_of_the_calendar_arrives_in_it()
     {
         var card = career.currentSeason.scorecards.FindLast(card => card.matchDayItem.isUserTeamGame())!;
