@@ -59,10 +59,9 @@ public partial class Division
             Division division = divisions[i];
             bool top = i == 0, bottom = i == divisions.Count - 1;
             if (top && bottom) return;
-            List<Team> standings = division.isUserTeamDivision() ? endingSeason.getTeamsSortedByPoints() : division.getSimulatedStandings();
-            Team best = !top && division.isUserTeamDivision() ? endingSeason.getTeamThatWonPlayoffs() : standings[0];
-            if (!top) up.Add((best, i, i - 1));
-            if (!bottom) down.Add((standings[^1], i, i + 1));
+            List<Team>? simulated = division.isUserTeamDivision() ? null : division.getSimulatedStandings();
+            if (!top) up.Add((simulated?[0] ?? division.getBestTeam(), i, i - 1));
+            if (!bottom) down.Add((simulated?[^1] ?? division.getWorstTeam(), i, i + 1));
         }
         foreach ((Team club, int from, int to) in up.Concat(down))
         {
