@@ -203,9 +203,9 @@ public sealed class TitleTest : IDisposable
             Tap("continue");
             Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == BackupSaveFileOverlay.Done));
             string saved = File.ReadAllText(SlotFile);
-            File.Delete(SlotFile);
 
-            // On another computer, which doesn't know the folder yet.
+            // On another computer, where nobody has played yet.
+            Directory.Delete(JsonSaveExporter.ExportDirectory, recursive: true);
             DeviceSettings.Delete(CloudFileStore.FolderSetting);
             OpenTitle();
             Tap("Restore save");

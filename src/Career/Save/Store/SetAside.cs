@@ -27,14 +27,24 @@ internal sealed class SetAside : IDisposable
     {
         names = [.. paths.Select(path => Path.GetRelativePath(GameManager.persistentPath, path))];
         var note = new List<string>();
-        foreach (var (path, name) in paths.Zip(names))
+        try
         {
-            bool there = File.Exists(path);
-            if (there) Files.Copy(path, path + COPY);
-            else Files.WriteThrough(path + COPY, []);
-            note.Add((there ? PRESENT : MISSING) + name);
+            foreach (var (path, name) in paths.Zip(names))
+            {
+                bool there = File.Exists(path);
+                // On a new computer not even its folder is there.
+                Files.MakeFolder(Path.GetDirectoryName(path)!);
+                if (there) Files.Copy(path, path + COPY);
+                else Files.WriteThrough(path + COPY, []);
+                note.Add((there ? PRESENT : MISSING) + name);
+            }
+            JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', note));
         }
-        JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', note));
+        catch
+        {
+            RemoveCopies();
+            throw;
+        }
         underWay = true;
     }
 
@@ -45,6 +55,11 @@ internal sealed class SetAside : IDisposable
         underWay = false;
         // A note that another program holds on to says nothing without its copies: the next start must not undo all that came since.
         RirerIrazAppStateDefinition.Handled(() => File.Delete(NotePath));
+        RemoveCopies();
+    }
+
+    private void RemoveCopies()
+    {
         foreach (string name in names) RirerIrazAppStateDefinition.Handled(() => File.Delete(Path.Combine(GameManager.persistentPath, name + COPY)));
     }
 
