@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestova.Engine;
 
-/// <summary>What a window shows around the game's area: one still picture over the whole window, which goes dark with the page.</summary>
+/// <summary>
+/// What a window shows around the game's area, and dims with the page: a still picture beside it. Bars above and below stay in the
+/// page's own colour.
+/// </summary>
 public static class Surroundings
 {
     // The picture at the window's size; made anew only with another window or picture.
@@ -20,7 +23,7 @@ public static class Surroundings
         if (Picture?.Image == null || (area.Width >= width && area.Height >= height)) return;
         int saved = canvas.Save();
         canvas.ClipRect(SKRect.Create(area.X, area.Y, area.Width, area.Height), SKClipOperation.Difference);
-        canvas.DrawImage(Fitted(width, height), 0, 0, SKSamplingOptions.Default);
+        if (area.Width < width) canvas.DrawImage(Fitted(width, height), 0, 0, SKSamplingOptions.Default);
         if (Veil.a > 0) canvas.DrawColor(Tints.Plain(Veil), SKBlendMode.SrcOver);
         canvas.RestoreToCount(saved);
     }

@@ -32,6 +32,7 @@ public sealed class PurseBlob : ProjectBaseBehavior
         });
         var label = SuperOverDraw.Name("value", pill, "", 14, Color.White, Align.MiddleLeft);
         label.Bold = true;
+        label.SmallestSize = TextSize.Label;
         label.Node.Fill(33, 3, 6, 3);
         if (onTap != null) pill.Add<SButton>().OnClick(onTap);
         return pill.Add(new PurseBlob { label = label, amount = amount, words = words });

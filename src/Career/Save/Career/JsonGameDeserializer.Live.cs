@@ -34,11 +34,11 @@ public static partial class JsonGameDeserializer
             case "tournament":
                 var round = FindTournamentRound(game.tournamentManager, J.Str(J.Get(context, "matchType")), J.Int(J.Get(context, "roundNumber"), -1));
                 return round is { opponent: { } rival, calendarItem: { } fixture }
-                    ? TwoClubs(club, rival).ScorecardForMatchDayFromJson(saved, fixture)
+                    ? LiveMatchDeserializer(club, rival).ScorecardForMatchDayFromJson(saved, fixture)
                     : null;
             case "legends":
                 return game.legendsGameManager?.currentMatch is { opponentTeam: { } legends, calendarItem: { } exhibition }
-                    ? TwoClubs(club, legends).ScorecardForMatchDayFromJson(saved, exhibition)
+                    ? LiveMatchDeserializer(club, legends).ScorecardForMatchDayFromJson(saved, exhibition)
                     : null;
             case "cup":
                 var rounds = game.knockoutCupManager?.current?.rounds;
@@ -46,7 +46,7 @@ public static partial class JsonGameDeserializer
                 return tie.scorecard ?? registry.ScorecardForMatchDayFromJson(saved, tieFixture);
             case "pvp":
                 if (J.Obj(J.Get(context, "opponentTeam")) is not { } team || J.Obj(J.Get(context, "matchDay")) is not { } matchDay) return null;
-                var two = TwoClubs(club, JsonPlayerDeserializer.TeamFromJson(team));
+                var two = LiveMatchDeserializer(club, JsonPlayerDeserializer.TeamFromJson(team));
                 return two.ScorecardForMatchDayFromJson(saved, two.TournamentMatchDayFromJson(matchDay));
             default: return null;
         }
@@ -85,7 +85,7 @@ public static partial class JsonGameDeserializer
         if (side == null || J.Obj(J.Get(saved, "opponentTeam")) is not { } team) return manager;
 
         Team opponent = JsonPlayerDeserializer.TeamFromJson(team);
-        JsonSeasonDeserializer registry = TwoClubs(club, opponent);
+        JsonSeasonDeserializer registry = LiveMatchDeserializer(club, opponent);
         var match = JsonHydrate.Alloc<MatchCenterLegendsMatch>();
         match.startTime = J.Date(J.Get(saved, "startTime"), J.Epoch);
         match.endTime = J.Date(J.Get(saved, "endTime"), J.Epoch);
@@ -101,7 +101,7 @@ public static partial class JsonGameDeserializer
         return manager;
     }
 
-    private static JsonSeasonDeserializer TwoClubs(Team club, Team opponent)
+    private static JsonSeasonDeserializer LiveMatchDeserializer(Team club, Team opponent)
     {
         var registry = new JsonSeasonDeserializer([club, opponent]);
         registry.RegisterRosterPlayers();

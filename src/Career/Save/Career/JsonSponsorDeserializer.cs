@@ -14,9 +14,9 @@ public sealed class JsonSponsorDeserializer
         if (map == null) return sponsoring;
         if (J.Arr(J.Get(map, "sponsors")) is { } slots)
             for (int i = 0; i < Slots; i++) sponsoring.sponsors[i] = i < slots.Count ? SponsorFromJson(J.Obj(slots[i])) : null;
-        sponsoring.availablePrimarySponsors = Available(map, "availablePrimarySponsors");
-        sponsoring.availableSecondarySponsors = Available(map, "availableSecondarySponsors");
-        sponsoring.availableTertiarySponsors = Available(map, "availableTertiarySponsors");
+        sponsoring.availablePrimarySponsors = AvailableFromJson(map, "availablePrimarySponsors");
+        sponsoring.availableSecondarySponsors = AvailableFromJson(map, "availableSecondarySponsors");
+        sponsoring.availableTertiarySponsors = AvailableFromJson(map, "availableTertiarySponsors");
         sponsoring.matchesToNextOffers = J.Int(J.Get(map, "matchesToNextOffers"));
         sponsoring.matchesInRound = J.Int(J.Get(map, "matchesInRound"), 3);
         sponsoring.charityOfferedYear = J.Int(J.Get(map, "charityOfferedYear"));
@@ -60,6 +60,6 @@ public sealed class JsonSponsorDeserializer
         return bonus;
     }
 
-    private static List<Sponsor> Available(Dictionary<string, object?> map, string key) =>
+    private static List<Sponsor> AvailableFromJson(Dictionary<string, object?> map, string key) =>
         [.. J.ArrOrEmpty(J.Get(map, key)).Select(item => SponsorFromJson(J.Obj(item))).OfType<Sponsor>()];
 }

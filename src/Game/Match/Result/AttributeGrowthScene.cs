@@ -26,7 +26,7 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
     });
 
     /// <summary>For a match that was played in one go: the page opens with its result.</summary>
-    public static void LoadWithResult(Scorecard scorecard)
+    public static void loadMatchReportWithResult(Scorecard scorecard)
     {
         resultToShow = scorecard;
         Scene.load(Scene.ATTRIBUTE_GROWTH);

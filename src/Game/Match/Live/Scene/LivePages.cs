@@ -49,7 +49,7 @@ public sealed class LiveMatchScreens : IMatchScreens
 
     public void OpenBowlingView() => Scene.loadBowlingView();
 
-    public void OpenMatchReport(Scorecard scorecard) => AttributeGrowthScene.LoadWithResult(scorecard);
+    public void OpenMatchReport(Scorecard scorecard) => AttributeGrowthScene.loadMatchReportWithResult(scorecard);
 
     public void ForgetLivePage() => GamePlayViewSwitcher.currentIndex = 0;
 }
