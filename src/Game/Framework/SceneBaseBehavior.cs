@@ -17,7 +17,7 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
     /// <summary>Raised by a page that moved club money just before it was left; the next page shows the banner.</summary>
     public static bool bankBalanceChangePending;
 
-    static SceneBaseBehavior() => Leftovers.Forget += () => { sessionOverlayShownFor.Clear(); bankBalanceChangePending = false; };
+    static SceneBaseBehavior() => Leftovers.Forget += () => { resetSessionAssistantOverlays(); bankBalanceChangePending = false; };
 
     private string? sceneName;
 

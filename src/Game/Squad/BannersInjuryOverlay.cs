@@ -57,7 +57,7 @@ public sealed class BannersInjuryOverlay : AlertOverlay
         else
         {
             var heal = SlabLayout.Create(panel, "remove_button", "Heal", SlabButton.Size.Regular, SlabLayout.Role.Go, onClickHeal);
-            float needs = SlabLayout.WithCoins(heal, "Heal", CoinManager.HEAL_INJURY_COST, SlabButton.Size.Regular);
+            float needs = SlabLayout.WithCoins(heal, "Heal", player.injuryStatus.getCoinsToHealInjury(), SlabButton.Size.Regular);
             foreach (var button in new[] { close, heal }) SuperOverDraw.Place(button.Node, (width - button.Node.Width) / 2, y, button.Node.Width, button.Node.Height);
             SlabLayout.FitPair(close, heal, inner, needs);
         }
@@ -76,7 +76,7 @@ public sealed class BannersInjuryOverlay : AlertOverlay
     {
         var injury = player.injuryStatus;
         if (!injury.isCurrentlyInjured) return;
-        PurchaseWithCoinsOverlay.instantPurchaseBypassOverlay(CoinManager.HEAL_INJURY_COST, "heal_player", () =>
+        PurchaseWithCoinsOverlay.instantPurchaseBypassOverlay(injury.getCoinsToHealInjury(), "heal_player", () =>
         {
             injury.resetInjury();
             healed?.Invoke();
@@ -88,7 +88,7 @@ public sealed class BannersInjuryOverlay : AlertOverlay
     {
         if (healing is { Exists: true } || player.injuryStatus is not { isCurrentlyInjured: true } injury) return;
         healing = PurchaseWithCoinsOverlay.load($"Heal {injury.injuryName}?", $"{player.name} plays again from the next match.", "Heal",
-            CoinManager.HEAL_INJURY_COST, "heal_player", () =>
+            injury.getCoinsToHealInjury(), "heal_player", () =>
             {
                 injury.resetInjury();
                 AttributeStrip.Close();

@@ -10,7 +10,7 @@ public sealed class BannerInjuredConfig(Player player) : BannerConfig
     public override string getDescription() => player.injuryStatus.injuryName;
     public override VornColor getColor() => VornColor.BANNER_NEGATIVE;
     public override string? getFixWord() => GameManager.currentGame?.offSeasonHeals() == true ? null : "Heal";
-    public override int getFixCoins() => CoinManager.HEAL_INJURY_COST;
+    public override int getFixCoins() => player.injuryStatus.getCoinsToHealInjury();
     public override void onFix() => BannersInjuryOverlay.healWithCoins(player);
     public override void onClickCallback() => BannersInjuryOverlay.load(player);
     public override string getStatusIcon() => "plaster";

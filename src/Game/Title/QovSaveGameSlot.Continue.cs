@@ -73,7 +73,11 @@ public sealed partial class QovSaveGameSlot
         return $"The file is {(trouble == SaveTrouble.Missing ? "missing" : "damaged")}, but the save before it is whole: {savedAt:d MMMM yyyy} at {savedAt:HH:mm}, season {career.currentYear}, {matches}.";
     }
 
-    private void Open(Scene scene) => Leave(Scene.load, scene);
+    private void Open(Scene scene)
+    {
+        continuing = true;
+        Scene.load(scene);
+    }
 
     private void Route()
     {

@@ -134,13 +134,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         PickLeagueScene.resetOnboardingState();
         PickCityScene.resetOnboardingState();
         BuildTeamQovScene.resetOnboardingState();
-        Leave(Scene.loadAdditive, Scene.PICK_LEAGUE);
-    }
-
-    private void Leave(Action<Scene> move, Scene to)
-    {
         continuing = true;
-        move(to);
+        loadPickLeague();
     }
 
     /// <summary>Waits for the online services if they are still on their way.</summary>
