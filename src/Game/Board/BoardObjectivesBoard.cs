@@ -37,7 +37,9 @@ public static class BoardObjectivesBoard
         return at >= 0 && int.TryParse(season.AsSpan(at + WORD.Length), out int division) ? division : 0;
     }
 
-    public static Team? TeamNamed(string? name) => string.IsNullOrEmpty(name) ? null : GameManager.currentGame?.league?.teams.Find(team => team.name == name);
+    /// <summary>The user may have named his club after another one.</summary>
+    public static Team? TeamNamed(string? name) =>
+        string.IsNullOrEmpty(name) ? null : GameManager.currentGame?.league is { } league ? league.teams.Find(team => team.name == name && team != league.playerTeam) : null;
 
     /// <summary>The rival's crest, or the picture of an objective's kind, in a disc.</summary>
     public static Image Art(Node disc, BoardObjective o, float size)

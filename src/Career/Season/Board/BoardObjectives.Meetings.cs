@@ -31,5 +31,5 @@ public partial class BoardObjectives
             && season.resolveKnockoutMatchWinner(card) != club);
 
     private static bool CupTieAgainst(Game game, string team) =>
-        game.knockoutCupManager.userPendingFixture is { } tie && (tie.homeTeam.name == team || tie.awayTeam.name == team);
+        game.knockoutCupManager.userPendingFixture is { } tie && (tie.homeTeam == game.playerTeam ? tie.awayTeam : tie.homeTeam).name == team;
 }
