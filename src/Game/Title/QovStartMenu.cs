@@ -23,5 +23,11 @@ public sealed class QovStartMenu : SceneWithoutManagerBaseBehavior
         Node.Add<StartMenuPresentation>().Build(Node.Find<QovSaveGameSlot>(withOff: true)!);
     }
 
-    protected override void Started() => SaveGameAppStateDefinition.definition.beginPreload();
+    protected override void Started()
+    {
+        SaveGameAppStateDefinition.definition.beginPreload();
+#if DEBUG
+        Run(SaveLoadBenchmark.MaybeRunOnDevice());
+#endif
+    }
 }

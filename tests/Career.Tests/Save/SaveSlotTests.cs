@@ -409,21 +409,21 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Empty(Directory.GetFiles(folder, "*restore*", SearchOption.AllDirectories));
     }
 
+#if DEBUG
     [Fact]
     public void The_benchmark_on_request_runs_once_and_gives_the_career_back()
     {
         var lines = new List<string>();
         void Listen(LogLine line) => lines.Add(line.Text);
         Log.Written += Listen;
-        GameManager.DEBUG_isDebugMode = true;
         File.WriteAllText(Path.Combine(folder, SaveLoadBenchmark.MarkerFileName), "");
         Routine.RunToEnd(SaveLoadBenchmark.MaybeRunOnDevice());
-        GameManager.DEBUG_isDebugMode = false;
         Log.Written -= Listen;
         Assert.Equal(3, lines.Count(line => line.StartsWith("[Bench] seasons=", StringComparison.Ordinal)));
         Assert.Same(game, GameManager.currentGame);
         Assert.False(File.Exists(slotFile));
     }
+#endif
 
     [Theory]
     [InlineData(null), InlineData(""), InlineData(".."), InlineData("ada/../bo"), InlineData("a\\b")]

@@ -39,7 +39,7 @@ public static class SaveLoadBenchmark
     public static IEnumerator MaybeRunOnDevice()
     {
         string marker = Path.Combine(GameManager.persistentPath, MarkerFileName);
-        if (!GameManager.DEBUG_isDebugMode || ranThisSession || !File.Exists(marker)) yield break;
+        if (ranThisSession || !File.Exists(marker)) yield break;
         ranThisSession = true;
         RirerIrazAppStateDefinition.Handled(() => File.Delete(marker));
         Log.Info($"[Bench] device benchmark starting (marker was {MarkerFileName}, {RuntimeInformation.OSDescription}, "
