@@ -28,18 +28,29 @@ public sealed class FeedbackTest : PageTest
         base.Dispose();
     }
 
-    /// <summary>Answers each letter with the next status; 0 is no connection.</summary>
+    /// <summary>Knows a letter again that it has. How it answers the next ones is told beforehand.</summary>
     private sealed class Office : HttpMessageHandler
     {
+        public const int Offline = 0, TooSlow = 1, CutOffAfterTakingIt = 2;
+
         public readonly Queue<int> Answers = new();
         public readonly List<string> Came = [];
+        private readonly HashSet<string> known = [];
 
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
         {
             int answer = Answers.Count > 0 ? Answers.Dequeue() : 200;
-            if (answer == 0) throw new HttpRequestException("No connection");
-            Came.Add(await request.Content!.ReadAsStringAsync(stop));
-            return new((HttpStatusCode)answer) { Content = new StringContent("") };
+            if (answer is 200 or CutOffAfterTakingIt)
+            {
+                if (known.Add(request.RequestUri!.Query)) Came.Add(await request.Content!.ReadAsStringAsync(stop));
+                else answer = 409;
+            }
+            return answer switch
+            {
+                Offline or CutOffAfterTakingIt => throw new HttpRequestException("No connection"),
+                TooSlow => throw new TaskCanceledException(),
+                _ => new((HttpStatusCode)answer) { Content = new StringContent("") },
+            };
         }
     }
 
@@ -50,16 +61,22 @@ public sealed class FeedbackTest : PageTest
     [Fact]
     public void A_letter_written_offline_arrives_later_and_only_once()
     {
-        foreach (int answer in new[] { 0, 0, 200, 409 }) office.Answers.Enqueue(answer);
+        foreach (int answer in new[] { Office.Offline, 401, 302, 503, Office.TooSlow, Office.CutOffAfterTakingIt }) office.Answers.Enqueue(answer);
         Task first = Letter("first"), second = Letter("second");
         host.Run(.2);
-        Assert.Contains("first", Kept);
         Assert.False(first.IsCompleted || second.IsCompleted);
+        string unsent = Kept;
         pause.SetResult();
         Until(() => first.IsCompleted && second.IsCompleted);
         Assert.True(first.IsCompletedSuccessfully && second.IsCompletedSuccessfully);
-        Assert.Equal(2, office.Came.Count);
+        Assert.Equal(["first", "second"], office.Came.Select(letter => letter.Split('"')[^2]));
         Assert.DoesNotContain("first", Kept);
+
+        // The game was ended before it could note that they had gone.
+        File.WriteAllText(FeedbackOutbox.FilePath, unsent);
+        VornCloudUtils.initCloud();
+        Until(() => !Kept.Contains("second"));
+        Assert.Equal(2, office.Came.Count);
     }
 
     [Fact, ProvokesErrors]

@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using System.Net.Http;
-using System.Reflection;
 using System.Runtime.InteropServices;
 using Kestova.Engine;
 
@@ -9,30 +7,15 @@ namespace Kestova.Career;
 
 using ReportForm = List<KeyValuePair<string, string>>;
 
-/// <summary>How a web request ended.</summary>
-public enum WebOutcome { Success, ConnectionError, ProtocolError, DataProcessingError }
-
-/// <summary>
-/// The little that the game asks of the web: the time, and a place for debug logs. Requests are routines of the main
-/// thread. What answers sets the clock that pays rewards, so only encrypted requests go out and none is redirected.
-/// </summary>
+/// <summary>The little that the game asks of the web: the time, and a place for debug logs. Requests are routines of the main thread.</summary>
 public static class Network
 {
     public const int NETWORK_TIMEOUT_SECONDS = 8;
-    private const int LongestAnswer = 1 << 20;
     private const string NoConnection = "No connection";
     private const string TryAgain = "Can't reach the server. Check your connection and try again.";
 
-    private static HttpClient client = ClientOver(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false });
-
     /// <summary>Shows an alert with a title and a text.</summary>
     public static Action<string, string>? Alert;
-
-    /// <summary>Sends the requests another way; for tests.</summary>
-    public static void SendThrough(HttpMessageHandler handler) => client = ClientOver(handler);
-
-    private static HttpClient ClientOver(HttpMessageHandler handler) =>
-        new(handler) { Timeout = TimeSpan.FromSeconds(NETWORK_TIMEOUT_SECONDS), MaxResponseContentBufferSize = LongestAnswer };
 
     /// <param name="successCallback">Takes the seconds since 1970, universal time.</param>
     public static IEnumerator getTimestamp(Action<long> successCallback, Action? errorCallback) =>
@@ -47,17 +30,16 @@ public static class Network
     /// <param name="successAction">Takes the answer's date header; null without one.</param>
     public static IEnumerator processWebGetRequestTimestamp(string callsite, Action<string?>? successAction, Action? failureAction)
     {
-        var request = Send(HttpMethod.Get, RemoteSettingsManager.timeURI, null,
-            answer => Task.FromResult(answer.Headers.TryGetValues("date", out var dates) ? dates.FirstOrDefault() : null));
+        var request = Web.Get(RemoteSettingsManager.timeURI, NETWORK_TIMEOUT_SECONDS);
         while (!request.IsCompleted) yield return null;
-        var (outcome, date) = request.Result;
-        if (outcome == WebOutcome.Success)
+        var answer = request.Result;
+        if (answer.Outcome == WebOutcome.Success)
         {
-            successAction?.Invoke(date);
+            successAction?.Invoke(answer.Headers.GetValueOrDefault("date"));
             yield break;
         }
         // Being offline is no news.
-        if (outcome != WebOutcome.ConnectionError) VornAnalytics.logError(LogKeys.ERROR_NETWORK, outcome.ToString(), callsite);
+        if (answer.Outcome != WebOutcome.ConnectionError) VornAnalytics.logError(LogKeys.ERROR_NETWORK, answer.Outcome.ToString(), callsite);
         failureAction?.Invoke();
     }
 
@@ -70,39 +52,17 @@ public static class Network
     /// <param name="successAction">Takes the answer's text.</param>
     public static IEnumerator processWebPostRequest(string uri, string callsite, ReportForm form, Action<string>? successAction, Action? failureAction)
     {
-        var request = Send(HttpMethod.Post, uri, form, async answer => (string?)await answer.Content.ReadAsStringAsync());
+        var request = Web.PostForm(uri, form, NETWORK_TIMEOUT_SECONDS);
         while (!request.IsCompleted) yield return null;
-        var (outcome, text) = request.Result;
-        Log.Info($"[Network] {callsite}: {outcome}");
-        if (outcome == WebOutcome.Success)
+        var answer = request.Result;
+        Log.Info($"[Network] {callsite}: {answer.Outcome}");
+        if (answer.Outcome == WebOutcome.Success)
         {
-            successAction?.Invoke(text ?? "");
+            successAction?.Invoke(answer.Text);
             yield break;
         }
-        VornAnalytics.logError(LogKeys.ERROR_NETWORK, outcome.ToString(), callsite);
+        VornAnalytics.logError(LogKeys.ERROR_NETWORK, answer.Outcome.ToString(), callsite);
         failureAction?.Invoke();
-    }
-
-    private static async Task<(WebOutcome outcome, string? result)> Send(HttpMethod method, string uri, ReportForm? form, Func<HttpResponseMessage, Task<string?>> read)
-    {
-        try
-        {
-            if (!Uri.TryCreate(uri, UriKind.Absolute, out var address) || address.Scheme != Uri.UriSchemeHttps) return (WebOutcome.ProtocolError, null);
-            using var request = new HttpRequestMessage(method, address);
-            if (form != null) request.Content = new FormUrlEncodedContent(form);
-            var reading = form == null ? HttpCompletionOption.ResponseHeadersRead : HttpCompletionOption.ResponseContentRead;
-            using var answer = await client.SendAsync(request, reading).ConfigureAwait(false);
-            return answer.IsSuccessStatusCode ? (WebOutcome.Success, await read(answer).ConfigureAwait(false)) : (WebOutcome.ProtocolError, null);
-        }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException)
-        {
-            return (WebOutcome.ConnectionError, null);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, "web request");
-            return (WebOutcome.DataProcessingError, null);
-        }
     }
 
     /// <summary>Who reports, without anything that tells the machine or its owner.</summary>
@@ -111,8 +71,8 @@ public static class Network
         ReportForm form = [];
         void Add(string field, string value) => form.Add(new(field, value));
         if (GameManager.currentGame is { } game) Add("guid", game.leaderboardID);
-        Add("app_version", typeof(Network).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "");
-        Add("game_id", "kestova");
+        Add("app_version", DeviceFacts.AppVersion);
+        Add("game_id", DeviceFacts.PACKAGE_ID);
         Add("installer", "");
         Add("language", CultureInfo.InstalledUICulture.EnglishName);
         Add("device_id", InstallationId);

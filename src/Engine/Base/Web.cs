@@ -62,8 +62,8 @@ public static class Web
             }
             return Failed(WebOutcome.ProtocolError, 0, "Too many redirects.");
         }
-        catch (TaskCanceledException) { return Failed(WebOutcome.ConnectionError, 0, "No answer in time."); }
-        catch (HttpRequestException error) { return Failed(WebOutcome.ConnectionError, 0, error.Message); }
+        catch (OperationCanceledException) { return Failed(WebOutcome.ConnectionError, 0, "No answer in time."); }
+        catch (Exception error) when (error is HttpRequestException or IOException) { return Failed(WebOutcome.ConnectionError, 0, error.Message); }
     }
 
     private static IEnumerable<KeyValuePair<string, string>> All(HttpHeaders headers) =>

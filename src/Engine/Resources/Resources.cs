@@ -66,14 +66,6 @@ public static class Resources
 
     // ---- off the main thread ------------------------------------------------------------------
 
-    public static async Task<Sprite?> SpriteAsync(string path)
-    {
-        if (sprites.TryGetValue(path, out var known)) return known;
-        var file = FindPicture(path);
-        var read = await Task.Run(() => ReadSprite(file, NameOf(path)));
-        return sprites.TryGetValue(path, out known) ? known : sprites[path] = read;
-    }
-
     /// <summary>Ready to be drawn: a worker has unpacked it.</summary>
     public static async Task<Texture?> TextureAsync(string path, bool isData = false)
     {
@@ -89,9 +81,6 @@ public static class Resources
         var file = FindPicture(path);
         return Task.Run(() => ReadTexture(file, NameOf(path), isData)?.Unpacked());
     }
-
-    public static async Task<byte[]?> BytesAsync(string path, CancellationToken cancel = default) =>
-        Find(path, raw) is { } file ? await File.ReadAllBytesAsync(file, cancel) : null;
 
     // ---- letting go -----------------------------------------------------------------------------
 

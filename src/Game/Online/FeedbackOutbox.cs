@@ -96,8 +96,8 @@ public static class FeedbackOutbox
         string place = string.Join('/', letter.collection.Split('/').Select(Uri.EscapeDataString));
         var answer = await Web.PostJson($"{address}/{place}?documentId={letter.id}", letter.body, TIMEOUT_SECONDS);
         // 409: it is there already, and only the answer was lost.
-        if (answer.Outcome == Engine.WebOutcome.Success || answer.Status == 409) return Outcome.Sent;
-        if (answer.Outcome == Engine.WebOutcome.ConnectionError || answer.Status is 0 or 401 or 408 or 429 or >= 500)
+        if (answer.Outcome == WebOutcome.Success || answer.Status == 409) return Outcome.Sent;
+        if (answer.Status is < 400 or 401 or 408 or 429 or >= 500)
         {
             Log.Info($"[Feedback] not sent yet ({(answer.Status == 0 ? answer.Error : answer.Status)}), will try again");
             return Outcome.Later;
@@ -128,12 +128,7 @@ public static class FeedbackOutbox
         }
     }
 
-    /// <summary>Letters and addresses are nobody else's business.</summary>
-    private static void Write(List<Letter> letters)
-    {
-        Files.WriteAtomically(FilePath, JsonSerializer.SerializeToUtf8Bytes(new { letters }, plain));
-        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(FilePath, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-    }
+    private static void Write(List<Letter> letters) => Files.WriteAtomically(FilePath, JsonSerializer.SerializeToUtf8Bytes(new { letters }, plain));
 
     // ---- a letter ---------------------------------------------------------------------------------------------
 

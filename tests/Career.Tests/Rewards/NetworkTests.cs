@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Net;
 using System.Net.Http;
+using Kestova.Engine;
 
 namespace Kestova.Career.Tests;
 
@@ -33,7 +34,7 @@ public class NetworkTests
     [InlineData(HttpStatusCode.InternalServerError, "Sun, 06 Nov 1994 08:49:37 GMT", null)]
     public void Only_a_straight_answer_sets_the_clock(HttpStatusCode status, string? date, long? seconds)
     {
-        Network.SendThrough(new Answering(status, date));
+        Web.Use(new Answering(status, date));
         List<long?> heard = [];
         Finish(Network.getTimestamp(time => heard.Add(time), () => heard.Add(null)));
         Assert.Equal([seconds], heard);
@@ -42,13 +43,13 @@ public class NetworkTests
     [Fact]
     public void Without_a_connection_the_caller_hears_it_once_and_nothing_goes_out_unencrypted()
     {
-        Network.SendThrough(new Answering(HttpStatusCode.OK, null, new HttpRequestException("offline")));
+        Web.Use(new Answering(HttpStatusCode.OK, null, new HttpRequestException("offline")));
         int failed = 0;
         Finish(Network.getTimestamp(_ => { }, () => failed++));
         Assert.Equal(1, failed);
 
         var server = new Answering(HttpStatusCode.OK, null);
-        Network.SendThrough(server);
+        Web.Use(server);
         Finish(Network.processWebPostRequest("http://kestova.example.org/log", "test", Network.getNewForm(), null, () => failed++));
         Assert.Equal((0, 2), (server.Asked, failed));
     }

@@ -46,7 +46,7 @@ public static class JsonSaveImporter
             VornAnalytics.logHandledException(error);
             QuarantineCorruptFile(path);
             VornAnalytics.logError(LogKeys.ERROR_JSON_LOAD_FALLBACK, slot.ToString());
-            Log.Exception(error, $"JSON save failed to parse for slot {slot} — quarantined; load fails without binary fallback.");
+            VornAnalytics.logCrashReport($"JSON save failed to parse for slot {slot} — quarantined; load fails without binary fallback.", error);
             return new Reading(null, SaveTrouble.Damaged);
         }
     }

@@ -44,8 +44,7 @@ public sealed partial class MatchEndOverlay
         string competition = !season.isChampionsLeague() ? $"Division {season.division.divisonNumber}"
             : season.isChampionsLeagueGroup() && game.knockoutCupManager?.current?.userGroup is { } group ? "Group " + group.name
             : "the Champions League";
-        int wins = ClubResults.ThisSeason(game, season, user).AsEnumerable().Reverse().TakeWhile(result => result.winner == user).Count();
-        return MatchEndSummary.TableLine(scorecard.didUserTeamWin(), scorecard.getWinningTeamOrNullIfTie() == null, wins, position, competition);
+        return MatchEndSummary.TableLine(scorecard.didUserTeamWin(), scorecard.getWinningTeamOrNullIfTie() == null, CoachNewsFacts.WinsInARow(game, season, user), position, competition);
     }
 
     private static string? cupLine(Scorecard scorecard, Team user)
