@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public static partial class SeasonPosters
 {
     private const float Stage = SharePictures.Stage, Side = 16, Width = ResultShareCard.Width, Inner = Width - 2 * Side, Plate = 52, PlateTop = Stage - Plate, PlateCrest = 36,
-        PlateKeeps = .72f, StageKeeps = .66f, TagKeeps = .78f, BigTrophy = 208, BigTrophyAt = 262, Told = 132, Stairs = 244, TagBox = 32, TagCrest = 24, TagPoint = 6,
+        PlateKeeps = .72f, StageKeeps = .66f, TagKeeps = .78f, BigTrophy = 208, BigTrophyAt = 262, HandlesKeepOff = 8, Told = 132, Stairs = 244, TagBox = 32, TagCrest = 24, TagPoint = 6,
         Star = 116, StarIn = 2, MidTrophy = 132;
     private const int Word = 56, LowestTrophy = 6;
     private const string ChampionsCup = "no_atlas/trophies/large/champions-cup", DivisionTrophy = "no_atlas/trophies/large/league-d";
@@ -33,8 +33,9 @@ public static partial class SeasonPosters
         string name = club.name;
         return card =>
         {
-            Light(card, words, club, BigTrophyAt, 382 - BigTrophy / 2, Stage, StageKeeps);
-            Trophy(card, words.trophy, BigTrophyAt, 382, BigTrophy);
+            float centre = words.trophy == 0 ? BigTrophyAt - HandlesKeepOff : BigTrophyAt;
+            Light(card, words, club, centre, 382 - BigTrophy / 2, Stage, StageKeeps);
+            Trophy(card, words.trophy, centre, 382, BigTrophy);
             Crest(card, club, Side, 14, 40);
             SharePictures.Name("club", card, name, 14, Color.White, 66, 25, 198, 18).Bold = true;
             Words("year", card, words.year, 12, OnColour, Align.MiddleRight, Side, 27, Inner, 14);
@@ -97,7 +98,16 @@ public static partial class SeasonPosters
         float high = MathF.Max(30, SuperOverDraw.Height(headline, width));
         SuperOverDraw.Place(headline.Node, x, 33, width, high);
         var line = SuperOverDraw.Label("line", card, words.line, 12, VornColor.TEXT_MUTED, align);
-        SuperOverDraw.Place(line.Node, x, 36 + high, width, SuperOverDraw.Height(line, width));
+        float tall = SuperOverDraw.Height(line, width), even = EvenWidth(line, width, tall);
+        SuperOverDraw.Place(line.Node, align == Align.UpperCentre ? x + (width - even) / 2 : x, 36 + high, even, tall);
+    }
+
+    /// <summary>The least width that takes no more lines: no word is left alone on the last.</summary>
+    private static float EvenWidth(Label label, float width, float tall)
+    {
+        const float step = 4;
+        while (width > step && SuperOverDraw.Height(label, width - step) <= tall) width -= step;
+        return width;
     }
 
     private static void PlateOf(Node card, Team club, string title, string line)
