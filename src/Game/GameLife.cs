@@ -68,7 +68,11 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
     private bool MayClose()
     {
         if (GameManager.currentGame == null || Pages.Root == null) return true;
-        if (SaveGameAppStateDefinition.definition.saveGameAsync(synchronousWrite: true) is { IsCompletedSuccessfully: true, Result: true }) return true;
+        if (SaveGameAppStateDefinition.definition.saveGameAsync(synchronousWrite: true) is { IsCompletedSuccessfully: true, Result: true })
+        {
+            SaveGameCheckpoint.handOffPending();
+            return true;
+        }
         if (closeQuestion is not { Exists: true })
             closeQuestion = YesNoOverlay.load("Not saved", "Your game could not be saved. Close anyway?", AppLife.End, null, "Close", "Stay").Destructive();
         return false;

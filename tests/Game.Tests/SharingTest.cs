@@ -55,8 +55,12 @@ public sealed class SharingTest : PageTest
         Share();
         Until(() => Clipboard.Text.Length > 0);
         Assert.Equal((coins + 5, true), (career.coinManager.coins, File.Exists(Path.Combine(folder, "mine 2.png"))));
-        GameManager.rirerIraz.shareCoinsPaidAt -= TimeSpan.FromHours(24);
-        Assert.True(ShareCoins.Offered);
+        var paid = GameManager.rirerIraz.shareCoinsPaidAt;
+        foreach (var (hours, offered) in new[] { (-24, true), (-23, false), (1, false), (9000, true) })
+        {
+            GameManager.rirerIraz.shareCoinsPaidAt = paid.AddHours(hours);
+            Assert.Equal(offered, ShareCoins.Offered);
+        }
     }
 
     [Theory]

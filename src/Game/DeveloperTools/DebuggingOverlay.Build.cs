@@ -24,6 +24,7 @@ public sealed partial class DebuggingOverlay
         new("renew_all_contracts", "Renew Contracts", _ => DeveloperTools.RenewAllContracts()),
         new("trigger_retirement", "Trigger Retirement", _ => DeveloperTools.TriggerRetirement()),
         new("sign_player", "Sign Market Player", _ => DeveloperTools.SignMarketPlayer()),
+        new("transfer", "Add Transfer Interest", _ => DeveloperTools.AddTransferInterest()),
     ];
 
     public static readonly DebugAction[] COMPETITION_ACTIONS =

@@ -151,6 +151,12 @@ public static class DeveloperTools
         player.currentContract = new PlayerContract(Money.FIFTY_THOUSAND, PlayerContract.CONTRACT_UNIT_SIZE);
     }
 
+    /// <summary>Puts players up for sale until a rival wants one.</summary>
+    public static void AddTransferInterest()
+    {
+        if (!club.players.ToList().Exists(player => game.transferMarket.List(game, player) is { bids.Count: > 0 })) Log.Warning("Add Transfer Interest: nobody wants a player of ours.");
+    }
+
     // ---- the program --------------------------------------------------------------------------------------
 
     public static void ShowDebugStats(bool show)

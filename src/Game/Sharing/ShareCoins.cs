@@ -12,6 +12,8 @@ public static class ShareCoins
 
     private const string Day = "yyyy-MM-dd";
 
+    private static readonly TimeSpan Wait = TimeSpan.FromHours(24);
+
     /// <summary>Raised after each payment.</summary>
     public static event Action? Paid;
 
@@ -20,7 +22,8 @@ public static class ShareCoins
 
     private static DateTime Local(DateTime time) => DateTime.SpecifyKind(time, DateTimeKind.Utc).ToLocalTime();
 
-    public static bool Offered => GameManager.rirerIraz is { } profile && GameManager.currentGame != null && (LastPaid(profile) is not { } last || Now >= last.AddHours(24));
+    /// <summary>A payment in the future was made while the device's clock ran ahead, and must not bar the next ones for years.</summary>
+    public static bool Offered => GameManager.rirerIraz is { } profile && GameManager.currentGame != null && (LastPaid(profile) is not { } last || (Now - last).Duration() >= Wait);
 
     /// <summary>Profiles of older versions know only the day.</summary>
     public static DateTime? LastPaid(RirerIrazAppStateEntity profile) => profile.shareCoinsPaidAt > DateTime.UnixEpoch ? profile.shareCoinsPaidAt
