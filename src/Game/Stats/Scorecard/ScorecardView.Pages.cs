@@ -48,7 +48,9 @@ public sealed partial class ScorecardView
         score.Node.Width = Wide(score);
         // In a narrow window the score needs the room.
         if (left + score.Node.Width > tagLeft) tag?.Destroy();
-        WordsFromLeft("overs", card, $"({innings.overs})", 10, Faint, Align.LowerLeft, left + score.Node.Width + 4, top - 1.5f, room - score.Node.Width - 4, 20);
+        var overs = WordsFromLeft("overs", card, $"({innings.overs})", 10, Faint, Align.LowerLeft, left + score.Node.Width + 4, top - 1.5f, room - score.Node.Width - 4, 20);
+        // Where they meet, the tag moves up.
+        if (left + score.Node.Width + 4 + overs.TextWidth > tagLeft && tag is { Exists: true }) tag.Y += 2;
         if (side.line != null)
         {
             var line = WordsFromLeft("line", card, side.line, 10, ColourOf(side.tone), Align.MiddleLeft, left, 29, room, 12);

@@ -140,6 +140,7 @@ public sealed partial class ScorecardView
             SuperOverDraw.Disc("dot", sides, x + 4, top + 8.5f, 8, colours[k]);
             var name = WordsFromLeft("name", sides, towns ? team.name : KnockoutCupWords.ClubName(team), size, Muted, Align.MiddleLeft, x + 12, top, 0, ReadoutLine);
             name.Node.Width = MathF.Ceiling(name.TextWidth) + 4 - (cut > 0 ? CutOf(k) : 0);
+            YouthAcademyUIFactory.FitLine(name, name.Node.Width - 4);
             x += 12 + name.Node.Width;
             string score = Facts.ScoreAfter(k < facts.innings.Count ? facts.innings[k] : null, raceOver) is var (runs, wickets)
                 ? SuperOverWords.Score(runs, wickets).Replace(" ", "") : "–";
