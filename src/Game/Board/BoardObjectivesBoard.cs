@@ -12,7 +12,7 @@ public static class BoardObjectivesBoard
     public const float RewardLine = 18, RewardIcon = 14, MissedReward = .5f;
 
     // Shares of the disc behind a picture.
-    private const float DiscArt = .74f, CrestWide = .8f, CrestTall = .7f;
+    private const float DiscArt = .74f, CrestShare = .8f, CrestHeight = .7f;
 
     /// <summary>Opens the wheel of fortune, once there is one.</summary>
     public static Action? openWheel;
@@ -44,7 +44,7 @@ public static class BoardObjectivesBoard
     /// <summary>The rival's crest, or the picture of an objective's kind, in a disc.</summary>
     public static Image Art(Node disc, BoardObjective o, float size)
     {
-        if (o.kind == "beat-top" && TeamNamed(o.team)?.sprite is { } crest) return Picture("crest", disc, crest, size * CrestWide, size * CrestTall);
+        if (o.kind == "beat-top" && TeamNamed(o.team)?.sprite is { } crest) return Picture("crest", disc, crest, size * CrestShare, size * CrestHeight);
         return Picture("picture", disc, Resources.Sprite(ArtFor(o)), size * DiscArt, size * DiscArt);
     }
 

@@ -15,13 +15,13 @@ public sealed partial class CalendarView
         int count = career.Seasons.Sum(season => 1 + season.Events.Count), k = 0;
         foreach (var season in career.Seasons)
         {
-            AddSeason(season, k == 0, ++k == count);
+            SeasonHistoryRow(season, k == 0, ++k == count);
             foreach (string words in season.Events) AddEvent(words, ++k == count);
         }
         Restack();
     }
 
-    private void AddSeason(CalendarSeasonHistory past, bool first, bool last)
+    private void SeasonHistoryRow(CalendarSeasonHistory past, bool first, bool last)
     {
         bool isTitle = past.TrophyKey != null;
         float tall = (isTitle ? 50 : 49) + (past.CupLine != null ? 16 : 0), y = isTitle ? 8.5f : 8, right = CardWide - 24;

@@ -13,7 +13,7 @@ public sealed partial class CalendarView
     private Node? hero;
     private Node heroArt = null!, track = null!, grip = null!;
     private Image gripFace = null!;
-    private float heroOpen = 1, slideFrom, slideTo, slideTime = -1, travelled;
+    private float heroFraction = 1, slideFrom, slideTo, slideTime = -1, travelled;
     private bool gripShown = true, dragging;
 
     private void BuildHero()
@@ -29,7 +29,7 @@ public sealed partial class CalendarView
         var model = season.Hero;
         heroArt = new Node("art", hero).PlaceFromCorner(0, 0, wide, HeroHeight);
         bool away = model.Kind == CalendarHeroKind.Away;
-        if (art == ArtState.Ready || away) HeroCard(model, away); else Fallback(model);
+        if (art == ArtState.Ready || away) HeroCard(model, away); else HeroFallback(model);
     }
 
     private void HeroCard(CalendarHero model, bool away)
@@ -51,7 +51,7 @@ public sealed partial class CalendarView
             }
         }
         if (model.Kind != CalendarHeroKind.Complete) CalendarNight.Over(heroArt, wide, HeroHeight, model.Time, model.ChampionsLeague, !away);
-        Fades();
+        HeroFades();
         Badge(model);
         float room = wide - 24;
         var name = Shadowed(Words("name", heroArt, model.Name, 18, Align.MiddleLeft, Color.White, 12, 142.1f, room, 18.7f));
@@ -84,7 +84,7 @@ public sealed partial class CalendarView
     private TextureView Lay(string name, Texture texture, float y, float tall) =>
         new Node(name, heroArt).PlaceFromCorner(0, y, wide, tall).Add(new TextureView { Texture = texture, TakesTaps = false });
 
-    private void Fades()
+    private void HeroFades()
     {
         var dark = Color.Grey(34);
         Lay("top fade", CalendarNight.Shade(dark.WithAlpha(.8f), dark.WithAlpha(0)), 0, 44);
@@ -122,17 +122,17 @@ public sealed partial class CalendarView
     }
 
     /// <summary>While the ground's picture loads, or when there is none.</summary>
-    private void Fallback(CalendarHero model)
+    private void HeroFallback(CalendarHero model)
     {
         bool loading = art == ArtState.Loading;
         SuperOverDraw.Fill("fallback", heroArt, Color.Hex("#373B37"), 0, 0, wide, HeroHeight);
-        Fades();
+        HeroFades();
         Words("title", heroArt, loading ? "Preparing your season…" : "Ground view unavailable", 18, Align.MiddleCentre, Color.White, 0, loading ? 70.4f : 50.4f, wide, 21.6f);
         string words = model.Kind == CalendarHeroKind.Complete ? "Your fixtures are ready below."
             : $"Next: {model.Name} · {First(model.Sub).Replace("AWAY DAY", "AWAY")} · {First(model.When)}";
         Fit(Words("next", heroArt, words, 12, Align.MiddleCentre, Muted, 0, loading ? 100 : 80, wide, 15.6f), wide - 24, 10);
         if (loading) return;
-        var again = SlabLayout.TryAgain(heroArt, () => retry?.Invoke()).Node;
+        var again = SlabLayout.TryAgain(heroArt, () => onRetryArt?.Invoke()).Node;
         SuperOverDraw.Place(again, (wide - again.Width) / 2, 103.6f, again.Width, again.Height);
 
         static string First(string words) => words.IndexOf(" · ", StringComparison.Ordinal) is > 0 and var at ? words[..at] : words;
@@ -155,7 +155,7 @@ public sealed partial class CalendarView
                 pen.Lines([new(x - 4.2f, middle.Y - up), new(x, middle.Y + up), new(x + 4.2f, middle.Y - up)], 1.8f, GripChevron);
             },
         });
-        Tap(hit, () => Slide(heroOpen > .5f ? 0 : 1));
+        Tap(hit, () => Slide(heroFraction > .5f ? 0 : 1));
         grip.Add(new GripDrag { View = this });
         PlaceGrip();
     }
@@ -181,20 +181,20 @@ public sealed partial class CalendarView
             if (!View.dragging) return;
             float up = e.DeltaIn(View.Node).Y;
             View.travelled += up;
-            View.LayOutHero(View.heroOpen - up / HeroHeight);
+            View.LayoutHero(View.heroFraction - up / HeroHeight);
         }
 
         public void DragEnded(PointerEvent e)
         {
             if (!View.dragging) return;
             View.dragging = false;
-            View.Slide(GripSlide.Settle(View.heroOpen, View.travelled));
+            View.Slide(GripSlide.Settle(View.heroFraction, View.travelled));
         }
     }
 
     public void Slide(float target)
     {
-        (slideFrom, slideTo, slideTime) = (heroOpen, target, GripSlide.Start);
+        (slideFrom, slideTo, slideTime) = (heroFraction, target, GripSlide.Start);
         if (slideTime >= GripSlide.Seconds) StepSlide(0);
     }
 
@@ -202,18 +202,18 @@ public sealed partial class CalendarView
     {
         if (slideTime < 0 || hero == null) return;
         slideTime += passed;
-        LayOutHero(GripSlide.At(slideFrom, slideTo, slideTime));
+        LayoutHero(GripSlide.At(slideFrom, slideTo, slideTime));
         if (slideTime < GripSlide.Seconds) return;
         (slideTime, gripShown) = (-1, slideTo > 0);
         PlaceGrip();
     }
 
     /// <summary>Track and list follow the hero's lower edge; the next match's row opens as it closes.</summary>
-    private void LayOutHero(float open)
+    private void LayoutHero(float open)
     {
-        heroOpen = Share(open);
+        heroFraction = Share(open);
         if (hero == null) return;
-        float tall = HeroHeight * heroOpen, top = MathF.Max(tall, GripLine) + TabsHeight;
+        float tall = HeroHeight * heroFraction, top = MathF.Max(tall, GripLine) + TabsHeight;
         hero.On = tall > 0;
         hero.Height = tall;
         heroArt.Position = new(0, HeroHeight - tall);
@@ -221,7 +221,7 @@ public sealed partial class CalendarView
         list.Node.Fill(top: top + TrackHeight);
         if (next is var (row, more, grows))
         {
-            float folded = 1 - heroOpen;
+            float folded = 1 - heroFraction;
             row.Height = NextCard + grows * folded + 6;
             more.Opacity = Share((folded - .5f) * 2);
             more.Node.On = folded > .5f;

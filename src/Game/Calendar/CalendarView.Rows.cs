@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 /// <summary>The dated rows of the year: a date, a line through all rows, and a card.</summary>
 public sealed partial class CalendarView
 {
-    private const float Side = 12, CardLeft = 58, FixtureCard = 49, TaggedCard = 65.2f, NextCard = 54, WindowHeight = 28, SpineX = 49, TimeIcon = 11, StarWide = 11.4f, SecondLine = 27.8f,
+    private const float Side = 12, CardLeft = 58, FixtureCard = 49, TaggedCard = 65.2f, NextCard = 54, WindowLineHeight = 28, SpineX = 49, TimeIcon = 11, StarWide = 11.4f, SecondLine = 27.8f,
         ThirdLine = 44;
 
     private float CardWide => wide - 82;
@@ -15,9 +15,9 @@ public sealed partial class CalendarView
     /// <summary>The next match's row, whose lower part folds away while the hero shows the same.</summary>
     private (Node Row, FadeGroup More, float Grows)? next;
 
-    private void AddRow(CalendarRow row, bool lands)
+    private void SeasonRow(CalendarRow row, bool lands)
     {
-        if (row.Kind == CalendarRowKind.Window) { AddWindowLine(row); return; }
+        if (row.Kind == CalendarRowKind.Window) { WindowLine(row); return; }
         bool isNext = row.Kind == CalendarRowKind.Next, played = row.Kind == CalendarRowKind.Played;
         float tall = row.Kind switch
         {
@@ -189,10 +189,10 @@ public sealed partial class CalendarView
 
     private static void Trophy(Node card, float y, string key) => Picture("trophy", card, Resources.Sprite("Calendar/Trophies/" + key), 10, y, 32, 34);
 
-    private void AddWindowLine(CalendarRow row)
+    private void WindowLine(CalendarRow row)
     {
         float across = wide - 2 * Side, right = across - (row.OnTap != null ? 24 : 10);
-        var line = new Node("window line", list.Content).PlaceFromCorner(Side, 0, across, WindowHeight);
+        var line = new Node("window line", list.Content).PlaceFromCorner(Side, 0, across, WindowLineHeight);
         Spine(line, row.Done, false, false, false, false, 16, true);
         TransferMarketView.Mark("hourglass", line, "hourglass", VornColor.ALERT_YELLOW, Palette.SignInk, SpineX - 8, 6, 16);
         string deals = row.Deals != null ? " · " + row.Deals : "";
@@ -202,7 +202,7 @@ public sealed partial class CalendarView
         if (row.OnTap is { } action)
         {
             Arrow(line, across - 14.4f, 6);
-            Tap(SuperOverDraw.Fill("tap", line, Color.Clear, CardLeft, 0, CardWide, WindowHeight), action);
+            Tap(SuperOverDraw.Fill("tap", line, Color.Clear, CardLeft, 0, CardWide, WindowLineHeight), action);
         }
         rows.Add(new(line, null, Color.Clear));
     }

@@ -48,7 +48,7 @@ public sealed partial class CalendarView
         var spot = SuperOverDraw.Place(new("node", track), x - 9, 7.9f, 18, 18);
         spot.Scale = new(fit);
         bool isNext = node.State == CalendarNodeState.Next;
-        if (isNext) SuperOverDraw.Place(new("pulse", spot), -4.5f, -4.5f, 27, 27).Add(new Pulse());
+        if (isNext) SuperOverDraw.Place(new("pulse", spot), -4.5f, -4.5f, 27, 27).Add(new CalendarPulse());
         if (node.Trophy != null)
             Picture("trophy", spot, Prefabs.loadSprite(node.Trophy), 2, .5f, 14, 17, Color.White.WithAlpha(isNext || node.State == CalendarNodeState.Win ? 1 : .55f));
         else
@@ -70,11 +70,11 @@ public sealed partial class CalendarView
                 pen.Disc(rect.Centre, 6.5f, colour);
             };
         }
-        if (node.RowIndex >= 0) Tap(SuperOverDraw.Fill("tap", spot, Color.Clear, -2, -4, 22, 26), () => ScrollTo(node.RowIndex));
+        if (node.RowIndex >= 0) Tap(SuperOverDraw.Fill("tap", spot, Color.Clear, -2, -4, 22, 26), () => ScrollToRow(node.RowIndex));
     }
 
     /// <summary>A ring that grows and fades around the next match.</summary>
-    private sealed class Pulse : PenGraphic
+    private sealed class CalendarPulse : PenGraphic
     {
         private const float Seconds = 1.6f;
 
@@ -89,7 +89,7 @@ public sealed partial class CalendarView
 
     // ---- to a row -----------------------------------------------------------------------------------
 
-    public void ScrollTo(int index)
+    public void ScrollToRow(int index)
     {
         if (index < 0 || index >= rows.Count) return;
         if (flashing is { Row: { Card: { } old } before }) old.Color = before.Fill;

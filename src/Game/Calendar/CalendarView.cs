@@ -26,7 +26,7 @@ public sealed partial class CalendarView : Component
     public ArtState art { get; private set; }
     private Texture? stadium;
     private Material? look;
-    private Action? retry;
+    private Action? onRetryArt;
     private bool onCareer;
     private float wide, tall;
 
@@ -39,22 +39,22 @@ public sealed partial class CalendarView : Component
 
     public void Show(CalendarSeasonModel season, CalendarCareerModel career, bool landResult)
     {
-        (this.season, this.career, onCareer, heroOpen, gripShown) = (season, career, false, 1, true);
+        (this.season, this.career, onCareer, heroFraction, gripShown) = (season, career, false, 1, true);
         landing = landResult && !ReducedMotion.Enabled ? 0 : -1;
         Rebuild(keepScroll: false);
     }
 
     public void SetArt(ArtState state, Texture? picture, Material? material, Action? again)
     {
-        (art, stadium, look, retry) = (state, picture, material, again);
+        (art, stadium, look, onRetryArt) = (state, picture, material, again);
         if (hero == null) return;
         // The rest of the page stays, and with it a tap that is under way.
         heroArt.Destroy();
         DrawHero(hero);
-        LayOutHero(heroOpen);
+        LayoutHero(heroFraction);
     }
 
-    public void SwitchTo(bool toCareer)
+    public void SwitchView(bool toCareer)
     {
         onCareer = toCareer;
         Rebuild(keepScroll: false);
@@ -72,7 +72,7 @@ public sealed partial class CalendarView : Component
         if (!dragging) return;
         // The grip that was being dragged is gone.
         dragging = false;
-        Slide(GripSlide.Settle(heroOpen, travelled));
+        Slide(GripSlide.Settle(heroFraction, travelled));
     }
 
     /// <param name="offset">None goes to the newest result.</param>
@@ -108,10 +108,10 @@ public sealed partial class CalendarView : Component
         BuildTrack();
         BuildList(TabsHeight + HeroHeight + TrackHeight);
         int lands = landing >= 0 && NewestResult() is >= 0 and var node ? season.Nodes[node].RowIndex : -1;
-        for (int i = 0; i < season.Rows.Count; i++) AddRow(season.Rows[i], i == lands);
+        for (int i = 0; i < season.Rows.Count; i++) SeasonRow(season.Rows[i], i == lands);
         Restack();
         PoseLanding();
-        LayOutHero(heroOpen);
+        LayoutHero(heroFraction);
     }
 
     // ---- the tabs and the list ----------------------------------------------------------------------
@@ -127,7 +127,7 @@ public sealed partial class CalendarView : Component
         {
             var tab = SuperOverDraw.Fill(words + " tab", Node, chosen ? Palette.ChosenTab : Palette.Sunk, left, 6, WIDTH, 34);
             if (chosen) SuperOverDraw.Fill("chosen", tab.Node, Palette.Underline, 0, 31, WIDTH, 3);
-            else Tap(tab, () => SwitchTo(toCareer));
+            else Tap(tab, () => SwitchView(toCareer));
             Words("words", tab.Node, words, 12, Align.MiddleCentre, chosen ? Color.White : Faint, 8, 3, 94, 25);
         }
     }

@@ -57,7 +57,7 @@ public sealed class CalendarTest() : PageTest("mid-season")
         CalendarSeasonHistory champions = new() { Year = 2030, Division = "Division 2", Outcome = "Promoted as champions", Detail = "9W 5L", TrophyKey = "league-d2" },
             second = new() { Year = 2029, Division = "Division 2", Outcome = "Lost the play-off", Detail = "9W 4L 1T · 28 pts", CupLine = "Cup · out in the quarter-finals" };
         View.Show(CalendarModelBuilder.Season(career, None), new("2 seasons", [champions, second]), landResult: false);
-        View.SwitchTo(true);
+        View.SwitchView(true);
         Picture("calendar-career-narrow");
         Assert.DoesNotContain(Named("rows").FindAll<Label>(), label => label.Text.TrimEnd() is [.., '·' or '…']);
     }

@@ -6,8 +6,8 @@ namespace Kestova.Screens;
 /// <summary>The large card: his portrait on a stage, his pitch, what he asks, and the ways to him.</summary>
 public sealed partial class MarketView
 {
-    private const float Gauge = 46, GaugeTop = 10, GaugeRight = 12, Badge = 26, BadgeTop = 64, BadgeRight = 22, BadgeGap = 8, Plane = 36,
-        InfoOver = 8, NameTall = 22, RoleTall = 16, PitchOver = 10, PitchUnder = 5, StatusTall = 24, ButtonGap = 12, SlideTime = .3f, SlideFrom = 24;
+    private const float Gauge = 46, GaugeTop = 10, GaugeRight = 12, BadgeSize = 26, BadgeTop = 64, BadgeRight = 22, BadgeGap = 8, OverseasStage = 36,
+        InfoPad = 8, NameTall = 22, RoleTall = 16, PitchTop = 10, PitchBottom = 5, StatusRow = 24, ButtonGap = 12, SlideIn = .3f, SlideFrom = 24;
 
     private float PitchWidest => MathF.Min(width - 40, 250);
 
@@ -22,7 +22,7 @@ public sealed partial class MarketView
         SuperOverDraw.Fill("card", card, Palette.Card, Side, cardTop, width - 2 * Side, padTop + stageTall + InfoTall + padBottom);
         var hero = DrawStage(card, player, cardTop + padTop);
         DrawInfo(card, player, cardTop + padTop + stageTall);
-        if (slides && !ReducedMotion.Enabled) Run(Over(SlideTime, SlidesIn(hero)));
+        if (slides && !ReducedMotion.Enabled) Run(Over(SlideIn, SlidesIn(hero)));
         return card;
     }
 
@@ -44,9 +44,9 @@ public sealed partial class MarketView
         SuperOverDraw.Gauge("rating", stage, player.getOVR(), wide - GaugeRight - Gauge, GaugeTop, Gauge);
         int badges = 0;
         foreach (var trait in Badges(player))
-            AttributeBadge.Create(stage, trait, Badge).Node.Place(wide - BadgeRight - Badge, BadgeTop + (Badge + BadgeGap) * badges++, Badge, Badge);
+            AttributeBadge.Create(stage, trait, BadgeSize).Node.Place(wide - BadgeRight - BadgeSize, BadgeTop + (BadgeSize + BadgeGap) * badges++, BadgeSize, BadgeSize);
         if (Overseas.Is(player, game.playerTeam))
-            OverseasTag.Badge("overseas", stage, Plane, page.ExplainOverseas).Place(side * OverseasTag.ClearOfFace + left - Plane, stageTall - Plane, Plane, Plane);
+            OverseasTag.Badge("overseas", stage, OverseasStage, page.ExplainOverseas).Place(side * OverseasTag.ClearOfFace + left - OverseasStage, stageTall - OverseasStage, OverseasStage, OverseasStage);
         return hero;
     }
 
@@ -55,25 +55,25 @@ public sealed partial class MarketView
 
     private void DrawInfo(Node card, Player player, float y)
     {
-        y += InfoOver;
+        y += InfoPad;
         TalkPieces.Centred(card, "name", player.name, 18, Color.White, player.profile.nationality.getFlagSprite(), 15, y, NameTall, Side);
         y += NameTall + 3;
         TalkPieces.Centred(card, "role", $"{player.age} · {player.getPlayerTypeDescription()}", 12, VornColor.TEXT_MUTED, player.role.sprite, 14, y, RoleTall, Side);
-        y += RoleTall + PitchOver;
+        y += RoleTall + PitchTop;
         TalkPieces.Says(card, "pitch", MarketPitch.Says(player), y, PitchWidest);
-        y += pitchTall + PitchUnder;
+        y += pitchTall + PitchBottom;
         bool signed = IsSigned(player);
         if (signed)
         {
-            SuperOverDraw.Words("signed", card, "SIGNED", 14, VornColor.TEXT_GOOD, Align.MiddleRight).Node.Place(0, y, width / 2 - 4, StatusTall);
-            SuperOverDraw.Words("in_squad", card, "In your squad", 12, VornColor.TEXT_MUTED).Node.Place(width / 2 + 4, y, width / 2 - 4, StatusTall);
+            SuperOverDraw.Words("signed", card, "SIGNED", 14, VornColor.TEXT_GOOD, Align.MiddleRight).Node.Place(0, y, width / 2 - 4, StatusRow);
+            SuperOverDraw.Words("in_squad", card, "In your squad", 12, VornColor.TEXT_MUTED).Node.Place(width / 2 + 4, y, width / 2 - 4, StatusRow);
         }
         else
         {
             int price = AskingPrice(player, game);
-            SuperOverDraw.Label("price", card, utils.getMoneyForDisplay(price), 18, VornColor.PriceColour(price, game.bankBalance), Align.MiddleCentre).Node.Place(0, y, width, StatusTall);
+            SuperOverDraw.Label("price", card, utils.getMoneyForDisplay(price), 18, VornColor.PriceColour(price, game.bankBalance), Align.MiddleCentre).Node.Place(0, y, width, StatusRow);
         }
-        y += StatusTall + 9;
+        y += StatusRow + 9;
         List<Node> buttons = [SuperOverDraw.Slab(card, "profile", "Profile", SlabButton.Size.Regular, SlabLayout.Role.Go, () => page.OpenProfile(player))];
         if (!signed) buttons.Add(SuperOverDraw.Slab(card, "offer_contract", "Offer contract", SlabButton.Size.Regular, SlabLayout.Role.Go,
             () => ProjectBaseBehavior.loadPlayerContractNegotitation(player)));
@@ -87,7 +87,7 @@ public sealed partial class MarketView
 /// <summary>Taps and swipes on the stage.</summary>
 public sealed class MarketStageInput : Component, IClicked, IDragged
 {
-    private const float Far = 40;
+    private const float SwipeFar = 40;
 
     public Action? onTap;
 
@@ -103,5 +103,5 @@ public sealed class MarketStageInput : Component, IClicked, IDragged
 
     public void Dragged(PointerEvent e) => across += e.DeltaIn(Node).X;
 
-    public void DragEnded(PointerEvent e) { if (MathF.Abs(across) >= Far) onSwipe?.Invoke(across < 0 ? 1 : -1); }
+    public void DragEnded(PointerEvent e) { if (MathF.Abs(across) >= SwipeFar) onSwipe?.Invoke(across < 0 ? 1 : -1); }
 }

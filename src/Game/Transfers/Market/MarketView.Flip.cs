@@ -72,7 +72,7 @@ public sealed partial class MarketView
     {
         float stageAt = MarketFlip.StageAt(tiles.Length);
         Action<float>? slidesIn = null;
-        for (float t = 0; t < stageAt + SlideTime;)
+        for (float t = 0; t < stageAt + SlideIn;)
         {
             t = (float)(MotionClock.Now - flip.start);
             for (int i = 0; i < tiles.Length; i++) Pose(tiles[i], MarketFlip.At(i, tiles.Length, t));
@@ -84,7 +84,7 @@ public sealed partial class MarketView
                 card.Destroy();
                 slidesIn = SlidesIn(DrawPlayer(Picked!, slides: false).Named("hero")!);
             }
-            slidesIn?.Invoke(Math.Clamp((t - stageAt) / SlideTime, 0, 1));
+            slidesIn?.Invoke(Math.Clamp((t - stageAt) / SlideIn, 0, 1));
             yield return null;
         }
         FinishFlip();

@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public sealed partial class MarketView
 {
     private const float FaceTop = 4, FaceWindow = 54, FaceSize = 62, FaceLift = 5, TileGauge = 24, TileGaugeTop = 40, TileGaugeMid = 3, SurnameTop = 63, SurnameTall = 13,
-        TileBadge = 16, TileBadgeIn = 3, TilePlane = 16, TilePlaneTop = 46, TilePlaneMid = 29, DealEach = .08f, DealTime = .35f, DealFrom = 14;
+        TileBadge = 16, TileBadgeIn = 3, OverseasFace = 16, OverseasFaceTop = 46, OverseasFaceMid = 29, DealEach = .08f, DealTime = .35f, DealFrom = 14;
 
     private float TileWidth => (width - 2 * Side - TileGap * (shown.Count - 1)) / shown.Count;
 
@@ -40,7 +40,7 @@ public sealed partial class MarketView
         var surname = SuperOverDraw.Line("surname", tile.Node, "SIGNED", 10, signed ? VornColor.TEXT_GOOD : VornColor.TEXT_MUTED, Align.MiddleCentre);
         surname.Node.Place(2, SurnameTop, wide - 4, SurnameTall);
         if (!signed) NameFit.Fit(surname, player.getShortName(), null, wide - 4, 10);
-        if (Overseas.Is(player, game.playerTeam)) OverseasTag.Badge("overseas", tile.Node, TilePlane).Place(wide / 2 - TilePlaneMid, TilePlaneTop, TilePlane, TilePlane);
+        if (Overseas.Is(player, game.playerTeam)) OverseasTag.Badge("overseas", tile.Node, OverseasFace).Place(wide / 2 - OverseasFaceMid, OverseasFaceTop, OverseasFace, OverseasFace);
         ChosenLook.Paint(tile, chosen);
         return tile;
     }

@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class MarketView : PageView
 {
-    private const float Tabs = 40, Side = 10, CardTop = 8, PadTop = 10, PadBottom = 12, HeadGap = 10, Gives = 6, HeroMost = 140, SpareOver = .25f,
+    private const float Tabs = 40, Side = 10, CardTop = 8, CardPadTop = 10, CardPadBottom = 12, HeadRowGap = 10, Gives = 6, HeroMost = 140, SpareOver = .25f,
         HeadTall = 26, StripGap = 8, StripTall = 80, StripFoot = 10, TileGap = 6;
     private static readonly VornColor kit = new("#808080");
 
@@ -69,9 +69,9 @@ public sealed partial class MarketView : PageView
         float strip = height - Tabs - StripFoot - StripTall, head = strip - StripGap - HeadTall;
         // The card keeps its height whoever stands on it.
         pitchTall = TalkPieces.TallestSaying(column, shown.Concat(flip?.old ?? []).Select(MarketPitch.Says), PitchWidest);
-        float room = MathF.Max(0, head - HeadGap - PadTop - InfoTall - PadBottom - CardTop), squeeze = Math.Clamp(HeroMost - room, 0, 4 * Gives), gives = squeeze / 4;
+        float room = MathF.Max(0, head - HeadRowGap - CardPadTop - InfoTall - CardPadBottom - CardTop), squeeze = Math.Clamp(HeroMost - room, 0, 4 * Gives), gives = squeeze / 4;
         stageTall = MathF.Min(room + squeeze, HeroMost);
-        (padTop, padBottom) = (PadTop - gives, PadBottom - gives);
+        (padTop, padBottom) = (CardPadTop - gives, CardPadBottom - gives);
         cardTop = CardTop - gives + (room + squeeze - stageTall) * SpareOver;
 
         var card = DrawPlayer(flip?.was ?? Picked, slide);

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 
 public sealed partial class TransferOfferView
 {
-    private const float ReplyTall = 38, ReplyLip = 3, ReplyGap = 5, ReplyPad = 12, OddsWide = 120, OddsNarrow = 84, OddsGap = 8, ButtonLeast = 180;
+    private const float ReplyTall = 38, ReplyLip = 3, ReplyGap = 5, ReplyPad = 12, OddsWide = 120, OddsNarrow = 84, OddsGap = 8, MainMin = 180;
 
     /// <summary>The reply to a club's bid with which the player stays.</summary>
     private const int NoThanks = 4;
@@ -59,7 +59,7 @@ public sealed partial class TransferOfferView
     private static Button MainButton(Node footer, string name, string words, SlabLayout.Role role, float y, float width, Action action)
     {
         var button = SlabLayout.Create(footer, name, words, SlabButton.Size.Regular, role, action);
-        float wide = MathF.Max(ButtonLeast, button.Node.Width);
+        float wide = MathF.Max(MainMin, button.Node.Width);
         button.Node.Place((width - wide) / 2, y, wide, button.Node.Height);
         return button;
     }

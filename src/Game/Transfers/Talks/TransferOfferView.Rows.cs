@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 
 public sealed partial class TransferOfferView
 {
-    private const float BubblesAt = 58, Crest = 40, YourCrest = 32, PadX = 11, PadY = 9, BubbleLeast = 33, Tail = 11, Face = 52;
+    private const float BubblesAt = 58, Crest = 40, YourCrest = 32, PadX = 11, PadY = 9, BubbleMin = 33, Tail = 11, Face = 52;
     private const int UnhappyFor = 3;
 
     private VornColor Kit => model!.club?.color ?? VornColor.JERSEY_UNASSIGNED;
@@ -22,10 +22,10 @@ public sealed partial class TransferOfferView
     {
         float wide = Wide(words) + 2 * PadX + 4;
         words.Wrap = wide > room;
-        return words.Wrap ? (room, TallAt(words, room)) : (wide, BubbleLeast);
+        return words.Wrap ? (room, TallAt(words, room)) : (wide, BubbleMin);
     }
 
-    private static float TallAt(Label words, float width) => MathF.Max(BubbleLeast, SuperOverDraw.Height(words, width - 2 * PadX) + 2 * PadY);
+    private static float TallAt(Label words, float width) => MathF.Max(BubbleMin, SuperOverDraw.Height(words, width - 2 * PadX) + 2 * PadY);
 
     /// <summary>The narrowest bubble in which broken words take no more lines.</summary>
     private static float Balanced(Label words, float widest, float height)
@@ -130,7 +130,7 @@ public sealed partial class TransferOfferView
     private Node ClubRow(string? text, bool rival, out Node crest)
     {
         var words = text != null ? Saying(stack, text, Color.White) : null;
-        var (width, height) = words != null ? Hug(words, inner - BubblesAt) : (56, BubbleLeast);
+        var (width, height) = words != null ? Hug(words, inner - BubblesAt) : (56, BubbleMin);
         crest = Talker(rival ? "rival" : "club", rival ? model!.buying!.rivalCrest : model!.buyerCrest, height);
         Opens(crest, rival ? Who.Rival : Who.Club);
         (rival ? rivalCrests : clubCrests).Add(crest);

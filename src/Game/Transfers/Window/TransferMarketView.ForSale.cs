@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 
 public sealed partial class TransferMarketView
 {
-    private const float GroupTall = 22, GroupOver = 12, RowOver = 5, ListFoot = 10, RowTall = 56, RowTallBid = 74, RowWords = 74, MarkSize = 14, MarkWords = 93, OpenPad = 8, ButtonGap = 12;
+    private const float GroupTall = 22, GroupOver = 12, ListRowGap = 5, ListFoot = 10, RowTall = 56, RowTallBid = 74, RowWords = 74, MarkSize = 14, MarkWords = 93, OpenPad = 8, ButtonGap = 12;
     private const string ToSeasonsEnd = "Signed to the end of this season";
     private static readonly Color OpenDivider = Color.White.WithAlpha(.08f);
     private static readonly (PlayerRole Role, string Name)[] groups =
@@ -93,7 +93,7 @@ public sealed partial class TransferMarketView
             var members = shown.Where(entry => GroupOf(entry.player) == group).ToList();
             if (members.Count == 0) continue;
             list.Add(new() { node = Heading(rows, groups[group].Name, members.Count, groups[group].Role.sprite, width - 2 * Side), over = list.Count > 0 ? GroupOver : 0 });
-            foreach (var entry in members) list.Add(new() { node = Row(rows, entry, width - 2 * Side), entry = entry, over = RowOver });
+            foreach (var entry in members) list.Add(new() { node = Row(rows, entry, width - 2 * Side), entry = entry, over = ListRowGap });
         }
         SettleList();
         listScroll.Changed += () => listAt = listScroll.Offset;
@@ -124,7 +124,7 @@ public sealed partial class TransferMarketView
             y += item.over;
             item.node.Place(Side, y, item.node.Width, item.node.Height);
             float foot = y + item.node.Height;
-            if (reveal && item.entry != null && item.entry == picked) at = MathF.Min(y - RowOver, MathF.Max(at, foot + ListFoot - view));
+            if (reveal && item.entry != null && item.entry == picked) at = MathF.Min(y - ListRowGap, MathF.Max(at, foot + ListFoot - view));
             y = foot;
         }
         reveal = false;

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 public sealed partial class TransferMarketView
 {
     public const int MostSales = 3;
-    private const float SaleHead = 64, BidTall = 37, SaleFoot = 42, SlabLip = 3;
+    private const float SaleTopTall = 64, BidTall = 37, SaleFoot = 42, SlabLip = 3;
 
     /// <summary>Somebody whom the user has just put up for sale: for a second the clubs think about it.</summary>
     private Player? pending;
@@ -54,23 +54,23 @@ public sealed partial class TransferMarketView
         var bids = BidsOn(game, sale);
         bool thinks = pending == player, war = !thinks && bids.Count >= 2, hasFoot = war || !inSummary || bids.Count == 0;
         int rows = thinks ? 1 : bids.Count;
-        float footTop = SaleHead + BidTall * rows, height = footTop + (hasFoot ? SaleFoot : 0);
+        float footTop = SaleTopTall + BidTall * rows, height = footTop + (hasFoot ? SaleFoot : 0);
         var card = SuperOverDraw.Fill("sale " + player.name, parent, Palette.Card, x, y, width, height).Node;
         SaleTop(card, player, width);
         if (thinks)
         {
-            SuperOverDraw.Fill("divider", card, Palette.Rule, 0, SaleHead, width, 1);
-            Dots(new Node("thinking", card).Place(0, SaleHead + 1, width, BidTall - 1), 15, BidTall / 2);
+            SuperOverDraw.Fill("divider", card, Palette.Rule, 0, SaleTopTall, width, 1);
+            Dots(new Node("thinking", card).Place(0, SaleTopTall + 1, width, BidTall - 1), 15, BidTall / 2);
         }
         else
-            for (int i = 0; i < bids.Count; i++) BidRow(card, sale, bids[i], SaleHead + BidTall * i, width);
+            for (int i = 0; i < bids.Count; i++) BidRow(card, sale, bids[i], SaleTopTall + BidTall * i, width);
         if (hasFoot) SaleEnd(card, player, sale, footTop, width, inSummary, war, thinks ? null : bids.Count);
         return height;
     }
 
     private void SaleTop(Node card, Player player, float width)
     {
-        var him = new Node("him", card).Place(0, 0, width, SaleHead);
+        var him = new Node("him", card).Place(0, 0, width, SaleTopTall);
         Tap(him, () => page.OpenProfile(player));
         bool isUnhappy = player.unhappinessTimeLeft > 0;
         var face = new Node("face", him).Place(6, 8, 60, 56);
