@@ -65,19 +65,26 @@ public class GroundsTest
     }
 
     [Theory, MemberData(nameof(Levels))]
-    public void The_scoreboards_figures_can_be_read(int level)
+    public void The_scoreboard_can_be_read(int level)
     {
         var ground = new GroundModel(level);
-        foreach (var (scale, view, r) in ((Scale, View, double)[])[(Scale.Side, GroundPictures.SideOf(1), ground.ScoreboardR), (Scale.Above, GroundPictures.FromAbove(1), ground.ScoreboardAbove.R)])
-        {
-            var builder = new GroundBuilder(ground, scale).Place();
-            var triangles = builder.Mesh.Triangles.ToArray();
-            var board = Mesh.Polar(r, GroundModel.SCOREBOARD);
-            Triangle[] figures = [.. triangles.Where(face => face.Part == Part.Thin && face.Colour == builder.BoardInk && Vector3.Distance(Middle(face) with { Z = 0 }, board) < 15)];
-            Assert.True(figures.Length > 40, "The figures were not found.");
-            using var seen = Seen(triangles, view);
-            Assert.All(figures, face => Assert.True(seen.Sees(Middle(face) + view.Viewer * .3f, .1f), Named("hidden", Middle(face))));
-        }
+        var builder = new GroundBuilder(ground, Scale.Side).Place();
+        var triangles = builder.Mesh.Triangles.ToArray();
+        var board = Mesh.Polar(ground.ScoreboardR, GroundModel.SCOREBOARD);
+        Vector3[] figures = [.. triangles.Where(face => face.Part == Part.Thin && face.Colour == builder.BoardInk && Vector3.Distance(Middle(face) with { Z = 0 }, board) < 15).Select(Middle)];
+        Assert.True(figures.Length > 40, "The figures were not found.");
+        AllSeen(triangles, GroundPictures.SideOf(1), figures);
+
+        // From above the match's own score is written onto it.
+        var above = new GroundBuilder(ground, Scale.Above).Place();
+        var corners = above.ScoreFace;
+        AllSeen([.. above.Mesh.Triangles], GroundPictures.FromAbove(1), [.. corners.Select(corner => Vector3.Lerp(corner, (corners[0] + corners[2]) / 2, .15f))]);
+    }
+
+    private static void AllSeen(Triangle[] triangles, View view, Vector3[] points)
+    {
+        using var seen = Seen(triangles, view);
+        Assert.All(points, point => Assert.True(seen.Sees(point + view.Viewer * .3f, .1f), Named("hidden", point)));
     }
 
     /// <summary>What the viewer of a picture sees first.</summary>

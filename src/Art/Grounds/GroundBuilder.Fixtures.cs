@@ -66,6 +66,21 @@ public sealed partial class GroundBuilder
 
     public Vector3 BoardMiddle => BoardAbove.At(0, 0, BoardWide * .25);
 
+    /// <summary>The end of the replay on a large screen as it is seen from above, as a share of the screen's width, and where the score may begin.</summary>
+    private const double REPLAY_END = -.12, SCORE_FROM = -.1;
+
+    /// <summary>Where the game writes the score onto the board as it hangs from above: its corners, from the lower left one on.</summary>
+    public Vector3[] ScoreFace
+    {
+        get
+        {
+            double left = BoardWide * (ground.Board == Scoreboard.Video ? SCORE_FROM : -.48), right = BoardWide * .48, high = BoardWide * .5;
+            // Looking at the board, its right is on the left.
+            Vector3 Corner(double x, double z) => BoardAbove.At(-x, .1, z);
+            return [Corner(left, 0), Corner(right, 0), Corner(right, high), Corner(left, high)];
+        }
+    }
+
     private void ScoreBoard()
     {
         double r = ground.ScoreboardR, wide = BoardWide, tall = wide * .5;
@@ -98,12 +113,18 @@ public sealed partial class GroundBuilder
         var ink = BoardInk;
         if (ground.Board == Scoreboard.Video)
         {
+            if (Above)
+            {
+                Replay(board.Moved(0, .09, tall * .2), wide * .46, -wide * REPLAY_END, tall * .6, Part.Thin | Part.Bright);
+                return;
+            }
             Replay(board.Moved(0, .09, tall * .34), wide * .46, -wide * .1, tall * .59, Part.Thin | Part.Bright);
             Figures(board, "888", wide * .15, tall * .6, tall * .3, ink);
             Figures(board, "8", wide * .15, tall * .18, tall * .3, ink);
             Figures(board, "88 8", -wide * .44, tall * .07, tall * .2, ink);
             return;
         }
+        if (Above) return;
         Figures(board, "888", -wide * .2, tall * .56, tall * .34, ink);
         Figures(board, "88", -wide * .44, tall * .1, tall * .28, ink);
         Figures(board, "8", -wide * .06, tall * .1, tall * .28, ink);

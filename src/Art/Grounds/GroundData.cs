@@ -108,7 +108,7 @@ public sealed class GroundData(GroundModel ground)
             spots = new
             {
                 pavilion, roofs = covered.Select(stand => (double[])[Round(Out(stand.RoofR, stand.RoofH)), Round(Out(stand.OuterR, stand.RoofH))]),
-                cars, boards = (double[][])[board], lights, picnics, litBoard = LitBoard(),
+                cars, boards = (double[][])[board], lights, picnics, litBoard = LitBoard(), score = builder.ScoreFace.Select(At),
                 lamps = ground.Towers.Select(Lamps),
             },
         };

@@ -95,7 +95,8 @@ public static class FrontLandings
         {
             mesh.Gable(at.Moved(0, .3, 0), half * 2 + .7, 2, top + .6, 1.1, Palette.Tiles, Palette.White, .25);
             for (int i = 1; i < 9; i++) mesh.Rod(Brush.Dark(Palette.BoardGreen, .18), P(-half, low + (top - low) * i / 9), P(half, low + (top - low) * i / 9), .025, sides: 3, part: Part.Thin);
-            plates = [P(-1.5, top - 1.75), P(0, top - 1.75), P(1.5, top - 1.75), P(-3.5, low + 1.15), P(0, low + 1.15), P(2.9, low + 1.15), P(4.2, low + 1.15)];
+            // Three for the total, one for the wickets, two for the overs: the game writes the match's own figures.
+            plates = [P(-1.5, top - 1.75), P(0, top - 1.75), P(1.5, top - 1.75), P(-2.5, low + 1.15), P(1.85, low + 1.15), P(3.15, low + 1.15)];
             foreach (var plate in plates) Plate(mesh, plate, .6, .78);
         }
         else
@@ -118,9 +119,7 @@ public static class FrontLandings
             if (manual)
             {
                 Word("TOTAL", P(0, top - .62), .34f, Palette.White);
-                foreach (var (text, x) in ((string, double)[])[("WICKETS", -3.5), ("OVERS", 0), ("LAST MAN", 3.55)]) Word(text, P(x, low + 2.25), .3f, Palette.White);
-                string[] figures = ["1", "4", "2", "4", "9", "3", "7"];
-                for (int i = 0; i < plates.Length; i++) Word(figures[i], plates[i], .98f, Palette.Ink);
+                foreach (var (text, x) in ((string, double)[])[("WICKETS", -2.5), ("OVERS", 2.5)]) Word(text, P(x, low + 2.25), .3f, Palette.White);
             }
             else if (kind == Scoreboard.Video) DimLawn(canvas, shot.Mark(P(-half, top)), shot.Mark(P(half, low)));
         }

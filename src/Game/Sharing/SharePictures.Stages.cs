@@ -89,6 +89,7 @@ public static partial class SharePictures
             : new Vector2(ResultShareCard.Width, Shot).Length() / MathF.Min(tile.Width, tile.Height);
         var picture = new Node("tile", box) { Size = new Vector2(tile.Width, tile.Height) * scale, Position = default, Turn = six.turn }
             .Add(new TextureView { Texture = tile, TakesTaps = false });
+        if (FieldSixLanding.Tiles()?.GetValueOrDefault(six.tile) is { plates.Count: > 0 } board) PlatesShow.Write(picture.Node, board, picture.Node.Size, six.figures);
         if (!six.masks || Resources.Texture(path + "-masks", isData: true) is not { } masks) return;
         picture.Material = new Material("shaders/UIStadiumGround").Set("_Masks", masks).Set("_Club", six.clubTone).Set("_Seat", six.seatTone);
         box.Add(new Owned { Look = picture.Material });

@@ -49,7 +49,7 @@ public sealed partial class InvestmentsScene
 
     private void BestValue(Node row, float width)
     {
-        var mark = SuperOverDraw.Place(new("best_value", row), width - 60, -7, 66, 16);
+        var mark = SuperOverDraw.Place(new("best_value", row), width - 66, -7, 66, 16);
         mark.Add(new RoundedBox { Radius = 8, Color = VornColor.GOLD });
         SuperOverDraw.Words("words", mark, "Best value", 10, Palette.SignInk, Align.MiddleCentre).Node.Fill();
     }

@@ -59,6 +59,16 @@ public sealed class GroundArtTest
         foreach (var place in (SixLandings.Place[])[SixLandings.Place.CARS, SixLandings.Place.PAVILION, SixLandings.Place.SCOREBOARD]) Assert.Contains(place, hit);
     }
 
+    [Theory]
+    [InlineData(0, 0, 0, "  00 0")]
+    [InlineData(97, 3, 59, " 973 9")]
+    [InlineData(204, 9, 119, "204919")]
+    public void A_painted_scoreboard_has_a_plate_for_each_figure(int runs, int wickets, int balls, string plates)
+    {
+        Assert.Equal(plates, SixLandings.PlateWords(runs, wickets, balls));
+        Assert.Equal(plates.Length, FieldSixLanding.Tiles()!["scoreboard-manual"].plates.Count);
+    }
+
     [Fact]
     public void Every_sponsor_has_his_boards_for_every_day()
     {

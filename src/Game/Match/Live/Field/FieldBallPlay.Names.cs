@@ -136,6 +136,7 @@ public sealed partial class FieldBallPlay
         {
             place = plan.landing.place, tile = tile.id, masks = tile.masks, turn = float.IsNaN(tile.angle) ? 0 : (float)plan.landing.angle - tile.angle,
             clubTone = ground.ClubTone, seatTone = ground.SeatTone, metres = farMetres, batter = striker.batsman, team = inning.battingTeam,
+            figures = plan.score is { } score ? SixLandings.PlateWords(score.runs, score.wickets, plan.number) : "",
         });
     }
 }

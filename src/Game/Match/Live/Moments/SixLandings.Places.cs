@@ -190,5 +190,9 @@ public static partial class SixLandings
         return $"{name}{Text(Math.Max(0, runs))}-{Text(wickets)}";
     }
 
+    /// <summary>The figures of a board that is worked by hand, a plate each: three for the total, one for the wickets, two for the overs.</summary>
+    public static string PlateWords(int runs, int wickets, int balls) =>
+        Text(Math.Max(0, runs)).PadLeft(3) + Text(wickets) + Text(Math.Max(0, balls) / 6).PadLeft(2);
+
     public static string OversWords(int balls) => $"OVERS {Text(Math.Max(0, balls) / 6)}.{Text(Math.Max(0, balls) % 6)}";
 }

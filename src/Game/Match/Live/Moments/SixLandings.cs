@@ -46,6 +46,8 @@ public static partial class SixLandings
         public List<double[]> carSpots = [], boardSpots = [], lightSpots = [], picnicSpots = [];
         /// <summary>The corners of the face of a scoreboard that shines by itself.</summary>
         public List<Vector2> litBoard = [];
+        /// <summary>Where the score stands on the scoreboard: corners from the lower left one on.</summary>
+        public List<Vector2> score = [];
         /// <summary>The corners of each tower's head.</summary>
         public List<List<Vector2>> lamps = [];
     }
@@ -103,7 +105,7 @@ public static partial class SixLandings
         (ground.pavilionRoof, ground.roofReach) = (Rows(spots, "pavilion"), Rows(spots, "roofs"));
         (ground.carSpots, ground.boardSpots) = (Rows(spots, "cars"), Rows(spots, "boards"));
         (ground.lightSpots, ground.picnicSpots) = (Rows(spots, "lights"), Rows(spots, "picnics"));
-        ground.litBoard = Rows(spots, "litBoard").ConvertAll(corner => new Vector2((float)corner[0], (float)corner[1]));
+        (ground.litBoard, ground.score) = (Points(spots, "litBoard"), Points(spots, "score"));
         ground.lamps = Rows(spots, "lamps").ConvertAll(head => head.Chunk(2).Select(corner => new Vector2((float)corner[0], (float)corner[1])).ToList());
         return ground;
     }
@@ -149,4 +151,6 @@ public static partial class SixLandings
     }
 
     private static List<double[]> Rows(ArtObject file, string key) => file.Has(key) ? file.Rows(key) : [];
+
+    private static List<Vector2> Points(ArtObject file, string key) => Rows(file, key).ConvertAll(point => new Vector2((float)point[0], (float)point[1]));
 }

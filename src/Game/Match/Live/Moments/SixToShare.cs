@@ -14,6 +14,9 @@ public sealed class SixToShare
     public bool masks;
     public Color clubTone, seatTone;
     public int metres;
+
+    /// <summary>What the plates of a painted scoreboard showed.</summary>
+    public string figures = "";
     public Player batter = null!;
     public Team team = null!;
 

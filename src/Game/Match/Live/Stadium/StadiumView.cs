@@ -26,6 +26,9 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     /// <summary>The rim of the ball in a spectator's hands.</summary>
     public static readonly Color EDGE = FieldBallPlay.EDGE;
 
+    /// <summary>Figures on scoreboards: of lamps, and painted.</summary>
+    public static readonly Color BOARD_AMBER = Color.Hex("#FFB23F"), BOARD_CHALK = Color.Hex("#F8F4E8");
+
     private static readonly Dictionary<Texture, int> shown = [];
 
     private StadiumArt? art;
@@ -48,6 +51,7 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     private Rect crowdShows;
     private CrowdLife.Box crowdFit;
     private ShapeGraphic? sides;
+    private Label? score;
     private Node? boards;
     private StadiumBands? shadows, edges;
     private readonly Dictionary<string, StadiumStrips> faces = [];

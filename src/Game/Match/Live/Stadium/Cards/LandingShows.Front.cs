@@ -8,6 +8,7 @@ namespace Kestova.Screens;
 internal abstract class BoardShow(FieldSixLanding owner, FieldSixLanding.Plan plan, CloseUpFrame frame) : FrontShow(owner, plan, frame)
 {
     protected const float BOARD_FALL = .48f;
+    protected const int WORDS = 40;
 
     protected float Left => Mark(tile.face[3]).X;
     protected float Top => Mark(tile.face[3]).Y;
@@ -20,19 +21,41 @@ internal sealed class PlatesShow : BoardShow
 {
     private const float SIZE = 1.12f, TURN = 80, ASIDE = .5f, BACK = 1.2f;
 
+    /// <summary>A figure's size as a share of its plate's height.</summary>
+    private const float TALL = .9f;
+
+    private static readonly Color INK = Color.Hex("#2A2E35");
+
     private readonly Image gap, plate;
     private readonly float foot;
 
     public PlatesShow(FieldSixLanding owner, FieldSixLanding.Plan plan, CloseUpFrame frame) : base(owner, plan, frame)
     {
-        hit = Mark(tile.plates[Math.Abs(plan.number % tile.plates.Count)]);
+        int struck = Math.Abs(plan.number % tile.plates.Count);
+        hit = Mark(tile.plates[struck]);
         var size = tile.plate * (per * SIZE);
+        string figures = plan.score is { } known ? SixLandings.PlateWords(known.runs, known.wickets, plan.number) : "";
+        Write(frame.Window, tile, frame.Size, figures).MoveBefore(marks);
         (gap, plate) = (CloseUpFrame.Block("gap", marks, tile.board, size), CloseUpFrame.Block("plate", marks, tile.plateTone, size));
+        if (struck < figures.Length) Figure(plate.Node, figures[struck], size.Y);
         gap.Node.Position = hit;
         gap.Node.On = plate.Node.On = false;
         foot = Mark(tile.face[0]).Y + size.Y * .2f;
         gone = new(hit.X + per * side * BACK, Below);
     }
+
+    /// <summary>Writes figures onto the plates of a picture, one on each.</summary>
+    /// <param name="parent">Has the picture in its middle.</param>
+    public static Node Write(Node parent, SixLandings.Tile tile, Vector2 size, string figures)
+    {
+        var all = new Node("figures", parent) { Size = default, Position = default };
+        for (int i = 0; i < Math.Min(figures.Length, tile.plates.Count); i++)
+            Figure(new Node("plate", all) { Size = default, Position = (tile.plates[i] - new Vector2(.5f)) * size * new Vector2(1, -1) }, figures[i], tile.plate.Y * size.X / tile.span);
+        return all;
+    }
+
+    private static void Figure(Node plate, char figure, float plateTall) =>
+        new Node("figure", plate) { Size = default, Position = default, Scale = new(plateTall * TALL / WORDS) }.Write(figure.ToString(), WORDS, INK, Align.MiddleCentre, bold: true);
 
     private void Fall(float t)
     {
@@ -61,9 +84,8 @@ internal sealed class PlatesShow : BoardShow
 /// <summary>The figures of an electric board flicker and then show the new score.</summary>
 internal sealed class ScreenBoardShow : BoardShow
 {
-    private static readonly Color BOARD_AMBER = Color.Hex("#FFB23F"), BOARD_CREAM = Color.Hex("#FFF4D6");
+    private static readonly Color BOARD_CREAM = Color.Hex("#FFF4D6");
     private const string NO_SCORE = "SIX!";
-    private const int WORDS = 40;
     private const float DROP = 4.5f, DIM = .12f;
 
     private readonly Label score;
@@ -82,7 +104,7 @@ internal sealed class ScreenBoardShow : BoardShow
             scoreAfter = SixLandings.BoardWords(known.club, known.runs + known.adds, known.wickets);
         }
         float letters = MathF.Min(Tall * (video ? .42f : .36f), Wide * .86f / (before.Length * .52f)), middle = Left + Wide / 2;
-        score = Lettering("score", before, letters, video ? BOARD_CREAM : BOARD_AMBER, new(middle, Top - Tall * (video ? .62f : .44f) + letters * .35f));
+        score = Lettering("score", before, letters, video ? BOARD_CREAM : StadiumView.BOARD_AMBER, new(middle, Top - Tall * (video ? .62f : .44f) + letters * .35f));
         oversAfter = SixLandings.OversWords(plan.number + 1);
         if (!video) overs = Lettering("overs", SixLandings.OversWords(plan.number), letters * .68f, Color.White, new(middle, Top - Tall * .82f + letters * .68f * .35f));
         hit = new(Left + Wide * (side * .36f + .5f), Top - Tall * .8f);
