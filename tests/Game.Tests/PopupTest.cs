@@ -51,6 +51,15 @@ public sealed class PopupTest : PageTest
     }
 
     [Fact]
+    public void A_long_name_in_the_title_pushes_the_message_down()
+    {
+        var popup = YesNoOverlay.load("Win back Wolfeschlegelsteinhausenberger?", "He'll talk about a new contract again.", null, null);
+        host.Run(.5);
+        Assert.True(popup.title!.Laid.Lines.Count > 1);
+        Assert.Empty(WordClashes.Now());
+    }
+
+    [Fact]
     public void A_double_click_on_a_popup_does_not_reach_the_page_below()
     {
         int touched = 0;

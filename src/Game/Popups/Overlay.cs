@@ -66,6 +66,12 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
         var box = message.Parent;
         if (box == null || button.Node.Parent != box || message.AnchorMin.Y != 1 || message.AnchorMax.Y != 1
             || button.Node.AnchorMin.Y != 0 || button.Node.AnchorMax.Y != 0) return;
+        // A long name in the title takes a second line.
+        if (title?.Node is { Parent: var parent, AnchorMin.Y: 1 } heading && parent == box && MathF.Ceiling(title.TextHeight) - heading.Height is > 0 and var more)
+        {
+            heading.Height += more;
+            message.Y -= more;
+        }
         float height = MathF.Max(MathF.Ceiling(overlayText.TextHeight), overlayText.Size + 4);
         var (inkTop, inkBottom) = inkBelowTop(overlayText, height);
         float top = FromTop(message);
