@@ -186,7 +186,6 @@ public sealed class BackupTest : PageTest
     [Fact, ProvokesErrors]
     public void Coins_in_the_backup_outlive_a_profile_that_could_not_be_read()
     {
-        RirerIrazAppStateDefinition.definition.entity = GameManager.rirerIraz;
         (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
         string backup = BackUp();
         File.WriteAllText(RirerIrazAppStateDefinition.JsonPath, "{");
@@ -210,12 +209,10 @@ public sealed class BackupTest : PageTest
     [Fact]
     public void Coins_in_the_backup_outlive_a_profile_that_is_gone()
     {
-        var profiles = RirerIrazAppStateDefinition.definition;
-        profiles.entity = GameManager.rirerIraz;
         (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
         string backup = BackUp();
         File.Delete(RirerIrazAppStateDefinition.JsonPath);
-        (GameManager.currentGame, profiles.entity) = (null!, null);
+        (GameManager.currentGame, RirerIrazAppStateDefinition.definition.entity) = (null!, null);
         Scene.load(Scene.START_MENU_QOV);
         Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == QovSaveGameSlot.ProfileUnreadTitle));
         Assert.NotEqual(999, GameManager.rirerIraz.coins);
@@ -273,6 +270,7 @@ public sealed class BackupTest : PageTest
         host.Run(.5);
         Tap("yes");
         Until(() => Overlay.AllOpen is [{ title.Text: ReturningUserOverlay.Failed }]);
+        Assert.Equal(there == "a newer game's", Overlay.AllOpen[0].overlayText!.Text.Contains("newer version"));
         Tap("close");
         Assert.Null(Popup);
         Assert.NotNull(GameManager.currentGame);
@@ -302,6 +300,7 @@ public sealed class BackupTest : PageTest
     {
         string shared = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "shared")).FullName;
         DeviceSettings.Set(CloudFileStore.FolderSetting, shared);
+        RirerIrazAppStateDefinition.definition.entity = GameManager.rirerIraz;
         if (Pages.Name != Scene.MAIN_MENU.name) Open(Scene.MAIN_MENU);
         ClosePopups();
         Assert.True(Wait(definition.saveGameAsync(false)));

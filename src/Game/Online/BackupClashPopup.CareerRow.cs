@@ -8,7 +8,10 @@ public static partial class BackupClashPopup
 {
     public static readonly Color PillFill = Color.Hex("#3a3a3a"), PillText = Color.Hex("#f0dfba");
 
-    /// <summary>A career as a row: crest, club, season; returns the row's height. Without a card it is one that can't be read.</summary>
+    /// <summary>
+    /// A career as a row: crest, club, season; returns the row's height. Without a card it is one that can't be read.
+    /// The place makes way for a long name, up to the label.
+    /// </summary>
     public static float CareerRow(Node panel, string name, string? label, bool cloudIcon, StartMenuCareerCard? card, float x, float y, float w, bool place)
     {
         const float side = 10, square = 40;
@@ -37,12 +40,15 @@ public static partial class BackupClashPopup
         }
         float left = picture != null ? 60 : side, room = w - side - (pill != null ? pill.Width + side : 0) - left;
         var club = MatchResultContent.Label("club", row, card?.club ?? "Another career", 14, Color.White, Align.MiddleLeft);
+        club.Wrap = false;
+        bool raised = pill != null && label != null && club.TextWidth > room;
+        if (raised) room = w - side - left;
         YouthAcademyUIFactory.FitLine(club, room);
         var details = MatchResultContent.Label("details", row, card?.details ?? "This version can't read it", 12, muted, Align.UpperLeft);
         float lines = MathF.Max(15, MatchResultContent.height(details, room)), block = MathF.Max(lines + 19, square), top = label != null ? 27 : side;
         float words = top + (block - lines - 19) / 2;
         if (picture != null) MatchResultContent.place(picture, side, top + (block - square) / 2, square, square);
-        if (pill != null) MatchResultContent.place(pill, w - side - pill.Width, top + (block - 18) / 2, pill.Width, 18);
+        if (pill != null) MatchResultContent.place(pill, w - side - pill.Width, raised ? 5 : top + (block - 18) / 2, pill.Width, 18);
         MatchResultContent.place(club.Node, left, words, room, 17);
         MatchResultContent.place(details.Node, left, words + 19, room, lines);
         MatchResultContent.place(row, x, y, w, top + block + side);

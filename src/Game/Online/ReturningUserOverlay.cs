@@ -9,8 +9,9 @@ public sealed class ReturningUserOverlay : CloudPopup
     public const string TEMPLATE = "prefabs/UI/Overlay/returning_user", Question = "Restore from cloud?", Done = "Your career is back", Failed = "Nothing was restored";
 
     private const string Warning = "This replaces ALL save slots on this device with your cloud backup. Local progress that isn't backed up will be lost.\n\nContinue?",
-        Restoring = "Restoring your save", FailedText = "We couldn't restore a backup. What is on this device is as it was.\n\nIf you've never backed up there is nothing to restore. If problems continue email us at "
-            + QovSaveGameSlot.SupportAddress;
+        Restoring = "Restoring your save", FailedText = "Error: We couldn't restore a backup.\n\nIf you've never backed up there is nothing to restore. If problems continue email us at "
+            + QovSaveGameSlot.SupportAddress,
+        NewerText = "This backup was made with a newer version of the game. Update the game on this device, then restore it.";
 
     private const double SeenFor = .7;
 
@@ -46,7 +47,7 @@ public sealed class ReturningUserOverlay : CloudPopup
         catch (Exception error) { VornAnalytics.logHandledException(error); }
         while (Exists && StageClock.Running < since + SeenFor) await MainThread.NextFrame();
         if (!Exists) return;
-        if (done) Rest(Done, "Tap Continue to carry on.", "OK"); else Rest(Failed, FailedText, "Close", bad: true);
+        if (done) Rest(Done, "Tap Continue to carry on.", "OK"); else Rest(Failed, SaveGameAppStateDefinition.definition.backupIsNewer ? NewerText : FailedText, "Close", bad: true);
     }
 
     protected override void Close()

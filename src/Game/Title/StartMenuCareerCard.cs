@@ -53,10 +53,11 @@ public sealed partial class StartMenuCareerCard
     }
 
     /// <summary>The same card, with what tells two states of one career apart.</summary>
-    public StartMenuCareerCard With(Game saved, int coins)
+    public StartMenuCareerCard With(Game saved, int? coins)
     {
         int played = VornAnalytics.careerMatchesPlayed(saved);
-        string state = $"{played} {(played == 1 ? "match" : "matches")} · {utils.getMoneyForDisplayShort(saved.bankBalance)} · {coins} {(coins == 1 ? "coin" : "coins")}";
+        string state = $"{played} {(played == 1 ? "match" : "matches")} · {utils.getMoneyForDisplayShort(saved.bankBalance)}";
+        if (coins != null) state += $" · {coins} {(coins == 1 ? "coin" : "coins")}";
         return new(club, $"{details}\n{state}", crest, position, form, nextLabel, opponentCrest, hook, hookWithoutDay);
     }
 

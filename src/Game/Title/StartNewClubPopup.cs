@@ -37,6 +37,7 @@ public static class StartNewClubPopup
             title.Size = 18;
             title.Align = Align.MiddleCentre;
             MatchResultContent.place(title.Node, Side, 22, inner, 22);
+            YouthAcademyUIFactory.FitLine(title, inner);
         }
         if (popup.overlayText != null) popup.overlayText.Node.On = false;
 

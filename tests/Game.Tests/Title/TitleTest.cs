@@ -8,7 +8,6 @@ namespace Kestova.Screens.Tests;
 public sealed class TitleTest : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("kestova").FullName;
-    private readonly string folderBefore = GameManager.persistentPath;
     private readonly HeadlessHost host = new(scale: 1) { FrameSeconds = 1 / 30.0, Draws = false };
 
     public TitleTest()
@@ -27,7 +26,7 @@ public sealed class TitleTest : IDisposable
     {
         host.Dispose();
         GameManager.currentGame = null;
-        GameManager.persistentPath = folderBefore;
+        GameManager.persistentPath = "";
         // What was read from this folder must not be written to another.
         GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.entity = null;
         SaveGameAppStateDefinition.definition.entity = null;

@@ -26,6 +26,9 @@ public sealed partial class SaveGameAppStateDefinition
         set { if (value) DeviceSettings.Set("profile_stands_in", "yes"); else DeviceSettings.Delete("profile_stands_in"); }
     }
 
+    /// <summary>The last restore found a career that only a later game can read.</summary>
+    public bool backupIsNewer { get; private set; }
+
     public string getCloudJsonStoragePath() => $"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}";
 
     protected override bool isRestorable(SaveGameAppStateEntity? restored) => restored?.game1 != null;
@@ -60,7 +63,7 @@ public sealed partial class SaveGameAppStateDefinition
                 return;
             }
         }
-        var (career, profile) = await Task.Run(() => (ReadSlotJson(), RirerIrazAppStateDefinition.definition.readProfileJsonOrNull()));
+        var (career, profile) = await Task.Run(readBackupPair);
         if (career == null)
         {
             await UploadLegacy();
@@ -112,6 +115,13 @@ public sealed partial class SaveGameAppStateDefinition
         }
     }
 
+    /// <summary>The profile first: with a save in between, the player keeps coins that he has just spent.</summary>
+    private static (string? Career, string? Profile) readBackupPair()
+    {
+        string? profile = RirerIrazAppStateDefinition.definition.readProfileJsonOrNull();
+        return (ReadSlotJson(), profile);
+    }
+
     /// <summary>
     /// The backup may hold all that is left of the player's coins. A profile that only stands in takes them over
     /// before it goes there; while the local one can't be read, the one in the backup stays.
@@ -145,6 +155,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     public override async Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
     {
+        backupIsNewer = false;
         byte[] bytes;
         string generation;
         try
@@ -181,6 +192,7 @@ public sealed partial class SaveGameAppStateDefinition
             if (!restorable)
             {
                 Log.Error("[CloudSave] Downloaded backup does not deserialize to a career — restore failed, local save untouched.");
+                backupIsNewer = career != null && SaveSeal.IsNewer(JsonReader.ParseObject(career));
                 return false;
             }
             RirerIrazAppStateEntity? profile = profileJson == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profileJson);
@@ -251,25 +263,25 @@ public sealed partial class SaveGameAppStateDefinition
     }
 
     /// <summary>Which career lies in the cloud, and the coins beside it. With the note of the last upload that often needs no download.</summary>
-    public async Task<(CloudBackup State, Game? Career, string? CareerId, int Coins)> fetchCloudCareerAsync(string? uploadNote)
+    public async Task<(CloudBackup State, Game? Career, string? CareerId, int? Coins)> fetchCloudCareerAsync(string? uploadNote)
     {
         var state = CloudBackup.Found;
         if (!string.IsNullOrEmpty(uploadNote))
         {
             (state, CloudObject? stored) = await Probe(store => store.Metadata(getCloudJsonStoragePath()));
             if (state == CloudBackup.Found && CloudBackups.Answer?.CareerUploaded(uploadNote, getCloudJsonStoragePath(), stored!.Generation) is { } known)
-                return (state, null, known, 0);
+                return (state, null, known, null);
         }
         byte[]? bytes = null;
         if (state == CloudBackup.Found) (state, bytes) = await Probe(store => store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes));
         if (state == CloudBackup.Found)
         {
             var (career, profile) = await Task.Run(() => (careerFromBundle(bytes!), ProfileOfBundle(bytes!)));
-            return (state, career, career?.leaderboardID, profile == null ? 0 : RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.coins ?? 0);
+            return (state, career, career?.leaderboardID, profile == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.coins);
         }
         if (state == CloudBackup.None) (state, bytes) = await Probe(store => store.Download($"{getUploadStoragePath()}/{getUploadedFileName()}", CloudFileStore.MostBytes));
         Game? legacy = state == CloudBackup.Found ? await Task.Run(() => parseLegacyBytes(bytes)?.game1) : null;
-        return (state, legacy, legacy?.leaderboardID, 0);
+        return (state, legacy, legacy?.leaderboardID, null);
     }
 
     private static async Task<(CloudBackup, T?)> Probe<T>(Func<ICloudFileStore, Task<T>> ask) where T : class
