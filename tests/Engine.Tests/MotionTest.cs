@@ -61,7 +61,7 @@ public sealed class MotionTest : IDisposable
             .Append(Tween.MoveX(node, 10, .5).Ease(Ease.Linear))
             .Join(Tween.MoveY(node, 4, .25))
             .AppendDelay(.25)
-            .AppendCall(() => calls.Add((StageClock.Frame, node.X)))
+            .Append(Tween.After(1e-12, () => calls.Add((StageClock.Frame, node.X))))
             .Append(Tween.MoveX(node, 0, .5).Ease(Ease.Linear));
         var seen = new List<float>();
         for (int i = 0; i < 6; i++) { host.Frame(); seen.Add(node.X); }

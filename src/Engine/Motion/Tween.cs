@@ -206,10 +206,6 @@ public sealed class Sequence : Tween
 
     public Sequence AppendDelay(double length) { seconds += length; lastStart = seconds; return this; }
 
-    public Sequence AppendCall(Action call) => InsertCall(seconds, call);
-
-    public Sequence InsertCall(double at, Action call) => Insert(at, After(1e-12, call));
-
     private protected override void ShowRound(int roundNumber, double share)
     {
         double time = share * seconds;
