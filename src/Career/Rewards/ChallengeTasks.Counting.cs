@@ -104,9 +104,9 @@ public static partial class ChallengeTasks
     public static bool WasAbove(ClubMatch match)
     {
         if (GameManager.currentSeason is not { } season) return false;
-        int at = season.scorecards.IndexOf(match.scorecard);
-        var later = at < 0 ? [] : season.scorecards.GetRange(at, season.scorecards.Count - at);
-        if (at >= 0) season.scorecards.RemoveRange(at, later.Count);
+        // Whoever goes through the matches just now keeps his list whole.
+        var all = season.scorecards;
+        if (all.IndexOf(match.scorecard) is >= 0 and var at) season.scorecards = all[..at];
         try
         {
             if (season.getGamesPlayedBy(match.us) < 1) return false;
@@ -116,7 +116,7 @@ public static partial class ChallengeTasks
         }
         finally
         {
-            season.scorecards.AddRange(later);
+            season.scorecards = all;
         }
     }
 

@@ -81,7 +81,8 @@ public static class Network
         return form;
     }
 
-    private static string InstallationId
+    /// <summary>Made up once, so that it tells nothing of the machine.</summary>
+    public static string InstallationId
     {
         get
         {

@@ -164,6 +164,8 @@ public static class VornCloudDBQueries
             ["feedback"] = feedback,
             ["timestamp"] = (DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow).ToString("u", CultureInfo.InvariantCulture),
             ["device_os"] = System.Runtime.InteropServices.RuntimeInformation.OSDescription,
+            // Anybody can type somebody else's address: only letters of the same device are deleted on request.
+            ["device_id"] = Network.InstallationId,
         };
         if (GameManager.rirerIraz is { } profile) fields["num_matches"] = profile.totalMatchesPlayed;
         return FeedbackOutbox.Send($"feedback_desktop/{DeviceFacts.AppVersion}/{referrer}", fields);
