@@ -29,10 +29,10 @@ internal static class RainPictures
         Data(output, "no_atlas/rain/sopper/sweep", FIELD, p => Swept((p * 2 - Vector2.One) * extent, lap));
     }
 
-    /// <summary>Shallow at an uneven shore, deep in the middle.</summary>
+    /// <summary>Shallow at a shore with bays and tongues, deep in the middle.</summary>
     private static float Depth(Vector2 p, Vector2 shift)
     {
-        float shore = .78f + .34f * (Cloudy(p * 1.1f + shift, 2) - .5f) * 2, r = new Vector2(p.X, p.Y * 1.25f).Length() / MathF.Max(shore, .2f);
+        float shore = .76f + .52f * (Cloudy(p * 1.5f + shift, 2) - .5f) * 2, r = new Vector2(p.X, p.Y * 1.45f).Length() / MathF.Max(shore, .2f);
         return Math.Clamp((1 - r) * 1.25f + .1f * (Cloudy(p * 2 + shift, 2) - .5f), 0, .99f) * Math.Clamp((1 - p.Length()) * 8, 0, 1);
     }
 
