@@ -85,6 +85,8 @@ public static partial class SharePictures
     {
         string path = FieldSixLanding.TilePath(six.tile);
         if (Resources.Texture(path) is not { } tile) return;
+        // Pictures from the front leave out their sky.
+        if (Resources.Texture(FieldSixLanding.TilePath("sky")) is { } sky) new Node("sky", box).Fill().Add(new TextureView { Texture = sky, TakesTaps = false });
         float scale = six.turn == 0 ? MathF.Max(ResultShareCard.Width / tile.Width, Shot / tile.Height)
             : new Vector2(ResultShareCard.Width, Shot).Length() / MathF.Min(tile.Width, tile.Height);
         var picture = new Node("tile", box) { Size = new Vector2(tile.Width, tile.Height) * scale, Position = default, Turn = six.turn }
