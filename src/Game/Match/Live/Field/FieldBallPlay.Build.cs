@@ -110,6 +110,7 @@ public sealed partial class FieldBallPlay
     private Image batter(string name, Sprite sprite)
     {
         var made = dot(name, sprite, DOT + 2 * BATTER_EDGE, Color.White);
+        FieldMarker.Stand(made);
         new Node("club", made.Node) { Size = new(DOT), Position = default }.Add(new Image { Sprite = sprite, TakesTaps = false });
         return made;
     }

@@ -40,8 +40,12 @@ public sealed class FieldMarker : Component
         var marker = new FieldMarker { edge = dot };
         marker.inside = new Node("club", dot.Node) { Size = dot.Node.Size * INSIDE, Position = default }.Add(new Image { Sprite = dot.Sprite, TakesTaps = false });
         marker.Paint();
+        Stand(dot);
         return dot.Node.Add(marker);
     }
+
+    /// <summary>A narrow shadow right at the disc, so that whoever it is stands on the grass.</summary>
+    public static void Stand(Image dot) => dot.Node.Add(new Shadow { Offset = new(1.1f, -1.3f), Color = FieldBallPlay.SHADOW.WithAlpha(.38f) });
 
     public static FieldMarker? Of(Fielder? fielder) => On(fielder?.Node.Child("dot")?.Get<Image>());
 

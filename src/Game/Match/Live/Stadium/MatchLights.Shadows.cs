@@ -80,9 +80,9 @@ public sealed partial class MatchLights
         float half = DotRadius * (IsNight ? NightSize * (1 + NightSoft) : 1 + EveningSoft);
         foreach (var offset in reach)
         {
-            // It begins under the man: one that lay apart from him would have him hover.
-            Vector2 along = Vector2.Normalize(offset), end = offset + along * half, aside = new Vector2(-along.Y, along.X) * half;
-            foreach (var at in stoodAt) shadowLayer.AddQuad(at - aside, at + aside, at + end + aside, at + end - aside, tone);
+            // It is darkest beside the man: one that lay apart from him would have him hover.
+            Vector2 along = Vector2.Normalize(offset) * half, end = offset + along, aside = new Vector2(-along.Y, along.X);
+            foreach (var at in stoodAt) shadowLayer.AddQuad(at - along - aside, at - along + aside, at + end + aside, at + end - aside, tone);
         }
         shadowLayer.Changed();
         ShadowsSetDown = stoodAt.Count * reach.Length;
