@@ -129,4 +129,15 @@ public sealed class MainMenuTest : PageTest
         Assert.Empty(SeasonContractConversion.Convert(career));
         Assert.Equal(nameof(CoachSpeechOverlay), Popup);
     }
+
+    [Fact]
+    public void Players_of_an_older_career_may_lack_a_list_of_traits()
+    {
+        foreach (var each in career.playerTeam.players) each.currentSkill.attributes = null;
+        Open(Scene.MAIN_MENU);
+        Assert.NotNull(Find("coach_news"));
+        var player = career.playerTeam.players[0];
+        new BigHitterAttribute().giveTo(player);
+        Assert.Single(player.currentSkill.attributes);
+    }
 }

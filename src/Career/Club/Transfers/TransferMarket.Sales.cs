@@ -122,7 +122,7 @@ public partial class TransferMarket
     {
         player.currentContract = null;
         player.unhappinessTimeLeft = 0;
-        player.currentSkill.attributes.RemoveAll(trait => trait.Equals(MentalAttribute.UNHAPPY));
+        player.currentSkill.attributes?.RemoveAll(trait => trait.Equals(MentalAttribute.UNHAPPY));
         ForgetTalks(player);
         player.injuryStatus.resetInjury();
         player.unavailableTimeLeft = 0;
@@ -136,7 +136,7 @@ public partial class TransferMarket
     }
 
     public static void ForgetTalks(Player player) =>
-        player.currentSkill.attributes.RemoveAll(trait => trait is UnhappyWithContractAttribute or UnwillingToSignAttribute);
+        player.currentSkill.attributes?.RemoveAll(trait => trait is UnhappyWithContractAttribute or UnwillingToSignAttribute);
 
     /// <summary>The bidder's answer to the user's price: its last word.</summary>
     public bool CounterBid(TransferSale? sale, TransferBid? bid, int price)

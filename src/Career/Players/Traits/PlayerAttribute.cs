@@ -78,8 +78,8 @@ public abstract partial class PlayerAttribute(string name)
     /// <summary>Adds it to his traits and cures its weakness. Whether he may have it is for the caller to ask.</summary>
     public void giveTo(Player player)
     {
-        if (curesWeakness() is { } weakness) player.currentSkill.attributes.RemoveAll(trait => trait.GetType() == weakness);
-        player.currentSkill.attributes.Add(this);
+        if (curesWeakness() is { } weakness) player.currentSkill.attributes?.RemoveAll(trait => trait.GetType() == weakness);
+        (player.currentSkill.attributes ??= []).Add(this);
     }
 
     public bool suits(PlayerRole? role, BattingPosition? position, BowlerType? bowlerType) =>
