@@ -56,7 +56,7 @@ public sealed class PopupTest : PageTest
         var popup = YesNoOverlay.load("Win back Wolfeschlegelsteinhausenberger?", "He'll talk about a new contract again.", null, null);
         host.Run(.5);
         Assert.True(popup.title!.Laid.Lines.Count > 1);
-        Assert.Empty(WordClashes.Now());
+        Assert.True(popup.overlayText!.Node.Y <= popup.title.Node.Y - popup.title.TextHeight, "They lie over each other.");
     }
 
     [Fact]
