@@ -126,6 +126,24 @@ public sealed class SharingTest : PageTest
         Assert.StartsWith(theirs.bowlingEleven.bowlers[3].player.name + " took a hat-trick", picks[2].caption);
     }
 
+    [Fact]
+    public void A_title_is_shared_from_its_celebration()
+    {
+        Stub(Scene.MAIN_MENU);
+        Open(Scene.MAIN_MENU);
+        string suggested = "";
+        SaveDialog.Opener = (path, chosen) => { suggested = path; chosen(Path.Combine(folder, "title.png")); };
+        SeasonCelebrationView.Show(GameManager.canvas, new() { kind = SeasonCelebration.Kind.Title, division = 4, divisions = 6, year = career.currentYear }, career.playerTeam.sprite, null).ShowSettled();
+        host.Run(4);
+        Tap("share");
+        Tap("tile season_players");
+        Until(() => SharePickerOverlay.Open!.Picture != null);
+        Tap(SharePickerOverlay.Open!.Node.Named("share")!);
+        Until(() => Clipboard.Text.Length > 0);
+        Assert.Equal(("kestova-season-players.png", true), (Path.GetFileName(suggested), File.Exists(Path.Combine(folder, "title.png"))));
+        Assert.StartsWith($"{career.playerTeam.name} are Division 4 champions. ", Clipboard.Text);
+    }
+
     [Theory]
     [InlineData(SeasonCelebration.Kind.ClWinners, 0, "Champions League Winners!", "Top of the Champions League", 0)]
     [InlineData(SeasonCelebration.Kind.Champions, 3, "Division 1 Champions", "Top of the table", 1)]
