@@ -95,9 +95,12 @@ public sealed class ChipPagesTest : IDisposable
         var walk = Pages.Root!.Find<FieldAnimationPrefab>()!;
         host.Run(2);
         Assert.Equal(0, FadeGroup.OpacityAt(pages.chips!.Node));
+        var ground = Pages.Root!.Find<StadiumView>()!.Ground!;
+        Assert.Equal("0-0", ground.Child("score")!.Get<Label>()!.Text);
         host.Tap(walk.Node.Child("skip_button")!);
         host.Run(1.6);
         Assert.False(walk.Exists);
+        Assert.Null(ground.Child("score"));
         Assert.True(career.simulationSettings.hideInningsIntroAnimation);
         Assert.Equal(0, ((MainGameplayView)pages.currentView).layout!.Lowered);
         foreach (var part in GamePlayScene.live!.matchUXContent!.Children.Where(part => part.On)) Assert.Equal(1, FadeGroup.OpacityAt(part));

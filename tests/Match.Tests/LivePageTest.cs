@@ -54,17 +54,6 @@ public sealed class LivePageTest : PageTest
     }
 
     [Fact]
-    public void The_scoreboard_on_the_ground_says_what_the_header_says()
-    {
-        var inning = MatchController.currentMatchController!.currentInning;
-        string Board() => Pages.Root!.Find<StadiumView>()!.Ground!.Child("score")!.Get<Label>()!.Text;
-        Assert.Equal($"{inning.runsScored}-{inning.wickets}", Board());
-        (inning.runsScored, inning.wickets) = (203, 9);
-        Pages.Root!.Find<GamePlayScene>()!.updateUI();
-        Assert.Equal("203-9", Board());
-    }
-
-    [Fact]
     public void The_commentary_opens_as_it_was_left()
     {
         var log = CommentaryLog.For(MatchController.currentMatchController!.currentInning);

@@ -86,6 +86,7 @@ public sealed partial class FieldAnimationPrefab
             (stands, standsFrom) = (stadium, clip.OffsetMin);
             clip.OffsetMin = new(standsFrom.X, -InningsWalkout.STANDS);
             stadium.Fit(field.Node);
+            stadium.Score(match.currentInning);
         }
         PlanWalks(layout.stadium);
         FollowField();
@@ -125,6 +126,7 @@ public sealed partial class FieldAnimationPrefab
         if (stands is { Exists: true, Clip: { } clip })
         {
             clip.OffsetMin = standsFrom;
+            stands.Score(null);
             if (pageField is { Exists: true } field) stands.Fit(field.Node);
         }
         (ground, stands) = (null, null);

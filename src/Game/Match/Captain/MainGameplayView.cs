@@ -62,7 +62,6 @@ public class MainGameplayView : GameplayViewBaseBehavior
         int format = inning.getFormatOvers(), bowled = MatchClock.LegalOf(inning, format);
         var lights = MatchLights.Dress(stadium, field.Node, fixture, chase, bowled / (format * 6f));
         if (bowled == 0) lights?.SwitchOn();
-        stadium.Score(inning.runsScored, inning.wickets);
         FieldShadows.Dress(stadium, field.Node, fixture, chase);
         DewOnTheGrass.Dress(field, controller);
     }

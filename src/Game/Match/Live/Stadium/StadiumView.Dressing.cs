@@ -77,21 +77,22 @@ public sealed partial class StadiumView
         DressParty(art.Mute(club));
     }
 
-    /// <summary>What the ground's own scoreboard says; it hangs empty until there is a score.</summary>
-    public void Score(int runs, int wickets)
+    /// <summary>
+    /// Writes the score onto the ground's own scoreboard, or empties it: while a match is played the commentary lies
+    /// over it, and figures would shine through.
+    /// </summary>
+    public void Score(Inning? inning)
     {
         const int SIZE = 40;
         const float TALL = .8f, WIDE = .96f, LETTER = .5f;
-        if (FieldSixLanding.GroundOf(Level) is not { score: [var low, var right, _, var top], boards: [var board, ..] }) return;
-        string words = SixLandings.BoardWords(null, runs, wickets);
-        score ??= new Node("score", Ground) { Size = default }.Write("", SIZE, Color.White, Align.MiddleCentre, bold: true);
-        // It shines over the night that lies on the ground.
-        score.Node.MoveLast();
-        if (score.Text == words) return;
-        (score.Text, score.Color) = (words, board[1] == 0 ? BOARD_CHALK : BOARD_AMBER);
-        score.Node.Position = (right + top) / 2;
-        score.Node.Turn = (float)Bearing.Of(right - low);
-        score.Node.Scale = new(MathF.Min(Vector2.Distance(low, top) * TALL, Vector2.Distance(low, right) * WIDE / (words.Length * LETTER)) / SIZE);
+        score?.Destroy();
+        score = null;
+        if (inning == null || FieldSixLanding.GroundOf(Level) is not { score: [var low, var right, _, var top], boards: [var board, ..] }) return;
+        string words = SixLandings.BoardWords(null, inning.runsScored, inning.wickets);
+        float scale = MathF.Min(Vector2.Distance(low, top) * TALL, Vector2.Distance(low, right) * WIDE / (words.Length * LETTER)) / SIZE;
+        // The last layer: it shines over the night that lies on the ground.
+        score = new Node("score", Ground) { Size = default, Position = (right + top) / 2, Turn = (float)Bearing.Of(right - low), Scale = new(scale) };
+        score.Write(words, SIZE, board[1] == 0 ? BOARD_CHALK : BOARD_AMBER, Align.MiddleCentre, bold: true);
     }
 
     private void LoadGround(int next)
@@ -105,7 +106,6 @@ public sealed partial class StadiumView
         cheerLook.Set("_Masks", masksTexture);
         cheer!.texture = patches!.texture = block!.texture = cheerTexture;
         fans = null;
-        if (score != null) score.Text = "";
         if (flags != null)
         {
             var crowd = StadiumArt.CrowdAt(next);

@@ -51,7 +51,7 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     private Rect crowdShows;
     private CrowdLife.Box crowdFit;
     private ShapeGraphic? sides;
-    private Label? score;
+    private Node? score;
     private Node? boards;
     private StadiumBands? shadows, edges;
     private readonly Dictionary<string, StadiumStrips> faces = [];
