@@ -94,6 +94,35 @@ public sealed class BackupTest : PageTest
         career.bank.otherExpenditureThisSeason -= spent;
         GameManager.rirerIraz.coins -= coins;
         Assert.Equal(outcome, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+        if (outcome == FirstBackupGuard.Outcome.Upload) return;
+
+        // Kept, it stays until more has happened here.
+        DeviceSettings.Set("first_backup_kept_pair", FirstBackupGuard.KeptPair(career.leaderboardID, career.leaderboardID));
+        Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+        career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+    }
+
+    [Fact, ProvokesErrors]
+    public void A_disk_that_never_answers_holds_nobody_up()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "needs a pipe in the place of a file");
+        string backup = BackUp();
+        File.Delete(backup);
+        using (var pipe = System.Diagnostics.Process.Start("mkfifo", [backup])) pipe.WaitForExit();
+        TimeSpan before = CloudFileStore.StorageRetryTime;
+        CloudFileStore.StorageRetryTime = TimeSpan.FromSeconds(.5);
+        try
+        {
+            BackupSaveFileOverlay.load(shouldAutoUpload: true);
+            Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Failed }]);
+        }
+        finally
+        {
+            CloudFileStore.StorageRetryTime = before;
+            // Lets the worker go that still waits for the pipe.
+            File.Open(backup, FileMode.Open, FileAccess.Write).Dispose();
+        }
     }
 
     [Fact]

@@ -41,8 +41,9 @@ public static class FirstBackupGuard
             // It was there. The folder's disk is away, or its content still on the way here.
             if (state == SaveGameAppStateDefinition.CloudBackup.None && DeviceSettings.Has(LastUpload)) return Outcome.Unreachable;
             bool same = career != null && cloudId == deviceId;
-            // Who kept a backup for its coins has heard of them.
-            bool further = same && (IsFurther(career!, local) || kept != KeptPair(deviceId, deviceId) && coins > GameManager.rirerIraz.coins);
+            int ahead = same ? Played(career!).CompareTo(Played(local)) : 0;
+            // Coins that the player has heard of count until this device is ahead.
+            bool further = ahead > 0 || same && coins > GameManager.rirerIraz.coins && (ahead == 0 || kept != KeptPair(deviceId, deviceId));
             switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer), further))
             {
                 case Step.Upload: return Outcome.Upload;
@@ -75,9 +76,7 @@ public static class FirstBackupGuard
         return state == SaveGameAppStateDefinition.CloudBackup.Found && career != null;
     }
 
-    /// <summary>More of it has been played in one than in the other or, between two matches, more money has passed through the club.</summary>
-    private static bool IsFurther(Game one, Game other) => Played(one).CompareTo(Played(other)) > 0;
-
+    /// <summary>How far a career has come; between two matches the money tells that has passed through the club.</summary>
     private static (int Seasons, int Matches, int Overs, long Money) Played(Game career)
     {
         var live = career.currentUserMatchController?.scorecard;

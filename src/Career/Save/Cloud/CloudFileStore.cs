@@ -36,6 +36,9 @@ public static class CloudFileStore
     /// <summary>A save is a few megabytes; nothing larger is ours.</summary>
     public const long MostBytes = 64L << 20;
 
+    /// <summary>How long anything in the cloud may take.</summary>
+    public static TimeSpan StorageRetryTime { get; set; } = TimeSpan.FromSeconds(30);
+
     public static bool IsAvailable => DeviceSettings.GetText(FolderSetting).Length > 0;
 
     public static ICloudFileStore Current => IsAvailable

@@ -25,6 +25,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
                 }
                 target.Flush(flushToDisk: true);
             }
+            report(bytes.Length, bytes.Length);
             Files.Replace(beside, file);
         }
         catch
@@ -56,20 +57,35 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         return bytes;
     });
 
-    public Task DeleteFolder(string path) => Task.Run(() =>
+    public Task DeleteFolder(string path) => Reporting(null, _ =>
     {
         Reached();
         string folder = FileOf(path);
-        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        bool there = Directory.Exists(folder);
+        if (there) Directory.Delete(folder, recursive: true);
+        return there;
     });
 
-    /// <summary>Works on a worker and reports on the caller's thread.</summary>
+    /// <summary>
+    /// Works on a worker and reports on the caller's thread. A network disk that is gone may never answer: nobody
+    /// waits for it then, and what it still does ends at its next report.
+    /// </summary>
     private static async Task<T> Reporting<T>(Action<long, long>? progress, Func<Action<long, long>, T> work)
     {
         IProgress<(long, long)>? reports = progress == null ? null : new Progress<(long Done, long Total)>(p => progress(p.Done, p.Total));
+        using var patience = new CancellationTokenSource(CloudFileStore.StorageRetryTime);
+        var over = patience.Token;
         try
         {
-            return await Task.Run(() => work((done, total) => reports?.Report((done, total))));
+            return await Task.Run(() => work((done, total) =>
+            {
+                over.ThrowIfCancellationRequested();
+                reports?.Report((done, total));
+            })).WaitAsync(over);
+        }
+        catch (OperationCanceledException error)
+        {
+            throw new CloudStoreException(CloudStoreException.RetryLimitExceeded, "The cloud's folder doesn't answer.", error);
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
