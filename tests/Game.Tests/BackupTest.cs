@@ -20,6 +20,11 @@ public sealed class BackupTest : PageTest
     public void Another_career_s_backup_is_never_replaced_unasked(CloudBackup cloud, string? holds, bool byHand, string kept, bool neverBackedUp, string last, FirstBackupGuard.Step step) =>
         Assert.Equal(step, FirstBackupGuard.Decide(cloud, holds, "mine", byHand, kept, neverBackedUp, last));
 
+    [Theory]
+    [InlineData(-1e8, "Unknown"), InlineData(-5, "Just now"), InlineData(1.9, "Just now"), InlineData(59.9, "59 seconds ago"), InlineData(119, "1 minute ago")]
+    [InlineData(120, "2 minutes ago"), InlineData(7199, "1 hour ago"), InlineData(7200, "2 hours ago"), InlineData(180_000, "50 hours ago")]
+    public void The_age_of_a_backup_in_words(double seconds, string words) => Assert.Equal(words, SaveGameUploadManager.LastUploadReadable(TimeSpan.FromSeconds(seconds)));
+
     [Fact]
     public void A_career_is_backed_up_by_itself_and_the_answer_about_another_one_is_kept()
     {

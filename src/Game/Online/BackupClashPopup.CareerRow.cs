@@ -39,12 +39,12 @@ public static partial class BackupClashPopup
             if (place && !string.IsNullOrEmpty(card.position)) pill = Pill(row, card.position);
         }
         float left = picture != null ? 60 : side, room = w - side - (pill != null ? pill.Width + side : 0) - left;
-        var club = MatchResultContent.Label("club", row, card?.club ?? "Another career", 14, Color.White, Align.MiddleLeft);
+        var club = MatchResultContent.Label("club", row, card?.club ?? Unknown, 14, Color.White, Align.MiddleLeft);
         club.Wrap = false;
         bool raised = pill != null && label != null && club.TextWidth > room;
         if (raised) room = w - side - left;
         YouthAcademyUIFactory.FitLine(club, room);
-        var details = MatchResultContent.Label("details", row, card?.details ?? "This version can't read it", 12, muted, Align.UpperLeft);
+        var details = MatchResultContent.Label("details", row, card?.details ?? UnknownDetails, 12, muted, Align.UpperLeft);
         float lines = MathF.Max(15, MatchResultContent.height(details, room)), block = MathF.Max(lines + 19, square), top = label != null ? 27 : side;
         float words = top + (block - lines - 19) / 2;
         if (picture != null) MatchResultContent.place(picture, side, top + (block - square) / 2, square, square);

@@ -6,7 +6,8 @@ namespace Kestova.Screens;
 public static partial class BackupClashPopup
 {
     public const string Title = "Replace cloud backup?", KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
-        CareerGone = "The cloud career is gone for good.", BackupGone = "The cloud backup is gone for good.";
+        CareerGone = "The cloud career is gone for good.", BackupGone = "The cloud backup is gone for good.",
+        Unknown = "Another career", UnknownDetails = "This version can't read it";
 
     private const float Gap = 10, BetweenHeight = 16, BetweenOverlap = 4, Arrow = 12;
 

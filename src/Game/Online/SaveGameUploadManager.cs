@@ -180,10 +180,12 @@ public static class SaveGameUploadManager
 
     public static bool hasNeverBackedUp() => GameManager.rirerIraz is not { } profile || profile.lastSaveUploadTime.Year <= DateTime.UnixEpoch.Year;
 
-    public static string getLastUploadTimeReadable() => hasNeverBackedUp() ? "Never" : Ago(Now - GameManager.rirerIraz.lastSaveUploadTime);
+    public static string getLastUploadTimeReadable() => hasNeverBackedUp() ? "Never" : LastUploadReadable(Now - GameManager.rirerIraz.lastSaveUploadTime);
 
-    public static string Ago(TimeSpan span) => span switch
+    public static string LastUploadReadable(TimeSpan span) => span switch
     {
+        // Written while the clock ran ahead.
+        { TotalHours: < -1 } => "Unknown",
         { TotalSeconds: < 2 } => "Just now",
         { TotalMinutes: < 1 } => $"{(int)span.TotalSeconds} seconds ago",
         { TotalMinutes: < 2 } => "1 minute ago",

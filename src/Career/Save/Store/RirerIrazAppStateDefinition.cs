@@ -40,7 +40,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         if (entity == null)
         {
             SetAside.Recover();
-            RecoverOrphanedPreRestoreProfile();
+            recoverOrphanedPreRestoreProfile();
             tryLoadingEntity();
             entity ??= new RirerIrazAppStateEntity();
         }
@@ -71,7 +71,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             entity = JsonRirerIrazDeserializer.Deserialize(Encoding.UTF8.GetString(bytes))
                 ?? throw new FormatException($"{JSON_FILE_NAME} parsed to a null root — treating as corrupt.");
             coinsOnDisk = entity.coins;
-            DeleteProvenStaleLegacyBinary();
+            deleteProvenStaleLegacyBinary();
         }
         catch (Exception error)
         {
@@ -287,14 +287,14 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         onComplete?.Invoke(restored);
     }
 
-    private static void RecoverOrphanedPreRestoreProfile()
+    private static void recoverOrphanedPreRestoreProfile()
     {
         if (!File.Exists(PreRestorePath)) return;
         Log.Warning("Found an orphaned rando_shit.json.pre_restore — a cloud restore was killed mid-flight. Rolling the profile back to it.");
         Handled(() => Files.Replace(PreRestorePath, JsonPath));
     }
 
-    private void DeleteProvenStaleLegacyBinary()
+    private void deleteProvenStaleLegacyBinary()
     {
         if (!File.Exists(getStoragePathInternal()) || !Handled(() => File.Delete(getStoragePathInternal()))) return;
         VornAnalytics.logEvent(LogKeys.EVENT_MIGRATE_BINARY_TO_JSON, "rando_shit_gd_deleted");

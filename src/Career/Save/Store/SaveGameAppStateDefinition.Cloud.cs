@@ -69,7 +69,7 @@ public sealed partial class SaveGameAppStateDefinition
             await UploadLegacy();
             return;
         }
-        var (restorable, careerId) = await RestorableCareer(career);
+        var (restorable, careerId) = await restorableCareerAsync(career);
         if (!restorable)
         {
             Refuse("Local SLOT_1.json does not deserialize to a career — refusing to overwrite the cloud backup with it.");
@@ -119,7 +119,7 @@ public sealed partial class SaveGameAppStateDefinition
     private static (string? Career, string? Profile) readBackupPair()
     {
         string? profile = RirerIrazAppStateDefinition.definition.readProfileJsonOrNull();
-        return (ReadSlotJson(), profile);
+        return (readSlotJson(), profile);
     }
 
     /// <summary>
@@ -188,7 +188,7 @@ public sealed partial class SaveGameAppStateDefinition
         {
             var bundle = JsonReader.ParseObject(Encoding.UTF8.GetString(data));
             string? career = J.Str(J.Get(bundle, "SLOT_1")), profileJson = J.Str(J.Get(bundle, "profile"));
-            var (restorable, careerId) = await RestorableCareer(career);
+            var (restorable, careerId) = await restorableCareerAsync(career);
             if (!restorable)
             {
                 Log.Error("[CloudSave] Downloaded backup does not deserialize to a career — restore failed, local save untouched.");
@@ -305,9 +305,9 @@ public sealed partial class SaveGameAppStateDefinition
         CareerOrNull(() => J.Str(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1")));
 
     /// <summary>The career of the local file, read without making it the open one.</summary>
-    public Task<Game?> readLocalCareerAsync() => Task.Run(() => CareerOrNull(ReadSlotJson));
+    public Task<Game?> readLocalCareerAsync() => Task.Run(() => CareerOrNull(readSlotJson));
 
-    private static async Task<(bool, string?)> RestorableCareer(string? json)
+    private static async Task<(bool, string?)> restorableCareerAsync(string? json)
     {
         Game? career = await Task.Run(() => CareerOrNull(() => json));
         return (career != null, career?.leaderboardID);
@@ -326,6 +326,6 @@ public sealed partial class SaveGameAppStateDefinition
         }
     }
 
-    private static string? ReadSlotJson() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1)
+    private static string? readSlotJson() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1)
         ? Encoding.UTF8.GetString(Files.Read(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), CloudFileStore.MostBytes)) : null;
 }

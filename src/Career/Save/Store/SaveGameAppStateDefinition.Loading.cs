@@ -24,7 +24,7 @@ public sealed partial class SaveGameAppStateDefinition
         await drainInFlightSave();
         var waited = Stopwatch.StartNew();
         (Task<JsonSaveImporter.Reading>? preload, preloadTask) = (preloadTask, null);
-        if (preload != null && SlotFileStamp(slot) != preloadFileStamp)
+        if (preload != null && slotFileStamp(slot) != preloadFileStamp)
         {
             Log.Info("[Preload] discarded — slot files changed since preload.");
             preload = null;
@@ -39,9 +39,9 @@ public sealed partial class SaveGameAppStateDefinition
         {
             JsonSaveExporter.Opened();
             Open(career);
-            DeleteProvenStaleLegacyBinary();
-            await WarmFirstSave(career);
-            LogLoadTelemetry(preload != null, waited.ElapsedMilliseconds);
+            deleteProvenStaleLegacyBinary();
+            await warmFirstSave(career);
+            logLoadTelemetry(preload != null, waited.ElapsedMilliseconds);
         }
         else if (JsonSaveExporter.HasCareer(slot))
         {
@@ -52,7 +52,7 @@ public sealed partial class SaveGameAppStateDefinition
         {
             Open(legacy);
             pendingBinaryMigration = true;
-            await WarmFirstSave(legacy);
+            await warmFirstSave(legacy);
         }
     }
 
@@ -100,7 +100,7 @@ public sealed partial class SaveGameAppStateDefinition
             return;
         }
         GameManager.rirerIraz ??= RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
-        preloadFileStamp = SlotFileStamp(SaveGameSlot.SLOT_1);
+        preloadFileStamp = slotFileStamp(SaveGameSlot.SLOT_1);
         Log.Info("[Preload] starting background save import at the start menu.");
         preloadTask = Task.Run(() => JsonSaveImporter.Read(SaveGameSlot.SLOT_1));
     }
@@ -108,7 +108,7 @@ public sealed partial class SaveGameAppStateDefinition
     /// <summary>Called now and then by the title screen: a restore or another save may have changed the file.</summary>
     public void RefreshMenuPreload()
     {
-        if (NeedsMenuPreloadRefresh(SlotFileStamp(SaveGameSlot.SLOT_1))) beginPreload();
+        if (NeedsMenuPreloadRefresh(slotFileStamp(SaveGameSlot.SLOT_1))) beginPreload();
     }
 
     private bool NeedsMenuPreloadRefresh(long currentStamp)
@@ -119,7 +119,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     /// <summary>The career that the title screen may describe: read to its end, from the file as it is now.</summary>
     public Game? PreloadedCareer =>
-        preloadTask is { IsCompletedSuccessfully: true } task && SlotFileStamp(SaveGameSlot.SLOT_1) == preloadFileStamp ? task.Result.Career : null;
+        preloadTask is { IsCompletedSuccessfully: true } task && slotFileStamp(SaveGameSlot.SLOT_1) == preloadFileStamp ? task.Result.Career : null;
 
     public string? PreloadedCareerId => PreloadedCareer?.leaderboardID is { Length: > 0 } id ? id : null;
 
@@ -137,7 +137,7 @@ public sealed partial class SaveGameAppStateDefinition
     }
 
     /// <summary>Changes whenever the file is written; 0 without a file, -1 when it can't be looked at.</summary>
-    private static long SlotFileStamp(SaveGameSlot slot)
+    private static long slotFileStamp(SaveGameSlot slot)
     {
         try
         {
@@ -159,7 +159,7 @@ public sealed partial class SaveGameAppStateDefinition
         if (string.IsNullOrEmpty(GameManager.rirerIraz.playerName)) GameManager.rirerIraz.playerName = career.playerName;
     }
 
-    private void DeleteProvenStaleLegacyBinary()
+    private void deleteProvenStaleLegacyBinary()
     {
         string path = getStoragePathInternal();
         if (!File.Exists(path) || !RirerIrazAppStateDefinition.Handled(() => File.Delete(path))) return;
@@ -168,7 +168,7 @@ public sealed partial class SaveGameAppStateDefinition
         Log.Info("Deleted legacy savedGames.gd — the JSON save is proven.");
     }
 
-    private static void LogLoadTelemetry(bool preloaded, long waitedMs)
+    private static void logLoadTelemetry(bool preloaded, long waitedMs)
     {
         if (JsonSaveImporter.lastLoadStats is not { } stats) return;
         Log.Info($"[Perf] load: read={stats.readMs}ms parse={stats.parseMs}ms hydrate={stats.hydrateMs}ms waited={waitedMs}ms "

@@ -76,7 +76,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
                 : await JsonSaveExporter.ExportAsync(GameManager.currentGame, slot));
             if (career)
             {
-                LogSaveTelemetry();
+                logSaveTelemetry();
                 profile = await SaveProfile();
             }
             else
@@ -105,7 +105,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         Task<bool> SaveProfile() => synchronousWrite ? Task.FromResult(device.saveEntitySynchronously()) : device.saveProfileAsync();
     }
 
-    private static void LogSaveTelemetry()
+    private static void logSaveTelemetry()
     {
         if (JsonSaveExporter.lastSaveStats is not { } stats) return;
         Log.Info($"[Perf] save: serialize={stats.serializeMs}ms write={stats.writeMs}ms size={stats.sizeBytes / 1024}KB sync={stats.synchronousWrite}");
@@ -122,7 +122,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         Math.Max(WARM_MS_PER_FRAME, 1000 / (targetFrameRate > 0 ? targetFrameRate : 60) - WARM_FRAME_RESERVE_MS);
 
     /// <summary>Fills the stores of texts over several frames, so that the first save after a load is as quick as the others.</summary>
-    private static async Task WarmFirstSave(Game game)
+    private static async Task warmFirstSave(Game game)
     {
         // Without frames there is nobody to spare.
         if (SynchronizationContext.Current == null) return;
