@@ -50,6 +50,7 @@ public class DezodOdaPrefab
     /// <summary>Once, before the first frame.</summary>
     public void Start()
     {
+        reportLaunch();
         fetchNetworkTime();
         nextClockAsk = StageClock.RealTime + ClockAskDelaySeconds(asksMade);
         VornAnalytics.flushPendingEvents();
@@ -124,7 +125,14 @@ public class DezodOdaPrefab
         CareerSaver.Answer?.Save(synchronousWrite: true);
     }
 
-    public void ReturnToForeground() => VornAnalytics.logEvent(LogKeys.EVENT_APP_RESUME);
+    public void ReturnToForeground()
+    {
+        reportLaunch();
+        VornAnalytics.logEvent(LogKeys.EVENT_APP_RESUME);
+    }
+
+    /// <summary>A computer has no notification that could have opened the game.</summary>
+    private static void reportLaunch() => VornAnalytics.logEvent(LogKeys.EVENT_APP_LAUNCH, "none");
 
     private void fetchNetworkTime()
     {

@@ -149,7 +149,7 @@ public static class BoardObjectivesBoard
     private static void Paid(BoardObjective o)
     {
         SaveGameCheckpoint.yesPleaseSave = true;
-        VornAnalytics.logEvent("board_objective_claimed", o.kind, o.slot);
+        VornAnalytics.logEvent(LogKeys.EVENT_BOARD_OBJECTIVE_CLAIMED, o.kind, o.slot);
     }
 
     /// <summary>Asks which player gets the fans' pack. The objective is claimed only when somebody has been picked.</summary>

@@ -139,7 +139,7 @@ public sealed class SharePickerOverlay : Overlay
     {
         if (fired || Picture is not { } picture) return;
         fired = true;
-        VornAnalytics.logClick("overlay", nameof(SharePickerOverlay), true);
+        VornAnalytics.logClick(LogKeys.CLICK_OVERLAY, nameof(SharePickerOverlay), true);
         pictures[Chosen] = null;
         ResultShareCard.Send(picture, picks[Chosen].caption, picks[Chosen].id);
         Close();

@@ -77,7 +77,7 @@ public sealed class OfferNegotiation : Negotiation
 
     public static void Note(string outcome)
     {
-        VornAnalytics.logEvent("transfer_offer", outcome);
+        VornAnalytics.logEvent(LogKeys.EVENT_TRANSFER_OFFER, outcome);
         SaveGameCheckpoint.yesPleaseSave = true;
     }
 
