@@ -55,10 +55,11 @@ public sealed class PageTour : IDisposable
         return (shots.Count, [.. shots.Where(shot => shot.Bad).Select(shot => shot.Name)]);
     }
 
-    /// <summary>Each picture has a career and a chance of its own, or a change on one page would show on those after it.</summary>
+    /// <summary>Each picture has a career, a chance and a clock of its own, or a change on one page would show on those after it.</summary>
     private void Begin(string name, string state)
     {
         GameStart.StartOver();
+        StageClock.Reset();
         PlayedCareers.Open(state);
         RepeatableRun.Seed(name.Aggregate(17u, (seed, letter) => seed * 31 + letter));
     }
@@ -87,12 +88,12 @@ public sealed class PageTour : IDisposable
         PageVisits.Open(PageVisits.WhereTheGameIs.name);
         HashSet<Type> seen = [];
         host.FrameSeconds = .05;
-        for (double until = StageClock.GameTime + LONGEST_MATCH; StageClock.GameTime < until && MatchController.isMatchOn();)
+        for (double until = StageClock.GameTime + LONGEST_MATCH; StageClock.GameTime < until && !seen.Contains(typeof(MatchEndOverlay));)
         {
             host.Run(.5);
             if (Overlay.AllOpen.LastOrDefault() is not { } popup)
             {
-                if (GamePlayScene.live is { Exists: true, simulationState: GamePlayScene.SimulationState.STOPPED } match) match.onClickNext();
+                if (MatchController.isMatchOn() && GamePlayScene.live is { Exists: true, simulationState: GamePlayScene.SimulationState.STOPPED } match) match.onClickNext();
                 continue;
             }
             if (seen.Add(popup.GetType()))
@@ -100,7 +101,7 @@ public sealed class PageTour : IDisposable
                 host.Run(2);
                 Shoot($"{state} - {popup.GetType().Name}");
             }
-            if ((popup.AndroidBackWayOut() ?? host.Pressable().FindLast(button => button.Node.IsBelow(popup.Node))) is { } way) host.Tap(way.Node);
+            if ((SceneBaseBehavior.mainButton(popup.Node) ?? popup.AndroidBackWayOut() ?? host.Pressable().FindLast(button => button.Node.IsBelow(popup.Node))) is { } way) host.Tap(way.Node);
         }
         host.FrameSeconds = 1 / 60.0;
     }
