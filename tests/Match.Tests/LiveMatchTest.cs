@@ -36,12 +36,13 @@ public sealed class LiveMatchTest : IDisposable
         var match = MatchController.currentMatchController!;
         for (int frame = 0, after = 0; frame < 20_000 && after < 400; frame++)
         {
+            // The coach holds up the first over's end himself, so the second tells.
             host.Frame(.05);
             if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
-            else if (match.currentInning.getOversCompleted() == 0 && frame % 100 == 99 && GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
-            if (match.currentInning.getOversCompleted() > 0) after++;
+            else if (match.currentInning.getOversCompleted() < 2 && frame % 100 == 99 && GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
+            if (match.currentInning.getOversCompleted() > 1) after++;
         }
-        Assert.Equal((1, 0, false), (match.currentInning.getOversCompleted(), match.currentInning.currentOver!.isEndOfOver() ? 0 : match.currentInning.getCurrentOverBallsBowled(), GamePlayScene.live!.isPlaying));
+        Assert.Equal((2, 0, false), (match.currentInning.getOversCompleted(), match.currentInning.currentOver!.isEndOfOver() ? 0 : match.currentInning.getCurrentOverBallsBowled(), GamePlayScene.live!.isPlaying));
     }
 
     [Fact]
