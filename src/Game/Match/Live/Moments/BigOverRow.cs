@@ -12,7 +12,7 @@ public sealed class BigOverRow : RowMoment
     private readonly List<(Node Node, FadeGroup Group)> balls = [];
     private BigOverMoment.Plan? plan;
     private BigOverMoment.Fit fit;
-    private Action? covered, ended;
+    private Action? covered;
     private Node band = null!;
     private Label number = null!, words = null!;
     private (Node Node, FadeGroup Group)? bust;
@@ -39,31 +39,19 @@ public sealed class BigOverRow : RowMoment
         if (page.isBowling || over == null || bowler == null || over.balls.Count == 0) return false;
         if (page.Parts(2) is not { card: { customAvatar: not null, Node.OnInTree: true } card, fill: not null } parts || card.player != bowler) return false;
         plan = BigOverMoment.For(BigOverMoment.RunsOf(over), speed);
-        (this.covered, this.ended, start, held, counted) = (covered, ended, StageClock.GameTime, still ? plan.poster : null, -1);
+        (this.covered, this.ended, start, held, counted) = (covered, ended, still ? double.MaxValue : StageClock.GameTime, still ? plan.poster : null, -1);
         Open("big over");
         Build(parts, over, bowler);
         Apply(held ?? 0);
         return true;
     }
 
-    public void Hold(double at) { if (isPlaying) { HoldAt(at); Apply(at); } }
+    protected override double Length => plan!.T;
 
-    public override void End()
+    protected override void Close()
     {
-        if (plan == null) return;
-        (plan, held, covered, bust) = (null, null, null, null);
+        (plan, covered, bust) = (null, null, null);
         balls.Clear();
-        GiveBack();
-        var tell = ended;
-        ended = null;
-        tell?.Invoke();
-    }
-
-    protected override void Step()
-    {
-        if (plan == null) return;
-        double elapsed = StageClock.GameTime - start;
-        if (held == null && elapsed >= plan.T) End(); else Apply(held ?? elapsed);
     }
 
     // ---- building -----------------------------------------------------------------------------------
@@ -138,7 +126,7 @@ public sealed class BigOverRow : RowMoment
 
     // ---- playing ------------------------------------------------------------------------------------
 
-    private void Apply(double t)
+    protected override void Apply(double t)
     {
         var now = plan!.At(t);
         KeepPage(now.wash, 1 - now.wash);

@@ -24,7 +24,6 @@ public sealed partial class MilestoneRow : RowMoment
     private readonly double[] v = new double[4];
     private MilestoneMoment.Moment? moment;
     private Player player = null!;
-    private Action? ended;
     private bool theirs, happy;
     private TextGraphic? runs;
     private Color runsWas;
@@ -62,12 +61,11 @@ public sealed partial class MilestoneRow : RowMoment
         return true;
     }
 
-    public void Hold(double at) { if (isPlaying) { HoldAt(at); Apply(at); } }
+    protected override double Length => moment!.T;
 
-    public override void End()
+    protected override void Close()
     {
-        if (moment == null) return;
-        (moment, held) = (null, null);
+        moment = null;
         foreach (var part in moved)
             if (part.rect.Exists) (part.rect.Position, part.rect.Scale) = (part.at, part.scale);
         moved.Clear();
@@ -75,10 +73,6 @@ public sealed partial class MilestoneRow : RowMoment
         narrowed.Clear();
         if (runs is { Exists: true }) runs.Color = runsWas;
         runs = null;
-        GiveBack();
-        var tell = ended;
-        ended = null;
-        tell?.Invoke();
     }
 
     /// <summary>Puts a leader's cap that was just won on the hero's head; true when one falls.</summary>
@@ -94,14 +88,7 @@ public sealed partial class MilestoneRow : RowMoment
         return true;
     }
 
-    protected override void Step()
-    {
-        if (moment == null) return;
-        double elapsed = StageClock.GameTime - start;
-        if (elapsed >= moment.T) End(); else Apply(held ?? elapsed);
-    }
-
-    private void Apply(double t)
+    protected override void Apply(double t)
     {
         var (beats, row) = (moment!.k, moment.row);
         beats.body.Sample(t, v);

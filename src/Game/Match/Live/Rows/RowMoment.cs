@@ -21,6 +21,9 @@ public abstract class RowMoment : ProjectBaseBehavior
     protected double start;
     protected double? held;
 
+    /// <summary>Called once when it has ended, however it ends.</summary>
+    protected Action? ended;
+
     protected Node layer { get; private set; } = null!;
 
     /// <summary>The light band's width, by which it also moves.</summary>
@@ -31,9 +34,42 @@ public abstract class RowMoment : ProjectBaseBehavior
     /// <summary>Seconds of the moment; 0 while nothing plays.</summary>
     public double Elapsed => !isPlaying ? 0 : held ?? StageClock.GameTime - start;
 
-    public abstract void End();
+    /// <summary>Seconds until it ends by itself.</summary>
+    protected virtual double Length => double.PositiveInfinity;
+
+    /// <summary>Draws it as it is at a time of its own.</summary>
+    protected abstract void Apply(double t);
+
+    /// <summary>Forgets what it played, and puts right what it moved itself.</summary>
+    protected abstract void Close();
+
+    /// <summary>Freezes a playing moment until it is ended.</summary>
+    public void Hold(double at)
+    {
+        if (!isPlaying) return;
+        (start, held) = (double.MaxValue, at);
+        Apply(at);
+    }
+
+    public void End()
+    {
+        if (!isPlaying) return;
+        held = null;
+        Close();
+        GiveBack();
+        var tell = ended;
+        ended = null;
+        tell?.Invoke();
+    }
 
     protected override void SwitchedOff() => End();
+
+    protected override void Step()
+    {
+        if (!isPlaying) return;
+        double elapsed = StageClock.GameTime - start;
+        if (elapsed >= Length) End(); else Apply(held ?? elapsed);
+    }
 
     protected static T On<T>(FieldFirstPage page) where T : RowMoment, new()
     {
@@ -51,9 +87,6 @@ public abstract class RowMoment : ProjectBaseBehavior
         layer.MoveLast();
         layer.On = true;
     }
-
-    /// <summary>Freezes a playing moment until it is ended.</summary>
-    protected void HoldAt(double at) => (start, held) = (double.MaxValue, at);
 
     /// <summary>A node's rectangle, from the layer's lower left corner.</summary>
     protected Rect InLayer(Node node)

@@ -15,7 +15,6 @@ public sealed class StandRow : RowMoment
     private readonly Vector2[] bustsAt = new Vector2[2];
     private readonly List<Image> lines = [];
     private StandMoment.Plan? plan;
-    private Action? ended;
     private Node card = null!, band = null!;
     private Label number = null!, word = null!;
     private Vector2 meet;
@@ -41,7 +40,7 @@ public sealed class StandRow : RowMoment
         this.ended = ended;
         crossed = StandMoment.CrossesBats(mark) && art.poses.ContainsKey(MilestoneMoment.Pose.Bat) && art.layers.ContainsKey("forearm");
         plan = StandMoment.For(mark, speed);
-        (start, held) = (StageClock.GameTime, still ? plan.poster : null);
+        (start, held) = (still ? double.MaxValue : StageClock.GameTime, still ? plan.poster : null);
         Open("stand");
         Build([first, second], mark);
         Apply(held ?? 0);
@@ -50,24 +49,12 @@ public sealed class StandRow : RowMoment
 
     public static bool Whole(FieldFirstPage.RowParts parts) => parts is { card: { customAvatar: not null, player: not null }, fill: not null };
 
-    public void Hold(double at) { if (isPlaying) { HoldAt(at); Apply(at); } }
+    protected override double Length => plan!.T;
 
-    public override void End()
+    protected override void Close()
     {
-        if (plan == null) return;
-        (plan, held) = (null, null);
+        plan = null;
         lines.Clear();
-        GiveBack();
-        var tell = ended;
-        ended = null;
-        tell?.Invoke();
-    }
-
-    protected override void Step()
-    {
-        if (plan == null) return;
-        double elapsed = StageClock.GameTime - start;
-        if (held == null && elapsed >= plan.T) End(); else Apply(held ?? elapsed);
     }
 
     private void Build(FieldFirstPage.RowParts[] rows, int mark)
@@ -144,7 +131,7 @@ public sealed class StandRow : RowMoment
         return node;
     }
 
-    private void Apply(double t)
+    protected override void Apply(double t)
     {
         var f = plan!.At(t);
         KeepPage(f.wash, 1 - f.wash);

@@ -58,21 +58,15 @@ public sealed class WinRow : RowMoment
         return true;
     }
 
-    public void Hold(double at) { if (isPlaying) { HoldAt(at); Apply(at); } }
-
-    public override void End()
+    protected override void Close()
     {
-        if (plan == null) return;
-        (plan, held, places) = (null, null, []);
+        (plan, places) = (null, []);
         arms.Clear();
-        GiveBack();
     }
 
     protected override void Step()
     {
-        if (plan == null) return;
-        if (settled) KeepPage(settledWash, 1 - settledWash);
-        else Apply(held ?? StageClock.GameTime - start);
+        if (isPlaying && settled) KeepPage(settledWash, 1 - settledWash); else base.Step();
     }
 
     private void Begin(WinMoment.Side side, SimulationSpeed speed, bool still)
@@ -162,7 +156,7 @@ public sealed class WinRow : RowMoment
         arms.Add(new(shoulder, wrist, place, art.Sinks(limb.Concat(hand).Select(name => art.layers[name]))));
     }
 
-    private void Apply(double t)
+    protected override void Apply(double t)
     {
         var f = plan!.At(t);
         KeepPage(f.wash, 1 - f.wash);

@@ -13,9 +13,7 @@ public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
     /// <summary>A close-up that never lets it go holds it no longer than this beyond its own length.</summary>
     private const float LONGEST_HOLD = .5f;
 
-    // The match of which visits are counted. A finished match must not be kept alive by it.
-    private static readonly WeakReference<MatchController?> visitedMatch = new(null);
-    private static int visited;
+    private static readonly MatchVisits visits = new();
 
     private readonly List<double> pets = [];
     private readonly List<Vector2> people = [];
@@ -42,19 +40,7 @@ public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
     public Vector2 at { get; private set; }
     public Vector2 worldAt => root?.WorldPoint(default) ?? default;
 
-    /// <summary>Visits in the match being played.</summary>
-    public static int visits
-    {
-        get
-        {
-            var now = MatchController.currentMatchController;
-            visitedMatch.TryGetTarget(out var before);
-            if (before != now) { visitedMatch.SetTarget(now); visited = 0; }
-            return visited;
-        }
-    }
-
-    public static void Forget() { visitedMatch.SetTarget(null); visited = 0; }
+    public static void Forget() => visits.Forget();
 
     public void Init(FieldBallPlay play, Field field, Node layer, Sprite? circle)
     {
@@ -72,7 +58,7 @@ public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
         if (!overEnded || FieldGulls.match?.currentInning is not { currentOver: { } over } inning || inning.isEndOfInning()) return;
         double roll = dice.Next();
         if (isOn) return;
-        due = DogStopsPlay.DueAfterOver(over.overNumber, wicket, visits, roll);
+        due = DogStopsPlay.DueAfterOver(over.overNumber, wicket, visits.Count, roll);
         (dueInning, dueBalls) = (due ? inning : null, LegalBalls(inning));
     }
 
@@ -100,11 +86,10 @@ public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
     {
         due = false;
         if (isOn || play == null || play.isOff || ReducedMotion.Enabled) return false;
-        int before = visits;
         FieldGulls.People(field, play, people);
         route = DogStopsPlay.RouteFor(people, dice);
         if (route == null) return false;
-        visited = before + 1;
+        visits.Add();
         (started, ticked, heldAt, this.say, stopSaid) = (now, now, -1, say, false);
         pets.Clear();
         root!.On = true;

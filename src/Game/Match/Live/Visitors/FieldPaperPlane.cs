@@ -10,9 +10,7 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
     /// <summary>Seconds between two looks whether a sheet covers the page.</summary>
     private const double LOOK_EVERY = .5;
 
-    // The match of which planes are counted. A finished match must not be kept alive by it.
-    private static readonly WeakReference<MatchController?> visitedMatch = new(null);
-    private static int visited;
+    private static readonly MatchVisits visits = new();
 
     private readonly List<Vector2> people = [];
     private Gulls.Dice dice = new(1);
@@ -37,18 +35,7 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
 
     private StadiumView? stadium => stands ??= Node.Above<StadiumView>();
 
-    private static int visits
-    {
-        get
-        {
-            var now = MatchController.currentMatchController;
-            visitedMatch.TryGetTarget(out var before);
-            if (before != now) { visitedMatch.SetTarget(now); visited = 0; }
-            return visited;
-        }
-    }
-
-    public static void Forget() { visitedMatch.SetTarget(null); visited = 0; }
+    public static void Forget() => visits.Forget();
 
     public void Init(FieldBallPlay play, Field field, FieldGulls? gulls, Node ground, Node sky)
     {
@@ -79,7 +66,7 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
         else
         {
             Waited += passed;
-            if (PaperPlane.ComesNow(Waited, FieldDog.LegalBalls(inning), visits)) { Waited = 0; Come(now); }
+            if (PaperPlane.ComesNow(Waited, FieldDog.LegalBalls(inning), visits.Count)) { Waited = 0; Come(now); }
         }
         if (!isAbout) return;
         double gone = clearAt >= 0 ? Math.Clamp((now - clearAt) * 1000 / PaperPlane.FADE_MS, 0, 1) : 0;
@@ -115,7 +102,7 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
         Look();
         flight = PaperPlane.FlightFor(fans, people, box, FlightDice());
         if (flight == null) { noneFits = true; return false; }
-        visited = visits + 1;
+        visits.Add();
         (started, clearAt, oversSince, thrown, touched) = (now, -1, 0, true, false);
         Paint(0, 1);
         return true;
