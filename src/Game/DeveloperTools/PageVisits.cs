@@ -14,18 +14,18 @@ public static class PageVisits
         [Scene.CUSTOM_AVATAR] = game => game.playerTeam.players[0],
         [Scene.PLAYER_STATS] = game => game.playerTeam.players[0],
         [Scene.STANDINGS] = game => game.currentSeason,
+        [Scene.PLAYER_VIEW] = game => game.playerTeam.players[0],
+        [Scene.PLAYER_SELECT] = game => new PlayerSelectScene.Asked(game.playerTeam.players, _ => { }),
+        [Scene.TRANSFER_NEGOTIATION] = Negotiate,
     };
 
     /// <summary>What has to happen before a page makes sense, where that is more than its subject.</summary>
     private static readonly Dictionary<Scene, Action<Game>> given = new()
     {
         [Scene.PREVIEW] = game => Preview.Open(NextFixture(game)),
-        [Scene.TRANSFER_NEGOTIATION] = Negotiate,
         [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
         [Scene.ROSTER_OTHER_TEAM] = game => RosterOtherTeamScene.Open(game.currentSeason.teams.First(club => !club.isUserTeam()), true, null, null),
-        [Scene.PLAYER_VIEW] = game => PlayerViewBaseBehavior.Open(game.playerTeam.players[0]),
-        [Scene.PLAYER_SELECT] = game => (PlayerSelectScene.playersToLoad, PlayerSelectScene.callback) = (game.playerTeam.players, _ => { }),
         [Scene.SCORECARD] = game =>
         {
             if ((MatchController.isMatchOn() ? game.currentUserMatchController.scorecard : game.currentSeason.scorecards.LastOrDefault()) is { } card)
@@ -43,12 +43,12 @@ public static class PageVisits
         : Scene.MAIN_MENU;
 
     /// <summary>About a player for whom another club bids, too: that keeps the window open.</summary>
-    private static void Negotiate(Game game)
+    private static Negotiation? Negotiate(Game game)
     {
         var clubs = TransferMarket.Rivals(game);
         var listing = new TransferListing { club = clubs[0].name, player = clubs[0].players[0].name, asking = 50000, bidBy = clubs[1].name, bid = 55000 };
         game.transferMarket.listings.Add(listing);
-        PlayerTransferNegotiationScene.toShow = BidNegotiation.Begin(listing);
+        return BidNegotiation.Begin(listing);
     }
 
     private static MatchDayCalendarItem NextFixture(Game game) =>

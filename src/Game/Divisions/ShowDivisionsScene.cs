@@ -53,8 +53,6 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
             division.isChampionsLeague() && game.knockoutCupManager.cupOf(season) is { championsLeague: true }, season.hasTitlePlayOff());
     }
 
-    public string getNextButtonTitle() => "Start season";
-
     private void OpenClub(Team club)
     {
         leftOn = view.Chosen;

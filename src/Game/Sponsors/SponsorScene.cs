@@ -45,18 +45,12 @@ public sealed class SponsorScene : SponsorPage
 /// <summary>The offers for one slot.</summary>
 public sealed class SponsorSelectScene : SponsorPage
 {
-    public static int sponsorSlot;
-
-    static SponsorSelectScene() => Leftovers.Forget += () => sponsorSlot = 0;
+    public static int sponsorSlot => Scene.SPONSOR_SELECT.About<int>();
 
     public static void Register() => Register<SponsorSelectScene>(Scene.SPONSOR_SELECT, () => (sponsorSlot, true));
 }
 
 public abstract partial class ProjectBaseBehavior
 {
-    public static void loadSponsorSelect(int slot)
-    {
-        SponsorSelectScene.sponsorSlot = slot;
-        Scene.loadAdditive(Scene.SPONSOR_SELECT);
-    }
+    public static void loadSponsorSelect(int slot) => Scene.loadAdditive(Scene.SPONSOR_SELECT, slot);
 }

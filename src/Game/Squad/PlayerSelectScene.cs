@@ -13,37 +13,22 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
     private const string Apply = "Apply";
     private const float ToastRoom = 56;
 
-    public static Action<Player>? callback;
-    public static TrainingItem? trainingItemBeingApplied;
-    public static List<Player> playersToLoad = [];
-
-    /// <summary>Without a way back somebody has to be picked.</summary>
-    public static bool showBackButton = true;
-
-    public static string? pickWord = Apply, pageTitle;
-
-    /// <summary>On whose card an upgrade was offered, and after which pack.</summary>
-    private static Player? landedOn;
-    private static TrainingItem? landedItem;
-
-    static PlayerSelectScene() => Leftovers.Forget += () =>
+    /// <param name="Back">Without a way back somebody has to be picked.</param>
+    /// <param name="Pack">What the picked player is given.</param>
+    /// <param name="Word">On each card's button.</param>
+    public sealed record Asked(List<Player> Players, Action<Player> Picked, bool Back = true, TrainingItem? Pack = null, string? Word = null, string? Title = null)
     {
-        Forget();
-        (callback, trainingItemBeingApplied, playersToLoad, showBackButton, pickWord, pageTitle) = (null, null, [], true, Apply, null);
-    };
+        /// <summary>On whose card an upgrade was offered, after the pack.</summary>
+        public Player? LandedOn { get; set; }
+    }
 
+    private readonly Asked asked = Scene.PLAYER_SELECT.About<Asked>()!;
     private readonly List<PlayerSelectPrefab> cards = [];
     private TListViewContent content = null!;
     private ScrollView scroll = null!;
     private Node backButton = null!;
     private TrainingPackApplyOverlay? packBand;
     private bool picked, closed, offering;
-
-    public static void Forget() => (landedOn, landedItem) = (null, null);
-
-    private static void Landed(Player player) => (landedOn, landedItem) = (player, trainingItemBeingApplied);
-
-    private static Player? LandedOn => landedItem != null && landedItem == trainingItemBeingApplied ? landedOn : null;
 
     private static List<Player> StillInSquad(List<Player>? players) =>
         PlayerAttributeTrainingItem.Squad() is { } squad ? [.. (players ?? []).Where(squad.Contains)] : players ?? [];
@@ -65,41 +50,26 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
     protected override void Created()
     {
         base.Created();
-        playersToLoad = StillInSquad(playersToLoad);
-        Scene.Keep(Kept());
+        var players = StillInSquad(asked.Players);
         var banner = Node.Find<TopBannerPrefab>()!;
-        if (trainingItemBeingApplied == null && !string.IsNullOrEmpty(pageTitle)) banner.title.Text = banner.pageTitle = pageTitle;
-        if (playersToLoad.Count == 0)
+        if (asked.Pack == null && !string.IsNullOrEmpty(asked.Title)) banner.title.Text = banner.pageTitle = asked.Title;
+        if (players.Count == 0)
         {
             EmptyListCard.Show(content.Node, "main_menu_squad", "No players to choose from", "Sign players in the Market and they appear here.", "Go to Market", loadMarket);
             return;
         }
-        foreach (var player in playersToLoad)
+        foreach (var player in players)
         {
             var card = Prefabs.load<PlayerSelectPrefab>(PlayerSelectPrefab.TEMPLATE, content.Node);
             card.Initialize(player, Picked);
-            card.SayPick(trainingItemBeingApplied != null ? Apply : pickWord ?? Apply, spends: trainingItemBeingApplied != null);
+            card.SayPick(asked.Pack != null ? Apply : asked.Word ?? Apply, spends: asked.Pack != null);
             cards.Add(card);
         }
-        backButton.On = showBackButton;
-        if (trainingItemBeingApplied is { } pack) packBand = TrainingPackApplyOverlay.DockOver(scroll.Node, pack, !showBackButton);
-        if (LandedOn is not { } landed) return;
+        backButton.On = asked.Back;
+        if (asked.Pack is { } pack) packBand = TrainingPackApplyOverlay.DockOver(scroll.Node, pack, !asked.Back);
+        if (asked.LandedOn is not { } landed) return;
         picked = true;
         Run(ComeBack(landed));
-    }
-
-    private static Func<Action?> Kept()
-    {
-        var asked = (callback, trainingItemBeingApplied, playersToLoad, showBackButton, pickWord, pageTitle);
-        return () =>
-        {
-            var landing = (landedOn, landedItem);
-            return () =>
-            {
-                (callback, trainingItemBeingApplied, playersToLoad, showBackButton, pickWord, pageTitle) = asked;
-                (landedOn, landedItem) = landing;
-            };
-        };
     }
 
     public void refreshPlayer(Player player)
@@ -118,11 +88,11 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
         bool shows = false;
         try
         {
-            if (trainingItemBeingApplied == null) callback?.Invoke(player);
-            else shows = PlayerAttributeAppliedChangePrefab.Catch(() => callback?.Invoke(player));
+            if (asked.Pack == null) asked.Picked(player);
+            else shows = PlayerAttributeAppliedChangePrefab.Catch(() => asked.Picked(player));
         }
         catch { Close(); throw; }
-        if (shows) Run(Land(player, trainingItemBeingApplied!)); else Close();
+        if (shows) Run(Land(player, asked.Pack!)); else Close();
     }
 
     /// <summary>A step that fails is reported and closes the page: nobody is locked in.</summary>
@@ -176,7 +146,7 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
         yield return null;
         if (!Safely(() =>
         {
-            if (card != null && PlayerSelectLanding.LevelUpOffer(trainingItemBeingApplied!, player) is { } offer && card.OfferLevelUp(offer)) Offer(card);
+            if (card != null && PlayerSelectLanding.LevelUpOffer(asked.Pack!, player) is { } offer && card.OfferLevelUp(offer)) Offer(card);
         })) yield break;
         if (!offering) Close();
     }
@@ -184,9 +154,9 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
     private void Offer(PlayerSelectPrefab card)
     {
         offering = true;
-        Landed(card.Player!);
+        asked.LandedOn = card.Player;
         TakeTaps(true);
-        if (!showBackButton) { packBand?.Undock(); packBand = null; }
+        if (!asked.Back) { packBand?.Undock(); packBand = null; }
         backButton.On = true;
         backButton.Find<Label>(withOff: true)!.Text = getBackButtonText();
         var column = content.Node.Get<ColumnGroup>()!;
@@ -216,7 +186,6 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
     {
         if (closed) return;
         closed = true;
-        Forget();
         unloadActiveScene();
     }
 }
@@ -224,11 +193,6 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
 public abstract partial class ProjectBaseBehavior
 {
     /// <param name="trainingItem">What the picked player is given.</param>
-    public static void loadPlayerSelect(List<Player> players, Action<Player> callback, bool showBackButton, TrainingItem? trainingItem, string? pickWord, string? pageTitle)
-    {
-        (PlayerSelectScene.playersToLoad, PlayerSelectScene.callback, PlayerSelectScene.showBackButton) = (players, callback, showBackButton);
-        (PlayerSelectScene.trainingItemBeingApplied, PlayerSelectScene.pickWord, PlayerSelectScene.pageTitle) = (trainingItem, pickWord, pageTitle);
-        PlayerSelectScene.Forget();
-        Scene.loadAdditive(Scene.PLAYER_SELECT);
-    }
+    public static void loadPlayerSelect(List<Player> players, Action<Player> callback, bool showBackButton, TrainingItem? trainingItem, string? pickWord, string? pageTitle) =>
+        Scene.loadAdditive(Scene.PLAYER_SELECT, new PlayerSelectScene.Asked(players, callback, showBackButton, trainingItem, pickWord, pageTitle));
 }

@@ -60,8 +60,7 @@ public sealed class SponsorsTest() : PageTest("mid-season")
         Model.availableTertiarySponsors.Add(Model.sponsors[2]!);
         Assert.Equal(0, SponsorShowcase.OpeningSlot(Model));
         // Offers are shown for open slots only.
-        SponsorSelectScene.sponsorSlot = 7;
-        Open(Scene.SPONSOR_SELECT);
+        Open(Scene.SPONSOR_SELECT, 7);
         Assert.NotNull(Find("Tab stadium"));
     }
 
@@ -80,8 +79,7 @@ public sealed class SponsorsTest() : PageTest("mid-season")
     public void A_deal_with_the_charity_turns_the_ground_pink_until_the_day_is_played()
     {
         Model.availableTertiarySponsors = [SponsorMarket.CharityOffer(SponsorMarket.Club.Of(career))];
-        SponsorSelectScene.sponsorSlot = 2;
-        Open(Scene.SPONSOR_SELECT);
+        Open(Scene.SPONSOR_SELECT, 2);
         Assert.NotNull(Find("ground-pink"));
         Tap("next_button", 1);
         Assert.Equal(nameof(PinkDayPopup), Popup);

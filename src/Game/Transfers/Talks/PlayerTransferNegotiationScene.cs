@@ -6,17 +6,9 @@ namespace Kestova.Screens;
 /// <summary>The page on which players are bought and sold, one talk at a time.</summary>
 public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButtonInterface, IShowAssistantOverlayOnFirstVisit
 {
-    /// <summary>What the page opens with.</summary>
-    public static Negotiation? toShow;
-
-    /// <summary>The player comes back to it from a club's squad, or from where he found the money.</summary>
-    private static bool asLeft;
-
-    private Negotiation? negotiation;
+    private static Negotiation? negotiation => Scene.TRANSFER_NEGOTIATION.About<Negotiation>();
 
     public TransferOfferView view { get; private set; } = null!;
-
-    static PlayerTransferNegotiationScene() => Leftovers.Forget += () => (toShow, asLeft) = (null, false);
 
     public static void Register() => Pages.Register(Scene.TRANSFER_NEGOTIATION.name, () =>
     {
@@ -30,9 +22,7 @@ public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButt
     /// <summary>Opens a talk over the current page; none, and nothing opens: what it was about is settled.</summary>
     public static void Open(Negotiation? talk)
     {
-        if (talk == null) return;
-        (toShow, asLeft) = (talk, false);
-        Scene.loadAdditive(Scene.TRANSFER_NEGOTIATION);
+        if (talk != null) Scene.loadAdditive(Scene.TRANSFER_NEGOTIATION, talk);
     }
 
     /// <summary>While a match is on nobody is bought or sold, and the player is told so.</summary>
@@ -46,14 +36,13 @@ public sealed class PlayerTransferNegotiationScene : SceneBaseBehavior, BackButt
     protected override void Created()
     {
         base.Created();
-        (negotiation, toShow) = (toShow, null);
         view = TransferOfferView.Build(Node.Child("safe_area")!);
-        // An open talk whose player has gone meanwhile is over.
-        if (negotiation == null || negotiation.talk.stage == TransferTalkModel.Stage.Open && !negotiation.StillOn) { Scene.unloadActiveScene(); return; }
+        // An open talk whose player has gone meanwhile is over, and so is one that was left in the middle of a sentence.
+        if (negotiation == null || negotiation.talk.stage == TransferTalkModel.Stage.Open && !negotiation.StillOn
+            || Scene.cameBack && negotiation.talk.stage == TransferTalkModel.Stage.Talking) { Scene.unloadActiveScene(); return; }
         if (negotiation.Title is { } title && Node.Find<TopBannerPrefab>() is { } banner) banner.pageTitle = banner.title.Text = title;
-        negotiation.ShowOn(this, asLeft);
-        asLeft = false;
-        Scene.Keep(() => negotiation.talk.stage == TransferTalkModel.Stage.Talking ? null : () => (toShow, asLeft) = (negotiation, true));
+        // He comes back to it from a club's squad, or from where he found the money.
+        negotiation.ShowOn(this, asLeft: Scene.cameBack);
     }
 
     public void VisitClub(Team club) => loadClubSquad(club, club.players.Contains(negotiation!.talk.player) ? negotiation.talk.player : null);
