@@ -68,16 +68,16 @@ public static partial class JsonGameDeserializer
         league.leagueName = J.Str(J.Get(map, "leagueName")) ?? "Qov";
         league.leagueLogo = J.Str(J.Get(map, "leagueLogo")) ?? "logo";
         league.teams = teams;
-        league.indiaTeams = Bucket("indiaTeams");
-        league.australiaTeams = Bucket("australiaTeams");
-        league.englandTeams = Bucket("englandTeams");
-        league.southAfricaTeams = Bucket("southAfricaTeams");
-        league.pakistanTeams = Bucket("pakistanTeams");
-        league.bangladeshTeams = Bucket("bangladeshTeams");
+        league.indiaTeams = ResolveTeamBucket("indiaTeams");
+        league.australiaTeams = ResolveTeamBucket("australiaTeams");
+        league.englandTeams = ResolveTeamBucket("englandTeams");
+        league.southAfricaTeams = ResolveTeamBucket("southAfricaTeams");
+        league.pakistanTeams = ResolveTeamBucket("pakistanTeams");
+        league.bangladeshTeams = ResolveTeamBucket("bangladeshTeams");
         if (J.Str(J.Get(map, "country")) is { } country) league.country = Country.parseCountry(country);
         return league;
 
-        List<Team> Bucket(string key) =>
+        List<Team> ResolveTeamBucket(string key) =>
             [.. from item in J.ArrOrEmpty(J.Get(map, key)) let index = J.Int(item, -1) where index >= 0 && index < teams.Count select teams[index]];
     }
 
