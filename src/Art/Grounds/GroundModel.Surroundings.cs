@@ -57,8 +57,13 @@ public sealed partial class GroundModel
                     double u = LOT_LEFT + 4.5 + row / 2 * 16.5 + row % 2 * 8 + .5 * grain.At(i, 76 + row);
                     yield return new(u, LOT_TOP + 3.4 + i * LOT_PLACE, row % 2 == 0 ? 90 : 270, grain.At(i, 80 + row));
                 }
-            // At a village match some watch from their bonnets.
-            for (int i = 0; i < 4 && IsVillage; i++) yield return new(97 - i * .9, 19 + i * 5.6, 259 - i * 3, grain.At(i, 90));
+            // At a village match some watch from their bonnets, on both sides of the trees.
+            foreach (int first in IsVillage ? (int[])[79, 349] : [])
+                for (int i = 0; i < 4; i++)
+                {
+                    var place = Mesh.Polar(99 + i * .5, first - i * 3.3);
+                    yield return new(place.X, place.Y, first + 180 - i * 3, grain.At(i + first, 90));
+                }
         }
     }
 
@@ -89,7 +94,7 @@ public sealed partial class GroundModel
     public const double CHURCH_U = 92, CHURCH_V = -214;
 
     /// <summary>Where families spread their rugs once the banks are gone: in the meadows beyond the hedge, clear of trees and of the ways in.</summary>
-    public static readonly (double U, double V)[] Meadows = [(110.7, 8.3), (-113.5, 28.3)];
+    public static readonly (double U, double V)[] Meadows = [(110.7, 8.3), (-113.5, 28.3), (-85, 82)];
 
     // ---- fields and hedges ------------------------------------------------------------------------
 
