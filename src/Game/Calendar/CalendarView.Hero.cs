@@ -7,7 +7,6 @@ namespace Kestova.Screens;
 /// <summary>The next match over a picture of its ground, or what the season came to; a grip folds it away.</summary>
 public sealed partial class CalendarView
 {
-    private static readonly Color GripShown = Color.Bytes(37, 43, 41).WithAlpha(217 / 255f), GripHidden = Color.Hex("#3A3C3C"), GripPill = Color.Hex("#9AA39F"), GripChevron = Color.Hex("#D4DCD5");
     private const float GripWide = 84, GripFaceWide = 52, GripFaceShown = 12;
 
     private Node? hero;
@@ -151,8 +150,8 @@ public sealed partial class CalendarView
             {
                 var middle = rect.Centre;
                 float x = middle.X + 18, up = gripShown ? 2.1f : -2.1f;
-                pen.Box(new(middle.X - 20, middle.Y - 1.5f, 28, 3), 0, GripPill);
-                pen.Lines([new(x - 4.2f, middle.Y - up), new(x, middle.Y + up), new(x + 4.2f, middle.Y - up)], 1.8f, GripChevron);
+                pen.Box(new(middle.X - 20, middle.Y - 1.5f, 28, 3), 0, GroundGrip.Mark);
+                pen.Lines([new(x - 4.2f, middle.Y - up), new(x, middle.Y + up), new(x + 4.2f, middle.Y - up)], 1.8f, GroundGrip.Arrow);
             },
         });
         Tap(hit, () => Slide(heroFraction > .5f ? 0 : 1));
@@ -167,7 +166,7 @@ public sealed partial class CalendarView
         grip.PlaceFromCorner((wide - GripWide) / 2, gripShown ? TabsHeight - 4 : 41, GripWide, face + (gripShown ? 12 : 14));
         float across = gripShown ? GripFaceWide : GripWide;
         gripFace.Node.PlaceFromCorner((GripWide - across) / 2, gripShown ? 4 : 7, across, face);
-        gripFace.Color = gripShown ? GripShown : GripHidden;
+        gripFace.Color = gripShown ? GroundGrip.Shown : GroundGrip.Hidden;
     }
 
     private sealed class GripDrag : Component, IDragged

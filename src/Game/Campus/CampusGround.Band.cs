@@ -10,7 +10,6 @@ public abstract partial class CampusGround
     private const float UnderBar = 30;
 
     private const float GripWidth = 84;
-    private static readonly Color GripShown = Color.Hex("#252B29").WithAlpha(217 / 255f), GripHidden = Color.Hex("#3A3C3C"), GripLine = Color.Hex("#9AA39F"), GripChevron = Color.Hex("#D4DCD5");
 
     private Node page = null!;
     private Node? grip;
@@ -36,9 +35,9 @@ public abstract partial class CampusGround
         float tall = shown ? 30 : 22, top = BarInset + (shown ? 1 : -3);
         grip = SuperOverDraw.Place(new Node(shown ? "hide ground" : "show ground", page), (width - GripWidth) / 2, top, GripWidth, tall + 14);
         grip.Add(new Image { Color = Color.Clear });
-        var face = SuperOverDraw.Fill("grip", grip, shown ? GripShown : GripHidden, 0, 7, GripWidth, tall).Node;
-        SuperOverDraw.Fill("grip line", face, GripLine, 21, (tall - 3) / 2, 28, 3);
-        TrainingChevronGraphic.Add(face, 60, shown ? 15 : 11, 6, GripChevron, shown ? 1 : 0);
+        var face = SuperOverDraw.Fill("grip", grip, shown ? GroundGrip.Shown : GroundGrip.Hidden, 0, 7, GripWidth, tall).Node;
+        SuperOverDraw.Fill("grip line", face, GroundGrip.Mark, 21, (tall - 3) / 2, 28, 3);
+        TrainingChevronGraphic.Add(face, 60, shown ? 15 : 11, 6, GroundGrip.Arrow, shown ? 1 : 0);
         grip.Add(new SButton()).OnClick(() => SlideGround(groundFraction > .5f ? 0 : 1));
         grip.Add(new TrainingHandleDrag
         {

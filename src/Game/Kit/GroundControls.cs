@@ -25,7 +25,7 @@ public static class GroundControls
 public sealed class GroundGrip : Component, IDragged
 {
     private const float Width = 84, Around = 7, Barely = .0001f;
-    private static readonly Color shownFill = Color.Hex("#252B29").WithAlpha(217 / 255f), hiddenFill = Color.Hex("#3A3C3C"), mark = Color.Hex("#9AA39F"), arrow = Color.Hex("#D4DCD5");
+    public static readonly Color Shown = Color.Hex("#252B29").WithAlpha(217 / 255f), Hidden = Color.Hex("#3A3C3C"), Mark = Color.Hex("#9AA39F"), Arrow = Color.Hex("#D4DCD5");
 
     private readonly Action moved, rebuild;
     private readonly Image face, line;
@@ -37,9 +37,9 @@ public sealed class GroundGrip : Component, IDragged
     {
         (this.moved, this.rebuild) = (moved, rebuild);
         node.Add(new Image { Color = Color.Clear });
-        face = SuperOverDraw.Fill("Grip", node, shownFill, 0, 0, Width, 0);
-        line = SuperOverDraw.Fill("Grip line", face.Node, mark, 0, 0, 28, 3);
-        chevron = new Node("Chevron", face.Node).Add(new ShapeGraphic { Color = arrow });
+        face = SuperOverDraw.Fill("Grip", node, Shown, 0, 0, Width, 0);
+        line = SuperOverDraw.Fill("Grip line", face.Node, Mark, 0, 0, 28, 3);
+        chevron = new Node("Chevron", face.Node).Add(new ShapeGraphic { Color = Arrow });
         chevron.Draws = (sketch, box) => sketch.Line(
             shown ? [box.Min, new(box.Centre.X, box.Top), new(box.Right, box.y)] : [new(box.x, box.Top), new(box.Centre.X, box.y), box.Max], new Stroke(2), Color.White);
         node.Add(new SButton()).OnClick(() => Slide(Fraction > .5f ? 0 : 1));
@@ -70,7 +70,7 @@ public sealed class GroundGrip : Component, IDragged
         Node.name = shown ? "Hide ground" : "Show ground";
         Node.Place((pageWidth - Width) / 2, title - Around + (shown ? 8 : 4), Width, tall + 2 * Around);
         Node.MoveLast();
-        face.Color = shown ? shownFill : hiddenFill;
+        face.Color = shown ? Shown : Hidden;
         face.Node.Place(0, Around, Width, tall);
         line.Node.Place(21, (tall - 3) / 2, 28, 3);
         chevron.Node.Place(55.8f, tall / 2 - 2.1f, 8.4f, 4.2f);
