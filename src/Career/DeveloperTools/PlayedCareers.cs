@@ -8,7 +8,7 @@ namespace Kestova.Career;
 /// </summary>
 public static class PlayedCareers
 {
-    private const int MostTries = 40, ComfortableSquad = 15, Strong = 95, Usual = 60;
+    private const int MostTries = 200, ComfortableSquad = 15, Strong = 95, Usual = 60;
 
     /// <summary>Plays a new career to its state; false when chance went another way, and it is tried with the next seed.</summary>
     private static readonly OrderedDictionary<string, Func<Game, bool>> states = new()
