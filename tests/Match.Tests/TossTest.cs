@@ -58,6 +58,22 @@ public sealed class TossTest() : PageTest("match-day")
     }
 
     [Fact]
+    public void Arrows_and_Enter_toss_and_choose()
+    {
+        GoToTheToss(matchesPlayed: 0);
+        host.TapKey(Key.Enter);
+        Assert.Equal(TossAtGround.THE_TOSS, Title);
+        host.TapKey(Key.Right);
+        Picture("toss by keys");
+        host.TapKey(Key.Enter);
+        host.Run(5);
+        host.TapKey(Key.Left);
+        host.TapKey(Key.Enter);
+        Until(() => TossView.Current == null);
+        Assert.IsType<BowlingViewScene>(GamePlayScene.live);
+    }
+
+    [Fact]
     public void The_first_match_begins_with_luck()
     {
         GoToTheToss(matchesPlayed: 0);

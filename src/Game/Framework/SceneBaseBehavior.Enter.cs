@@ -5,6 +5,9 @@ namespace Kestova.Screens;
 /// <summary>Names the button that Enter presses, where it is no blue slab.</summary>
 public interface IHasMainButton { Button? mainButton { get; } }
 
+/// <summary>Asks something over the page without being a popup: the keys are for its answers.</summary>
+public interface IAnswersKeys;
+
 /// <summary>On a button that spends cash or coins: no key presses it, for a key is soon pressed once too often.</summary>
 public sealed class ByHandOnly : Component
 {
@@ -27,7 +30,7 @@ public abstract partial class SceneBaseBehavior
         // Two page components of one frame must not both answer the same key.
         if (StageClock.Frame == keyFrame || !anyKey()) return;
         var popups = Blockers();
-        var owner = popups.Count > 0 ? topPopupForBack(popups)?.Node : Node;
+        var owner = popups.Count == 0 ? Node : (topPopupForBack(popups) ?? popups.Find(blocker => blocker is IAnswersKeys))?.Node;
         if (owner == null) return;
         keyFrame = StageClock.Frame;
         if (Keyboard.WasPressed(Key.Enter)) pressed(owner)?.Click.Invoke();
