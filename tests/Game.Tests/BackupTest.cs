@@ -327,6 +327,16 @@ public sealed class BackupTest : PageTest
         VornCloudUtils.signInAndUploadSaveFile(autoUpload: true);
         Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Failed }]);
         Assert.Equal(before, File.ReadAllBytes(backup));
+        ClosePopups();
+
+        // Damaged settings forget where the backups lie.
+        DeviceSettings.Open(null);
+        for (int i = 0; i < 2; i++)
+        {
+            _ = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
+            Assert.Equal(i == 0, Overlay.AllOpen is [{ title.Text: "Your backups have stopped" }]);
+            ClosePopups();
+        }
     }
 
     /// <summary>Backs the open career up to a shared folder; returns the file.</summary>

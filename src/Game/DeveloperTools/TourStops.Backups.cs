@@ -10,6 +10,8 @@ public static partial class TourStops
 
     private static StartMenuCareerCard AnotherCareer => new("Thiruvananthapuram Thunderbirds", "Season 2031 · Division 2", GameManager.career.playerTeam.spriteName, "3RD OF 8", [], null, null, null, null);
 
+    private static StartMenuCareerCard OpenCareer(int coins) => StartMenuCareerCard.Build(GameManager.career)!.With(GameManager.career, coins);
+
     private static void BackupsIn(string? folder)
     {
         // One that an earlier picture left running would be waited for.

@@ -44,6 +44,7 @@ public static partial class TourStops
         new("restore, failed", "mid-season", Scene.START_MENU_QOV, () => { BackupsIn(Gone); JsonSaveExporter.DeleteSlot(SaveGameSlot.SLOT_1); ReturningUserOverlay.load(null); }, After: 4),
         new("restore, done", "mid-season", Scene.START_MENU_QOV, () => Restore("yes"), After: 6),
         new("backup clash", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(AnotherCareer, StartMenuCareerCard.Build(GameManager.career), () => { }, () => { })),
+        new("backup clash, same career", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(OpenCareer(350), OpenCareer(25), () => { }, () => { })),
         new("backup clash, unreadable", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(null, StartMenuCareerCard.Build(GameManager.career), () => { }, () => { })),
         .. SharedPictures(),
         new("picker with one picture", "mid-season", Scene.MAIN_MENU, () => Picker("result")),

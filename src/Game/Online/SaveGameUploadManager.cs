@@ -94,6 +94,7 @@ public static class SaveGameUploadManager
     {
         try
         {
+            if (!CloudFileStore.IsAvailable && !hasNeverBackedUp()) TellOfLostFolder();
             if (!mayTry || !await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
             // Who played on at another computer must hear of it now, not after three hours with the older career.
             if (shouldUploadSaveFile() || await FirstBackupGuard.WasReplacedElsewhere()) await uploadAllInBackground(canAsk);
@@ -150,6 +151,14 @@ public static class SaveGameUploadManager
 
     /// <summary>Whoever relies on backups must know when there are none.</summary>
     private static void TellOfFailure() { if (Pages.Root != null) ToastOverlay.loadToast("Your backup couldn't be made", bad: true); }
+
+    /// <summary>With damaged settings the folder is forgotten, and the backups would end without a word. Said once.</summary>
+    private static void TellOfLostFolder()
+    {
+        Forget();
+        RememberLanding();
+        NoticeOverlay.loadBad("Your backups have stopped", "This device no longer knows the folder they lie in. Choose it again in the settings: what is there is as it was.");
+    }
 
     /// <summary>False when another career has begun, or this one was deleted, before the page was calm.</summary>
     public static async Task<bool> WaitForCalmPage(int careerAt, Func<bool> mayNow, Func<Task> waitASecond)

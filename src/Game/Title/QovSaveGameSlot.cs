@@ -11,8 +11,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
 {
     public const string SupportAddress = "support@kestova.example.org";
     public const string ProfileUnreadTitle = "Problem reading your profile";
-    public const string ProfileUnreadText = "Your profile, which holds your coins, could not be read from this device. A cloud backup brings it back: use 'Restore save', "
-        + "which is on this page while no career is saved here. Otherwise tap Message us or email " + SupportAddress + ".";
+    public const string ProfileUnreadText = "Your profile, which holds your coins, could not be read from this device. A cloud backup brings your coins back: tap 'Back up now' in "
+        + "the settings, or use 'Restore save' where no career is saved. Otherwise tap Message us or email " + SupportAddress + ".";
     public const string SaveUnreadTitle = "Could not load your save";
     public const string SaveUnreadText = "Your saved game could not be read from this device. If you have a cloud backup, you can restore it: delete this save, "
         + "then use 'Restore save'. Otherwise tap Message us or email " + SupportAddress + ".";
