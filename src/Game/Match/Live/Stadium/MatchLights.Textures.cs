@@ -83,7 +83,7 @@ public sealed partial class MatchLights
             float r = Far(u, v), all = r < .96f ? .08f - .04f * (r / .96f) : .04f - .04f * Math.Clamp((r - .96f) / .04f, 0, 1), pools = 0;
             foreach (var tower in towers) pools += Math.Clamp(1 - Far(u - PoolAt * tower.X, v - PoolAt * tower.Y) / PoolSize, 0, 1) * PoolAlpha;
             // Where pools lie on each other they add less, or six towers would bleach the grass. White light would turn it to mint.
-            return new(.84f, .8f, .42f, Edge(r) * (all + pools / (1 + 3 * pools)));
+            return new(.46f, .42f, .16f, Edge(r) * (all + pools / (1 + 3 * pools)));
         });
     }
 
