@@ -7,6 +7,8 @@ switch (args)
     case ["stadium"]: StadiumBench.Run(); break;
     case ["grounds"]: GroundBench.Run(); break;
     case ["portraits"]: PortraitBench.Run(); break;
+    case ["first-visits", .. var names]: FirstVisits.Run(names); break;
+    case ["first-visit", var name]: FirstVisits.Visit(name); break;
     case ["killed-saves", var times]: KilledSaves.Run(int.Parse(times), null); break;
     case ["killed-saves", var times, var smallDisk]: KilledSaves.Run(int.Parse(times), smallDisk); break;
     case ["save-forever", var folder]: return KilledSaves.SaveForever(folder);

@@ -6,6 +6,8 @@ namespace Kestova.Screens;
 /// <summary>Puts the game onto the stage: templates, pages, and what answers the career's calls.</summary>
 public static class GameStart
 {
+    private static bool compilesAhead;
+
     public static void Register()
     {
         DeviceQAFixtureRuntime.Initialize();
@@ -95,6 +97,13 @@ public static class GameStart
         AuctionScene.Register();
         DeviceQATour.BeginIfAsked();
 #endif
+    }
+
+    /// <summary>Has the code of all pages compiled while the player is on the way into a career; on the title page it would only take memory.</summary>
+    public static void CompileAhead()
+    {
+        if (!compilesAhead) CodeAhead.Compile(typeof(GameStart).Assembly, typeof(Stage).Assembly, typeof(Game).Assembly);
+        compilesAhead = true;
     }
 
     /// <summary>Forgets the open career and everything kept beside it: another one, or none, takes its place.</summary>

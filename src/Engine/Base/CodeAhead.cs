@@ -4,21 +4,24 @@ using System.Runtime.CompilerServices;
 namespace Kestova.Engine;
 
 /// <summary>
-/// Has the runtime compile code on a worker before it is first called: where much of it comes at once, as with the first
-/// ball of a match, a frame would else wait for it.
+/// Has the runtime compile code before it is first called: a page's first visit, or the first ball of a match, would else
+/// wait for hundreds of methods.
 /// </summary>
 public static class CodeAhead
 {
     private const BindingFlags All = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>All methods of some classes, with their routines and local functions.</summary>
-    public static Task Compile(params Type[] types) => Task.Run(() => Array.ForEach(types, Compile));
+    /// <summary>All code of some assemblies, in their order. It takes a second or two, on a thread of its own.</summary>
+    public static void Compile(params Assembly[] assemblies) => new Thread(() =>
+    {
+        try { foreach (var assembly in assemblies) Array.ForEach(assembly.GetTypes(), Compile); }
+        catch (Exception error) { Log.Exception(error, "compiling ahead"); }
+    }) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 
     private static void Compile(Type type)
     {
-        if (type.ContainsGenericParameters) return;
-        foreach (var method in type.GetMethods(All))
-            if (!method.IsAbstract && !method.ContainsGenericParameters) RuntimeHelpers.PrepareMethod(method.MethodHandle);
-        foreach (var nested in type.GetNestedTypes(All)) Compile(nested);
+        if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) return;
+        foreach (var method in type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All)))
+            if (!method.ContainsGenericParameters && method.GetMethodBody() != null) RuntimeHelpers.PrepareMethod(method.MethodHandle);
     }
 }

@@ -72,6 +72,7 @@ public sealed partial class Scene
         if (about != null) scene.about = about;
         cameBack = back;
         _currentScene = scene;
+        GameStart.CompileAhead();
         MemoryRelief.PageClosing();
         Pages.Open(scene.name);
     }

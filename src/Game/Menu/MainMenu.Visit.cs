@@ -6,8 +6,6 @@ namespace Kestova.Screens;
 /// <summary>Every visit runs the prompts that are due, and brings careers of older versions up to date.</summary>
 public sealed partial class MainMenu
 {
-    private static Task? prepared;
-
     protected override void Started()
     {
         base.Started();
@@ -19,7 +17,6 @@ public sealed partial class MainMenu
             try { repair(); }
             catch (Exception error) { VornAnalytics.logHandledException(error); }
         }
-        prepared ??= SponsorCartoonPlan.Prepare();
     }
 
     private static void Changed(bool changed) { if (changed) SaveGameCheckpoint.yesPleaseSave = true; }

@@ -30,14 +30,6 @@ public sealed record SponsorCartoonPlan(Dictionary<string, Rect> Sprites, Sponso
     /// <summary>None when it is missing, or wrong in any part.</summary>
     public static SponsorCartoonPlan? Read() => ArtObject.Read(Path, Parse);
 
-    /// <summary>Has a worker compile what the first look at a cartoon runs: the page would else wait for it.</summary>
-    public static Task Prepare()
-    {
-        string? text = Resources.Text(Path);
-        var compiled = CodeAhead.Compile(typeof(SponsorShowcase), typeof(SponsorCartoon));
-        return text == null ? compiled : Task.WhenAll(compiled, Task.Run(() => Parse(text)));
-    }
-
     private static SponsorCartoonPlan Parse(string text)
     {
         var all = ArtObject.Parse(text);

@@ -12,6 +12,7 @@ public sealed partial class QovSaveGameSlot
     {
         if (continuing) return;
         continuing = true;
+        GameStart.CompileAhead();
         Leftovers.ForgetAll();
         try
         {

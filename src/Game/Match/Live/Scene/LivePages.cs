@@ -13,12 +13,8 @@ public static class LivePages
         MatchScreens.Answer = new LiveMatchScreens();
     }
 
-    private static Task? compiled;
-
     private static Node Build<T>(string name) where T : GamePlayScene, new()
     {
-        compiled ??= CodeAhead.Compile(typeof(GamePlayScene), typeof(FieldBallPlay), typeof(LiveMatchLines), typeof(SpeedGun), typeof(MatchPitch), typeof(PitchWear),
-            typeof(MatchController), typeof(Inning), typeof(BallResultComputer), typeof(CommentaryLines), typeof(CommentaryShot), typeof(PartnershipsManager));
         var (root, column) = PageFrame.Build(name, Palette.Page);
         var ux = new Node("match_ux", column).Fill();
         var panel = new Node("panel_container", ux).Fill();
