@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Kestova.Engine;
@@ -141,6 +142,7 @@ public sealed class Texture : IDisposable
     }
 
     /// <summary>Premultiplies and brings the channels into the screen's order; true when nothing shines through.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static bool Premultiply(Span<byte> rows)
     {
         bool opaque = true, blueFirst = SKImageInfo.PlatformColorType == SKColorType.Bgra8888;

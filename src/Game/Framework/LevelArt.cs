@@ -1,5 +1,7 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -227,9 +229,20 @@ public static class LevelArt
                 deflated.ReadExactly(part);
             }
             catch (Exception error) when (error is InvalidDataException or EndOfStreamException) { whole = false; }
-            for (int n = 4; n < part.Length; n++) part[n] += part[n - 4];
+            AddUp(part);
         });
         return whole ? file : null;
+    }
+
+    /// <summary>Four bytes at once, each by itself: the highest bits are added apart, so that nothing runs over into the next byte.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void AddUp(Span<byte> part)
+    {
+        const uint HIGHEST = 0x80808080;
+        uint sum = 0;
+        foreach (ref uint four in MemoryMarshal.Cast<byte, uint>(part))
+            four = sum = ((sum & ~HIGHEST) + (four & ~HIGHEST)) ^ ((sum ^ four) & HIGHEST);
+        for (int n = Math.Max(4, part.Length & ~3); n < part.Length; n++) part[n] += part[n - 4];
     }
 
     /// <summary>Puts a chain of files together: the whole of the first, the changes of all others over it.</summary>

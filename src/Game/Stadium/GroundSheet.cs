@@ -1,10 +1,11 @@
+using System.Runtime.CompilerServices;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
 
 /// <summary>
-/// The picture of one level, with roofs and seats in the club's colours. It is seen at once, coloured by a shader;
-/// meanwhile a worker colours the picture itself, which is drawn in a twentieth of the time while the camera moves.
+/// The picture of one level, with roofs and seats in the club's colours. A worker colours it: that is drawn in a twentieth of
+/// the time that a shader takes, which stands in when the picture has to be seen at once.
 /// </summary>
 public sealed class GroundSheet
 {
@@ -24,6 +25,9 @@ public sealed class GroundSheet
 
     /// <summary>0 while it is empty. A sheet that is off keeps its level.</summary>
     public int Level { get; private set; }
+
+    /// <summary>Until then the shader colours it.</summary>
+    public bool IsDyed => dyeing == null;
 
     public float Opacity { set => view.DrawOpacity = value; }
 
@@ -68,7 +72,7 @@ public sealed class GroundSheet
     {
         byte[] pixels = picture.GetPixels(), worn = masks.GetPixels();
         int wide = picture.Width, high = picture.Height, cells = masks.Width, rows = masks.Height;
-        Parallel.For(0, high, y =>
+        Parallel.For(0, high, [MethodImpl(MethodImplOptions.AggressiveOptimization)] (y) =>
         {
             float v = Math.Clamp((y + .5f) * rows / high - .5f, 0, rows - 1);
             int low = (int)v, up = Math.Min(low + 1, rows - 1);

@@ -21,6 +21,9 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     private GroundSheet ground, old;
     private Coming? coming;
 
+    /// <summary>The sheet below is being coloured and comes up after that; whether the one above fades then.</summary>
+    private bool? turns;
+
     /// <summary>A level without a picture; nobody asks for it again.</summary>
     private int missing;
 
@@ -44,7 +47,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     /// <summary>0 until the first picture is there.</summary>
     public int Level => ground.Level;
 
-    public bool IsLoading => coming != null;
+    public bool IsLoading => coming != null || turns != null;
 
     private sealed record Coming(int Level, bool Fades, LevelArt.Request Picture, Task<Texture?> Masks);
 
@@ -92,7 +95,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     public void ShowLevel(int level, bool fade = false)
     {
         level = Math.Clamp(level, 1, 10);
-        if (level == coming?.Level) return;
+        if (level == coming?.Level || turns != null && level == old.Level) return;
         StopLoading();
         if (level == Level || level == missing) return;
         EndBuildIn();
@@ -104,13 +107,14 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     private void StopLoading()
     {
         coming?.Picture.Cancel();
-        coming = null;
+        (coming, turns) = (null, null);
     }
 
     protected override void Step()
     {
         ground.Step();
         old.Step();
+        if (turns is { } fades && old.IsDyed) Turn(fades);
         if (coming is not { Picture.isDone: true, Masks.IsCompleted: true } here) return;
         coming = null;
         if (here.Picture.texture is not { } picture)
@@ -123,13 +127,13 @@ public sealed partial class StadiumCameraView : Component, IGroundView
         }
         Log.Info($"[Stadium] Level {here.Level} texture {picture.Width}x{picture.Height}");
         old.Fill(here.Level, picture, here.Masks.Result);
-        Turn(here.Fades);
+        turns = here.Fades;
     }
 
     /// <summary>The sheet below comes up; the one that was shown fades out over it, or goes.</summary>
     private void Turn(bool fade)
     {
-        (ground, old) = (old, ground);
+        (ground, old, turns) = (old, ground, null);
         old.Node.MoveAfter(ground.Node);
         (ground.Node.On, ground.Opacity) = (true, 1);
         if (fade && old.Level > 0) LayOldGround(); else old.Node.On = false;
