@@ -4,9 +4,9 @@ using Kestova.Engine;
 using Kestova.Screens;
 
 /// <summary>
-/// How long the frames of a real match take on the live page, drawn in memory at 450 x 800 with the full crowd
-/// of the highest ground, over by over and in every light. It counts the processor's time, so that other programs don't matter. Run with "match-page"; limit 8 ms a frame, and no
-/// garbage collection during an over.
+/// How long the frames of a real match take on the live page, drawn in memory with the full crowd of the highest ground,
+/// over by over and in every light. It counts the processor's time, so that other programs don't matter. Run with "match-page"; limit 8 ms a
+/// frame at 450 x 800 pixels and 10 ms at 1000 x 1800, and no garbage collection during an over.
 /// </summary>
 public static class MatchPageBench
 {
@@ -14,13 +14,14 @@ public static class MatchPageBench
 
     public static void Run()
     {
-        using var host = new HeadlessHost(337.5f, 800 / 600f);
-        GameStart.Register();
-        foreach (var time in Enum.GetValues<MatchTime.Time>()) Measure(host, time);
+        foreach (int height in new[] { 800, 1800 })
+            foreach (var time in Enum.GetValues<MatchTime.Time>()) Measure(height, time);
     }
 
-    private static void Measure(HeadlessHost host, MatchTime.Time time)
+    private static void Measure(int height, MatchTime.Time time)
     {
+        using var host = new HeadlessHost(337.5f, height / 600f);
+        GameStart.Register();
         Scene.StartOver();
         MatchDayCalendarItem? fixture = null;
         for (uint seed = 7; fixture == null && seed < 40; seed++)
@@ -34,7 +35,7 @@ public static class MatchPageBench
         var settings = GameManager.currentGame.simulationSettings;
         (settings.speed, settings.stopAtEndOfOver, settings.stopOnFallOfWicket) = (SimulationSpeed.MEDIUM, false, false);
         host.Run(3);
-        for (int over = 1; over <= OVERS; over++) Over(host, $"{time}, over {over}");
+        for (int over = 1; over <= OVERS; over++) Over(host, $"{height} px, {time}, over {over}");
     }
 
     private static void Over(HeadlessHost host, string what)

@@ -36,6 +36,7 @@ internal static class LightBlend
         var fromPieces = MemoryMarshal.Cast<byte, Vector<byte>>(from);
         for (int i = 0; i < toPieces.Length; i++)
         {
+            if (fromPieces[i] == Vector<byte>.AllBitsSet) continue;
             Vector.Widen(toPieces[i], out var a, out var b);
             // What the light takes away.
             Vector.Widen(~fromPieces[i], out var c, out var d);
@@ -57,6 +58,7 @@ internal static class LightBlend
         var fromPieces = MemoryMarshal.Cast<byte, Vector<byte>>(from);
         for (int i = 0; i < toPieces.Length; i++)
         {
+            if (fromPieces[i] == Vector<byte>.Zero) continue;
             Vector.Widen(fromPieces[i], out var a, out var b);
             var light = Vector.Narrow(a * share >>> 8, b * share >>> 8);
             toPieces[i] = Vector.Min(toPieces[i], ~light) + light;

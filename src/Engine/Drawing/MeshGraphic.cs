@@ -134,7 +134,9 @@ public class MeshGraphic : Graphic
         if (ShrinksTexture && texture != null) density = Density();
         dirty = false;
         vertices?.Dispose();
-        vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, texture == null ? null : places, colors, triangles);
+        // A texture in its own colours takes half the time.
+        bool plain = texture != null && !Colors.Exists(static color => color != new Color32(255, 255, 255));
+        vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, points, texture == null ? null : places, plain ? null : colors, triangles);
     }
 
     private static void Fit<T>(ref T[] array, int length) { if (array.Length != length) array = new T[length]; }

@@ -4,7 +4,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>A texture of which only the part between two lines is drawn; beyond them it would be clear anyway.</summary>
-public sealed class LightBand : TextureView
+public sealed class LightBand : StadiumGroundPicture
 {
     public Vector2 Along { get; private set; } = Vector2.UnitX;
     public float From { get; private set; } = float.NegativeInfinity;

@@ -16,7 +16,9 @@ public sealed class LitFace : TextureView
         Vector2 low = corners.Aggregate(Vector2.Min), high = corners.Aggregate(Vector2.Max), size = high - low, middle = (low + high) / 2, whole = ground.Node.Size;
         using var path = new SKPathBuilder();
         path.AddPoly([.. corners.Select(point => new SKPoint(point.X - middle.X, point.Y - middle.Y))], true);
-        return new Node(name, layer) { Size = size, Position = middle }.Add(new LitFace
+        var node = new Node(name, layer) { Size = size, Position = middle };
+        node.Add<Flattened>();
+        return node.Add(new LitFace
         {
             Texture = ground.Texture, Material = ground.Material, TakesTaps = false, outline = path.Detach(),
             Window = new(low.X / whole.X + .5f, low.Y / whole.Y + .5f, size.X / whole.X, size.Y / whole.Y),

@@ -26,10 +26,10 @@ public sealed partial class MatchLights
         bool night = light == MatchTime.Light.Night;
 
         layer = LayerNode("match_lights", stands!.Ground!, WIDE);
-        if (!night || fromDusk) duskSky = Raw("evening", layer, new(WIDE), Ramp(DuskRadii, Dusk), multiply);
+        if (!night || fromDusk) duskSky = Raw("evening", layer, new(WIDE), Ramp(DuskRadii, Dusk), multiply, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
         if (night)
         {
-            nightSky = Raw("night", layer, new(WIDE), Ramp(NightRadii, NightColours), multiply);
+            nightSky = Raw("night", layer, new(WIDE), Ramp(NightRadii, NightColours), multiply, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
             Lamps();
             board = LitFace.On("scoreboard", layer, stands.GroundPicture!, FieldSixLanding.GroundOf(level)?.litBoard);
         }
@@ -75,7 +75,7 @@ public sealed partial class MatchLights
     /// <summary>Light that fades across the ground, away from the sun.</summary>
     private static LightBand Lit(string name, Node parent, float across, float half, Color colour, float[] stops, float[] opacities, Material material, bool disc)
     {
-        var band = new LightBand();
+        var band = new LightBand { Hole = disc ? 0 : StadiumGroundPicture.HOLE };
         Raw(name, parent, new(across), Linear(SunFrom + 180, half, colour, stops, opacities, disc), material, band);
         // Two texels more than what shows, for the blending between them.
         float margin = 2 * across / LinearSize;
@@ -103,7 +103,6 @@ public sealed partial class MatchLights
         banks.Clear();
         flashedAt = -1;
         laidShadow = -1;
-        stoodAt.Clear();
     }
 
     protected override void Destroyed()

@@ -13,8 +13,7 @@ public sealed partial class MatchLights
 
     private static readonly Color eveningTone = Color.Bytes(42, 26, 16);
 
-    private MeshGraphic? shadowLayer;
-    private readonly List<Vector2> stoodAt = [];
+    private StampedMesh? shadowLayer;
     private Vector2[] reach = [];
     private float shadowAlpha, laidShadow = -1;
     private Node? players, people;
@@ -29,7 +28,7 @@ public sealed partial class MatchLights
     private void BuildShadows(bool night)
     {
         (players, people) = (field!.Child("players"), field.Child("ball_people"));
-        shadowLayer = new Node("match_lights_shadows", field) { Size = new(100), Position = default }.Add(new MeshGraphic { Texture = Soft });
+        shadowLayer = new Node("match_lights_shadows", field) { Size = new(100), Position = default }.Add(new StampedMesh { Texture = Soft });
         if (players != null) shadowLayer.Node.MoveBefore(players);
         reach = night ? CornersReach() : [-Toward(SunFrom) * (DotRadius * EveningReach)];
         shadowAlpha = night ? NightShadow : EveningShadow;
@@ -42,7 +41,7 @@ public sealed partial class MatchLights
         if (shadowLayer == null || field is not { Exists: true }) return;
         people ??= field.Child("ball_people");
         int count = 0;
-        bool moved = shownShadow != laidShadow;
+        bool moved = false;
         if (!Hidden(players) && !Hidden(people))
         {
             if (players != null)
@@ -51,17 +50,22 @@ public sealed partial class MatchLights
             if (people != null)
                 for (int i = 0; i < people.Children.Count; i++) Follow(people.Children[i], false, ref count, ref moved);
         }
-        moved |= count != stoodAt.Count;
-        stoodAt.RemoveRange(count, stoodAt.Count - count);
-        if (moved) Lay();
+        var places = shadowLayer.Places;
+        moved |= count != places.Count;
+        places.RemoveRange(count, places.Count - count);
+        if (shownShadow != laidShadow) Lay();
+        else if (!moved) return;
+        ShadowsSetDown = shownShadow <= .001f ? 0 : count * reach.Length;
+        Stage.PictureChanged();
     }
 
     private void Follow(Node figure, bool fielder, ref int count, ref bool moved)
     {
         if (!figure.OnInTree || !Follows(figure, fielder) || figure.Get<Image>() is not { Enabled: true, Color.a: > .5f } || Hidden(figure)) return;
         var at = figure.PointIn(shadowLayer!.Node, default);
-        if (count == stoodAt.Count) { stoodAt.Add(at); moved = true; }
-        else if (stoodAt[count] != at) { stoodAt[count] = at; moved = true; }
+        var places = shadowLayer.Places;
+        if (count == places.Count) { places.Add(at); moved = true; }
+        else if (places[count] != at) { places[count] = at; moved = true; }
         count++;
     }
 
@@ -71,6 +75,7 @@ public sealed partial class MatchLights
 
     public static bool Hidden(Node? node) => node?.Get<FadeGroup>() is { Opacity: <= .001f };
 
+    /// <summary>What one man casts.</summary>
     private void Lay()
     {
         laidShadow = shownShadow;
@@ -82,9 +87,8 @@ public sealed partial class MatchLights
         {
             // It is darkest beside the man: one that lay apart from him would have him hover.
             Vector2 along = Vector2.Normalize(offset) * half, end = offset + along, aside = new Vector2(-along.Y, along.X);
-            foreach (var at in stoodAt) shadowLayer.AddQuad(at - along - aside, at - along + aside, at + end + aside, at + end - aside, tone);
+            shadowLayer.AddQuad(-along - aside, -along + aside, end + aside, end - aside, tone);
         }
         shadowLayer.Changed();
-        ShadowsSetDown = stoodAt.Count * reach.Length;
     }
 }

@@ -18,6 +18,7 @@ public sealed class StadiumCards : MeshGraphic
     private StadiumArt.CardLook? look;
     private List<CrowdLife.Card>? cards;
     private Pair[] pairs = [];
+    private Texture? sheet, dressed;
     private double[] at = [], raised = [];
     private double total, from;
     private bool still;
@@ -34,13 +35,20 @@ public sealed class StadiumCards : MeshGraphic
     /// <summary>Cards in the picture now.</summary>
     public int Drawn { get; private set; }
 
+    /// <summary>The cells that cards are put together from.</summary>
+    public Texture? Sheet { set => sheet = value; }
+
     public void Set(StadiumArt.CardLook? look, List<CrowdLife.Card>? cards)
     {
         (this.look, this.cards) = (look, cards);
         Hide();
     }
 
-    public void Colours(Color club, Color white) => pairs = [new(club, white), new(white, club)];
+    public void Colours(Color club, Color white)
+    {
+        pairs = [new(club, white), new(white, club)];
+        Undress();
+    }
 
     public void Raise(bool six, StadiumArt.Cheer? cheer)
     {
@@ -69,6 +77,7 @@ public sealed class StadiumCards : MeshGraphic
         Clear();
         Drawn = 0;
         if (!Up || cards == null || look == null || pairs.Length == 0) return;
+        Texture = dressed ??= Dress();
         double seconds = StageClock.GameTime - from;
         float reach = look.cellHeight / look.pixels;
         var shown = page.Grown(Edges.All(reach));
@@ -80,22 +89,45 @@ public sealed class StadiumCards : MeshGraphic
             if (size <= 0) continue;
             float turn = still ? 0 : (float)-CrowdLife.CardTurn(card, seconds) * MathF.PI / 180;
             Drawn++;
-            var (face, number) = pairs[CrowdLife.PairOf(pairs.Length, card.pair)];
-            Quad(seat, size, turn, SHADOW, Color.White, Color.White, Color.White);
-            Quad(seat, size, turn, CARD, Color.Lerp(face, Color.White, LIT), face, Color.Lerp(face, Color.Black, SHADED));
-            Quad(seat, size, turn, Six ? SIX : FOUR, number, number, number);
+            int cell = 2 * CrowdLife.PairOf(pairs.Length, card.pair) + (Six ? 1 : 0);
+            Quad(this, seat, size, turn, cell, 2 * pairs.Length, Color.White, Color.White, Color.White);
         }
         Changed();
     }
 
-    private void Quad(Vector2 seat, float size, float turn, int cell, Color lit, Color tint, Color shaded)
+    /// <summary>Each pair's card with a 4 and with a 6. Hundreds are held up at once, and three layers of each would take the better part of a frame.</summary>
+    private Texture Dress()
     {
-        float w = look!.cellWidth / look.pixels * size / 2, h = look.cellHeight / look.pixels * size / 2, left = (float)cell / look.cells, right = (cell + 1f) / look.cells;
+        float wide = look!.cellWidth / look.pixels, high = look.cellHeight / look.pixels;
+        var node = new Node("cards") { Size = new(2 * pairs.Length * wide, high), Pivot = default };
+        var mesh = node.Add(new MeshGraphic { Texture = sheet });
+        for (int cell = 0; cell < 2 * pairs.Length; cell++)
+        {
+            var (face, number) = pairs[cell / 2];
+            var middle = new Vector2((cell + .5f) * wide, high / 2);
+            Quad(mesh, middle, 1, 0, SHADOW, look.cells, Color.White, Color.White, Color.White);
+            Quad(mesh, middle, 1, 0, CARD, look.cells, Color.Lerp(face, Color.White, LIT), face, Color.Lerp(face, Color.Black, SHADED));
+            Quad(mesh, middle, 1, 0, cell % 2 == 0 ? FOUR : SIX, look.cells, number, number, number);
+        }
+        return OffScreen.Draw(node, look.pixels, Color.Clear);
+    }
+
+    private void Undress()
+    {
+        dressed?.Dispose();
+        Texture = dressed = null;
+    }
+
+    protected override void Destroyed() => Undress();
+
+    private void Quad(MeshGraphic mesh, Vector2 seat, float size, float turn, int cell, int cells, Color lit, Color tint, Color shaded)
+    {
+        float w = look!.cellWidth / look.pixels * size / 2, h = look.cellHeight / look.pixels * size / 2, left = (float)cell / cells, right = (cell + 1f) / cells;
         var (sin, cos) = MathF.SinCos(turn);
         Vector2 along = new(w * cos, w * sin), up = new(-h * sin, h * cos);
-        AddQuad(seat - along - up, seat - along + up, seat + along + up, seat + along - up, tint);
-        int n = Colors.Count - 4;
-        (Colors[n + 1], Colors[n + 3]) = (lit, shaded);
-        (TexturePoints[n], TexturePoints[n + 1], TexturePoints[n + 2], TexturePoints[n + 3]) = (new(left, 0), new(left, 1), new(right, 1), new(right, 0));
+        mesh.AddQuad(seat - along - up, seat - along + up, seat + along + up, seat + along - up, tint);
+        int n = mesh.Colors.Count - 4;
+        (mesh.Colors[n + 1], mesh.Colors[n + 3]) = (lit, shaded);
+        (mesh.TexturePoints[n], mesh.TexturePoints[n + 1], mesh.TexturePoints[n + 2], mesh.TexturePoints[n + 3]) = (new(left, 0), new(left, 1), new(right, 1), new(right, 0));
     }
 }

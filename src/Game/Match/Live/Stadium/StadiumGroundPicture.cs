@@ -4,8 +4,8 @@ using SkiaSharp;
 
 namespace Kestova.Screens;
 
-/// <summary>The picture of the ground, with a hole in its middle through which the live field shows.</summary>
-public sealed class StadiumGroundPicture : TextureView
+/// <summary>The picture of the ground, or a light over it, with a hole in its middle through which the live field shows.</summary>
+public class StadiumGroundPicture : TextureView
 {
     public const float HOLE = 150;
 

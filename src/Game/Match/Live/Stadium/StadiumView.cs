@@ -50,7 +50,7 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     private List<CrowdLife.Flag>? crowdFlags;
     private Rect crowdShows;
     private CrowdLife.Box crowdFit;
-    private ShapeGraphic? sides;
+    private ShapeGraphic[] sides = [];
     private Node? score;
     private Node? boards;
     private StadiumBands? shadows, edges;
@@ -136,15 +136,18 @@ public sealed partial class StadiumView : ProjectBaseBehavior
         if (art.flag != null) (pennant = Layer("pavilion_flag", 0, new StadiumPennant())).Make(art.flag);
         if (art.cards != null)
         {
-            cards = Own(Layer("cards", side, new StadiumCards { Texture = PictureOf(art.cards.picture) }));
+            cards = Own(Layer("cards", side, new StadiumCards { Sheet = PictureOf(art.cards.picture) }));
             flags = Own(Layer("flags", side, new StadiumFlags()));
         }
         MakeCaught();
         Ball = StadiumBeachBall.Build(Ground, patches);
-        // Hung from the top, it needs no new picture when the stands reach further down for the walk to the middle.
-        sides = new Node("sides", Clip) { AnchorMin = new(0, 1), AnchorMax = new(1), Pivot = new(.5f, 1), Growth = new(0, SIDES_TALL), Position = default }
-            .Add(new ShapeGraphic { Draws = FadeSides });
-        sides.Node.Add<Flattened>();
+        // Hung from the top, they need no new pictures when the stands reach further down for the walk to the middle.
+        const float WIDE = SIDE_DARK - SIDE_SOLID;
+        sides =
+        [
+            Side(0, WIDE, SIDES_TALL, Vector2.UnitX), Side(2 * SIDE_DARK - WIDE, WIDE, SIDES_TALL, -Vector2.UnitX),
+            Side(0, 2 * SIDE_DARK, FADE, -Vector2.UnitY),
+        ];
         // Where a clip cuts through a pixel, a little of the ground would stay.
         for (int way = -1; way <= 1; way += 2)
         {
@@ -157,17 +160,17 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     }
 
     /// <summary>
-    /// The stands fade out in the page's own colour, which lies over them. Fading them themselves would take a
-    /// layer as large as the page in every frame.
+    /// The stands fade out in the page's own colour, which lies over them: fading them themselves would take a layer as
+    /// large as the page in every frame. Each side has a picture of its own, since one for all would be nearly as large.
     /// </summary>
-    private static void FadeSides(Sketch sketch, Rect rect)
+    private ShapeGraphic Side(float x, float wide, float tall, Vector2 inward)
     {
-        Band(new(rect.x, rect.y), new(rect.x + SIDE_DARK - SIDE_SOLID, rect.Top), Vector2.UnitX);
-        Band(new(rect.Right, rect.y), new(rect.Right - SIDE_DARK + SIDE_SOLID, rect.Top), Vector2.UnitX);
-        Band(new(rect.x, rect.Top), new(rect.Right, rect.Top - FADE), Vector2.UnitY);
-
-        void Band(Vector2 outer, Vector2 inner, Vector2 across) => sketch.Box(Rect.Between(Vector2.Min(outer, inner), Vector2.Max(outer, inner)), 0,
-            Fill.Linear(outer, outer + (inner - outer) * across, Color.White, Color.White.WithAlpha(0)));
+        var side = new Node("side", Clip).PlaceFromCorner(x, 0, wide, tall);
+        side.Add<Flattened>();
+        return side.Add(new ShapeGraphic
+        {
+            Draws = (sketch, r) => sketch.Box(r, 0, Fill.Linear(r.Centre - inward * r.Size / 2, r.Centre + inward * r.Size / 2, Color.White, Color.White.WithAlpha(0))),
+        });
     }
 
     private static Texture? PictureOf(string? name) => name == null ? null : StadiumArt.Texture(name);
