@@ -39,13 +39,14 @@ public sealed class EveryPageTest() : PageTest("mid-season")
         Scene.load(Scene.START_MENU_QOV);
         host.Run(2);
         for (int i = 0; i < 3; i++) { GC.Collect(); GC.WaitForPendingFinalizers(); }
-        Assert.True(!left.TryGetTarget(out var career), career == null ? "" : "Held by " + Holders.PathTo(career));
+        Assert.True(!left.TryGetTarget(out var club), club == null ? "" : "Held by " + Holders.PathTo(club));
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private WeakReference<Game> VisitEveryPage()
+    private WeakReference<Team> VisitEveryPage()
     {
         foreach (string page in Pages.Names.ToArray()) { PageVisits.Open(page); host.Run(.5); }
-        return new(career);
+        SaveGameAppStateDefinition.definition.saveGameAsync(synchronousWrite: true);
+        return new(career.playerTeam);
     }
 }

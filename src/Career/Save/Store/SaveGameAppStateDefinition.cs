@@ -49,7 +49,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         Log.Info("[Save] pause-time synchronous save alongside the in-flight one.");
         RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
         if (MayWrite && device.coinsWereEarned) device.saveEntitySynchronously();
-        bool written = MayWrite && JsonSaveExporter.Export(GameManager.currentGame, GameManager.slotBeingUsed);
+        bool written = WriteNow(GameManager.slotBeingUsed);
         if (!written) VornAnalytics.logError(LogKeys.ERROR_SAVING_ASYNC);
         bool landed = written && device.saveEntitySynchronously();
         if (!landed) SaveGameCheckpoint.yesPleaseSave = true;
@@ -61,6 +61,8 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
     /// <summary>Between two seasons the career does not add up; the last good file must stay.</summary>
     private static bool MayWrite => !SeasonManager.isChangingSeason;
 
+    private static bool WriteNow(SaveGameSlot slot) => MayWrite && JsonSaveExporter.Export(GameManager.currentGame, slot);
+
     private async Task<bool> Save(bool synchronousWrite)
     {
         SaveGameSlot slot = GameManager.slotBeingUsed;
@@ -71,9 +73,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         {
             // The process may end between the two files. Coins that were earned are then there, and what was bought with spent ones is.
             if (MayWrite && device.coinsWereEarned) await SaveProfile();
-            career = MayWrite && (synchronousWrite
-                ? JsonSaveExporter.Export(GameManager.currentGame, slot)
-                : await JsonSaveExporter.ExportAsync(GameManager.currentGame, slot));
+            career = synchronousWrite ? WriteNow(slot) : MayWrite && await JsonSaveExporter.ExportAsync(GameManager.currentGame, slot);
             if (career)
             {
                 logSaveTelemetry();
