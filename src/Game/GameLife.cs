@@ -86,5 +86,6 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
     private static void SaveAtLast()
     {
         if (GameManager.currentGame != null && SaveGameCheckpoint.handOffPending()) CareerSaver.Answer?.Save(synchronousWrite: true);
+        SaveGameUploadManager.BackUpOnLeaving();
     }
 }

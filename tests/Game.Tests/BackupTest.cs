@@ -131,6 +131,21 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact]
+    public void What_was_played_until_the_window_closed_is_in_the_backup()
+    {
+        string backup = BackUp();
+        career.points += 7;
+        AppLife.Close();
+        Assert.Equal(career.points, careerFromBundle(File.ReadAllBytes(backup))!.points);
+
+        // Another computer's is left for a question.
+        string theirs = buildCloudBundle(JsonGameSerializer.ToJsonString(career), null);
+        File.WriteAllText(backup, theirs);
+        SaveGameUploadManager.BackUpOnLeaving();
+        Assert.Equal(theirs, File.ReadAllText(backup));
+    }
+
+    [Fact]
     public void Who_played_on_at_another_computer_goes_on_from_there()
     {
         PlayedCareers.Open("mid-season");

@@ -76,6 +76,13 @@ public static class FirstBackupGuard
         return state == SaveGameAppStateDefinition.CloudBackup.Found && career != null;
     }
 
+    /// <summary>The backup is this career's and the last one that this device made or took over: replacing it needs no question.</summary>
+    public static async Task<bool> IsInStep(string careerId)
+    {
+        string path = SaveGameAppStateDefinition.definition.getCloudJsonStoragePath();
+        return CareerUploaded(DeviceSettings.GetText(LastUpload), path, (await CloudFileStore.Current.Metadata(path)).Generation) == careerId;
+    }
+
     /// <summary>How far a career has come; between two matches the money tells that has passed through the club.</summary>
     private static (int Seasons, int Matches, int Overs, long Money) Played(Game career)
     {

@@ -11,6 +11,9 @@ public static class SaveGameUploadManager
 {
     public const double UPLOAD_CADENCE_HOURS = 3;
 
+    /// <summary>A window that is to close doesn't wait any longer for a slow folder.</summary>
+    private const int LEAVING_MS = 5000;
+
     private static readonly Func<Task> aSecond = () => Task.Delay(1000);
 
     private static DateTime lastUploadAttemptTime;
@@ -147,6 +150,28 @@ public static class SaveGameUploadManager
         finally { backupInProgress = false; }
         if (failed) TellOfFailure();
         else if (Landed(careerAt)) RememberLanding();
+    }
+
+    /// <summary>
+    /// The window closes, and the career is saved. Whoever goes on at another computer finds all that was played here;
+    /// only where he would have to be asked first, it waits for the next start.
+    /// </summary>
+    public static void BackUpOnLeaving()
+    {
+        if (backupInProgress || profileUnread || SaveGameAppStateDefinition.ProfileStandsIn || VornCloudUtils.getCurrentUserID() == null) return;
+        var saves = SaveGameAppStateDefinition.definition;
+        var open = GameManager.currentGame;
+        if ((open ?? saves.PreloadedCareer)?.leaderboardID is not { } career) return;
+        // With none open, the file is taken as it is.
+        GameManager.currentGame = null;
+        bool stored = false;
+        try
+        {
+            var backup = Task.Run(async () => { if (await FirstBackupGuard.IsInStep(career)) await saves.uploadEntity(false, null, () => stored = true, null); });
+            if (backup.Wait(LEAVING_MS) && stored && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously();
+        }
+        catch (AggregateException error) { VornCloudStorageQueries.logFailure(error, "last backup"); }
+        finally { GameManager.currentGame = open; }
     }
 
     /// <summary>Whoever relies on backups must know when there are none.</summary>
