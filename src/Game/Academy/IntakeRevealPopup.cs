@@ -66,9 +66,7 @@ public sealed class IntakeRevealPopup : Overlay
     private void Build(IReadOnlyList<YouthPlayer> intake)
     {
         float wide = PopupWidth.For(Node.Parent), room = wide - 2 * PadSide;
-        panel = new Node(PopupEntrance.PanelName, Node);
-        panel.Add(new Image { Color = SuperOverDraw.PanelFill });
-        panel.Add(new Outline { Color = Color.White });
+        panel = PopupTemplates.Framed(Node);
         title = SuperOverDraw.Words("title", panel, "Intake day!", 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
         SuperOverDraw.Place(title.Node, PadSide, PadTop, room, TitleHeight);
 

@@ -30,9 +30,7 @@ public sealed class PackClaimPopup : Overlay
     private void Build(PlayerAttribute attribute)
     {
         float wide = PopupWidth.For(Node.Parent), inner = wide - 2 * PadSide;
-        var panel = new Node("smaller_outline", Node);
-        panel.Add(new Image { Color = SuperOverDraw.PanelFill });
-        panel.Add(new Outline { Color = Color.White });
+        var panel = PopupTemplates.Framed(Node);
         AttributeBadge.Create(SuperOverDraw.Place(new("badge", panel), (wide - Badge) / 2, PadTop, Badge, Badge), attribute, Badge);
         SuperOverDraw.Place(SuperOverDraw.Name("title", panel, Title(attribute), 18, VornColor.TEXT_GOOD, Align.MiddleCentre).Node, PadSide, TitleTop, inner, 22);
         var line = SuperOverDraw.Label("line", panel, Line, 12, Color.White, Align.MiddleCentre);

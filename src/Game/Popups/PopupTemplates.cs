@@ -40,6 +40,15 @@ public static class PopupTemplates
         return (root, panel);
     }
 
+    /// <summary>The panel of what is celebrated or told at length: sharp corners and a thin white frame.</summary>
+    public static Node Framed(Node popup)
+    {
+        var panel = new Node(PopupEntrance.PanelName, popup);
+        panel.Add(new Image { Color = SuperOverDraw.PanelFill });
+        panel.Add(new Outline { Color = Color.White });
+        return panel;
+    }
+
     private static Label Heading(Node panel)
     {
         var node = new Node("title", panel) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(-24, 24), Position = new(0, -14) };

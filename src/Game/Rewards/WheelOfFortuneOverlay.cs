@@ -54,9 +54,8 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
     private void Build()
     {
         wide = PopupWidth.For(Node.Parent);
-        panel = new Node("smaller_outline", Node) { Size = new(wide, Tall), Position = default };
-        panel.Add(new Image { Color = SuperOverDraw.PanelFill });
-        panel.Add(new Outline { Color = Color.White });
+        panel = PopupTemplates.Framed(Node);
+        (panel.Size, panel.Position) = (new(wide, Tall), default);
         wheel = WheelFace.Add(panel, (wide - WheelSize) / 2, WheelTop, WheelSize);
         wheel.Node.Scale = new(MathF.Min(1, (wide - Pad) / WheelSize));
         heading = SuperOverDraw.Name("heading", panel, "Spin for big rewards!", 18, VornColor.TEXT_GOOD, Align.MiddleCentre);

@@ -32,9 +32,7 @@ public sealed class GreatestElevenPopup : Overlay
     private void Build(List<GreatestEleven.Record> eleven, List<GreatestEleven.Change> changes, VornColor shirt)
     {
         float wide = PopupWidth.For(Node.Parent), inner = wide - 2 * PadSide;
-        var panel = new Node("smaller_outline", Node);
-        panel.Add(new Image { Color = SuperOverDraw.PanelFill });
-        panel.Add(new Outline { Color = Color.White });
+        var panel = PopupTemplates.Framed(Node);
         var slots = GreatestElevenPhoto.Draw(panel, eleven, shirt, PadSide, PadTop, inner, Face, changes.Select(change => change.place).ToHashSet());
         foreach (var change in changes)
         {

@@ -55,9 +55,7 @@ public sealed class TrainingPopup : Overlay
         node.Add(new Image { Color = Dim });
         var popup = new TrainingPopup { width = MathF.Min(host.Width, YouthAcademyUIFactory.DesignWidth) - 2 * PanelInset };
         popup.inner = popup.width - 2 * Pad;
-        popup.panel = new Node(PopupEntrance.PanelName, node);
-        popup.panel.Add(new Image { Color = PanelFill });
-        popup.panel.Add(new Outline { Color = Color.White });
+        popup.panel = PopupTemplates.Framed(node);
         return popup;
     }
 
