@@ -162,12 +162,12 @@ public static class SaveGameUploadManager
         var saves = SaveGameAppStateDefinition.definition;
         var open = GameManager.currentGame;
         if ((open ?? saves.PreloadedCareer)?.leaderboardID is not { } career) return;
-        // With none open, the file is taken as it is.
+        // With none open, the file is taken as it is. Open again, nobody waits any more.
         GameManager.currentGame = null;
         bool stored = false;
         try
         {
-            var backup = Task.Run(async () => { if (await FirstBackupGuard.IsInStep(career)) await saves.uploadEntity(false, null, () => stored = true, null); });
+            var backup = Task.Run(async () => { if (await FirstBackupGuard.IsInStep(career) && GameManager.currentGame == null) await saves.uploadEntity(false, null, () => stored = true, null); });
             if (backup.Wait(LEAVING_MS) && stored && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously();
         }
         catch (AggregateException error) { VornCloudStorageQueries.logFailure(error, "last backup"); }
