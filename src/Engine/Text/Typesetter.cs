@@ -152,12 +152,12 @@ public static class Typesetter
             return shown[..fits] + "…";
         }
 
-        // A no-break space is a letter here, and so never ends a line.
+        // A no-break space is a letter here, and so never ends a line. A word wider than a line parts at a joint, if it has one.
         private List<TextLine> Break(string shown, TextLayout layout)
         {
             var found = new List<TextLine>();
             bool wraps = !cut && !float.IsInfinity(width);
-            int first = 0, afterBlank = 0;
+            int first = 0, afterBlank = 0, afterJoint = 0;
             float x = 0, top = 0;
             for (int i = 0; i < shown.Length; i++)
             {
@@ -167,12 +167,13 @@ public static class Typesetter
                 if (c is ' ' or '\t') afterBlank = i + 1;
                 else if (wraps && i > first && x + advance > width + .01f && !char.IsLowSurrogate(c))
                 {
-                    int at = afterBlank > first ? afterBlank : i;
+                    int at = afterBlank > first ? afterBlank : afterJoint > first ? afterJoint : i;
                     End(at, at);
                     for (int k = at; k < i; k++) { layout.places[k] = x; x += layout.widths[k]; }
                 }
                 layout.places[i] = x;
                 x += advance;
+                if (c is '@' or '-' or '.' or '/') afterJoint = i + 1;
             }
             End(shown.Length, shown.Length);
             return found;
