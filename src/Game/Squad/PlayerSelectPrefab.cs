@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public sealed class PlayerSelectPrefab : ProjectBaseBehavior
 {
     public const string TEMPLATE = "prefabs/player_select_card";
-    private const float Height = 92, FirstRow = 56, FaceLeft = 14, TextLeft = FaceLeft + PlayerCardParts.FaceRoom, ButtonWidth = 72, NarrowButton = 58, Right = 8;
+    private const float Height = 92, FirstRow = 56, FaceLeft = 12, TextLeft = FaceLeft + PlayerCardParts.FaceRoom, ButtonWidth = 58, Right = 8;
 
     private PlayerAvatarPrefab prefab = null!;
     private LayoutItem layout = null!;
@@ -68,8 +68,7 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
         // Where there is no room for both, the name goes before the rating.
         bool narrow = Node.Width < 270;
         if (narrow) prefab.ovr!.Node.On = false;
-        selectButton.Width = narrow ? NarrowButton : ButtonWidth;
-        float room = Node.Width - Right - selectButton.Width - (narrow ? 6 : PlayerCardParts.Gauge + 14) - TextLeft - PlayerCardParts.SignStep;
+        float room = Node.Width - Right - ButtonWidth - (narrow ? 6 : PlayerCardParts.Gauge + 12) - TextLeft - PlayerCardParts.SignStep;
         NameFit.Fit(prefab.playerName!, Player, room, 14);
         RosterItemUserTeam.fitLine(prefab.playerType!, type, room);
         prefab.banners!.Node.X = MathF.Max(FaceLeft, MathF.Min(TextLeft, Node.Width - 5 * (AttributeBadge.CardSize + AttributeBadge.Gap)));

@@ -76,9 +76,10 @@ public sealed partial class BowlingLineupBoard
     private static void ShowFigures(Tile tile, Over? over)
     {
         tile.figures.Node.On = over != null;
-        if (over == null) return;
-        int wickets = over.getWicketsTakenNotIncludingRunOuts();
-        tile.figures.Text = $"{over.getBowlerRunsConceded()}{(wickets == 0 ? "" : Markup.Colored(wickets == 1 ? " W" : $" {wickets}W", Warning))}";
+        int wickets = over?.getWicketsTakenNotIncludingRunOuts() ?? 0;
+        tile.figures.Text = $"{over?.getBowlerRunsConceded()}{(wickets == 0 ? "" : Markup.Colored(wickets == 1 ? " W" : $" {wickets}W", Warning))}";
+        // Where both don't fit, what an over cost says more than its number.
+        tile.number.Node.On = over == null || tile.number.TextWidth + tile.figures.TextWidth + 8 <= tile.rect.Width;
     }
 
     // ---- the line that says what to do ------------------------------------------------------------------------
