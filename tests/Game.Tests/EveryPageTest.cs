@@ -30,6 +30,22 @@ public sealed class EveryPageTest() : PageTest("mid-season")
     [Fact]
     public void Every_page_of_the_catalogue_can_be_opened() => Assert.All(Scene.getAllScenes(), scene => Assert.True(Pages.Has(scene.name), scene.name));
 
+    [Fact]
+    public void The_coach_has_a_word_wherever_his_face_can_be_tapped()
+    {
+        List<string> silent = [];
+        foreach (string page in Pages.Names.Order().ToArray())
+        {
+            PageVisits.Open(page);
+            host.Run(1);
+            ClosePopups();
+            if (host.Pressable().Find(button => button.Node.name == "assistant_icon") is not { } face) continue;
+            Tap(face.Node);
+            if (Popup == null) silent.Add(page);
+        }
+        Assert.Empty(silent);
+    }
+
     /// <summary>A career is many megabytes. What still holds it belongs into <see cref="Leftovers"/>.</summary>
     [Fact]
     public void Nothing_keeps_a_career_that_was_left()

@@ -42,7 +42,7 @@ public sealed class AuctionScene : SceneBaseBehavior, BackButtonInterface
         Pages.Register(Scene.PLAYER_AUCTION.name, () =>
         {
             var (root, column) = PageFrame.Build(Scene.PLAYER_AUCTION.name, Palette.Page);
-            TopBannerPrefab.Add(column);
+            TopBannerPrefab.Add(column).showCoach = false;
             FootBar.Add(column);
             root.Add(new AuctionScene { content = PageList.Add(column) });
             return root;

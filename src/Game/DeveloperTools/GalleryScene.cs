@@ -24,7 +24,8 @@ public sealed class GalleryScene : SceneWithoutManagerBaseBehavior, BackButtonIn
         var window = new Node("list", safe).Fill(0, Foot, 0, TopBannerPrefab.Height);
         var content = new Node("content", window) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = default, Position = default };
         page.scroll = PageList.Scroll(window, content);
-        TopBannerPrefab.Add(safe).pageTitle = "Widgets";
+        var banner = TopBannerPrefab.Add(safe);
+        (banner.pageTitle, banner.showCoach) = ("Widgets", false);
         var back = SlabLayout.Create(safe, "back_button", "Back", SlabButton.Size.Regular, SlabLayout.Role.Back, null);
         back.Node.Anchor = back.Node.Pivot = new(.5f, 0);
         back.Node.Position = new(0, 12);

@@ -39,7 +39,7 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
         Pages.Register(Scene.PLAYER_SELECT.name, () =>
         {
             var (root, column) = PageFrame.Build(Scene.PLAYER_SELECT.name, Palette.Page);
-            TopBannerPrefab.Add(column);
+            TopBannerPrefab.Add(column).showCoach = false;
             var page = new PlayerSelectScene { content = PageList.Add(column), backButton = FootBar.Add(column).Node };
             page.scroll = page.content.Node.Above<ScrollView>()!;
             root.Add(page);

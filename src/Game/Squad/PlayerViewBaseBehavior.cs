@@ -40,7 +40,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
     public static void Register() => Pages.Register(Scene.PLAYER_VIEW.name, () =>
     {
         var (root, column) = PageFrame.Build(Scene.PLAYER_VIEW.name, Palette.Page);
-        TopBannerPrefab.Add(column);
+        TopBannerPrefab.Add(column).showCoach = false;
         if (playerToLoad is { } shown)
         {
             if (OnTheMarket(shown, GameManager.currentGame))
