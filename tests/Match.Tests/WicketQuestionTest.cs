@@ -23,6 +23,20 @@ public sealed class WicketQuestionTest : IDisposable
     }
 
     [Fact]
+    public void A_tap_that_meant_the_page_does_not_answer_it()
+    {
+        LoseWicket();
+        var popup = WicketOverlay.load(Inning.lastWicket!, null);
+        live.Host.Frame();
+        live.Host.Tap(popup.yesButton!.Node);
+        live.Host.TapKey(Key.Enter);
+        Assert.True(popup.Exists);
+        live.Host.Run(.5);
+        live.Host.Tap(popup.yesButton!.Node);
+        Assert.False(popup.Exists);
+    }
+
+    [Fact]
     public void Whoever_is_sent_in_passes_the_others_and_starts_as_he_was_told()
     {
         LoseWicket();

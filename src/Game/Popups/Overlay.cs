@@ -41,6 +41,16 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
         GamePlayScene.stopSimulation();
     }
 
+    /// <summary>For a popup that comes by itself: who taps or presses a key in its first moment meant the page that he still saw.</summary>
+    public void WaitToBeSeen()
+    {
+        const double unseen = .4;
+        var shield = new Node("not_yet", Node).Fill();
+        shield.Add(new LayoutItem { Ignored = true });
+        shield.Add(new Image { Color = Color.Clear });
+        Tween.After(unseen, shield.Destroy).RealTime().BoundTo(shield);
+    }
+
     public void Initialize(string? title, string? helpText)
     {
         if (title != null && this.title != null) this.title.Text = title;

@@ -49,7 +49,11 @@ public sealed partial class MatchEndOverlay : AlertOverlay
         (this.scorecard, this.callback) = (scorecard, callback);
         bool justFinished = isJustFinishedMatch(scorecard);
         // Filing the match makes for a long frame.
-        if (justFinished) PopupEntrance.Attach(Node).afterBusyFrame = true;
+        if (justFinished)
+        {
+            PopupEntrance.Attach(Node).afterBusyFrame = true;
+            WaitToBeSeen();
+        }
         title!.Text = MatchResultContent.Title(scorecard, out var colour);
         title.Color = colour;
         if (justFinished && scorecard.didUserTeamWin())

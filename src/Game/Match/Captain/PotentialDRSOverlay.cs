@@ -51,6 +51,7 @@ public sealed partial class PotentialDRSOverlay : AlertOverlay
         var popup = Prefabs.loadOverlay<PotentialDRSOverlay>(Prefabs.POTENTIAL_DRS_OVERLAY);
         (popup.decidedCallback, popup.finishedCallback, popup.declinedCallback) = (decided, finished, declined);
         popup.Show(batter, fielding, speaker, bowler, answer, reviewsLeft, pitchArt);
+        popup.WaitToBeSeen();
         return popup;
     }
 

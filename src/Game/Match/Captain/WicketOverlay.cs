@@ -55,6 +55,7 @@ public sealed partial class WicketOverlay : YesNoOverlay
         var popup = Prefabs.loadOverlay<WicketOverlay>(TEMPLATE);
         popup.Initialize(null, null, yesCallback, null);
         popup.Show(batter, MatchController.currentMatchController?.currentInning);
+        popup.WaitToBeSeen();
         return popup;
     }
 
