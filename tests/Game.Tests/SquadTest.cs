@@ -31,6 +31,21 @@ public sealed class SquadTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void Enter_fills_a_bowling_plan_but_replaces_none()
+    {
+        var plan = career.bowlingLineup;
+        plan.clear(1);
+        Open(Scene.BOWLING_LINEUP);
+        ClosePopups();
+        host.TapKey(Key.Enter);
+        Assert.False(plan.isIncomplete());
+        (plan.lineup[0], plan.lineup[2]) = (plan.lineup[2], plan.lineup[0]);
+        Player?[] made = [.. plan.lineup];
+        host.TapKey(Key.Enter);
+        Assert.Equal(made, plan.lineup);
+    }
+
+    [Fact]
     public void Back_closes_a_menu_before_it_leaves_the_page()
     {
         Open(Scene.MAIN_MENU);

@@ -8,7 +8,7 @@ public interface IHasMainButton { Button? mainButton { get; } }
 /// <summary>Asks something over the page without being a popup: the keys are for its answers.</summary>
 public interface IAnswersKeys;
 
-/// <summary>On a button that spends cash or coins: no key presses it, for a key is soon pressed once too often.</summary>
+/// <summary>On a button that spends cash or coins, or replaces what the player has made: no key presses it, for a key is soon pressed once too often.</summary>
 public sealed class ByHandOnly : Component
 {
     public static void Mark(Button button) => button.Node.FindOrAdd<ByHandOnly>();

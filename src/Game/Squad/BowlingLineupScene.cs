@@ -30,13 +30,25 @@ public sealed class BowlingLineupScene : SceneBaseBehavior, BackButtonInterface
         }
     });
 
-    private static void changed() => SaveGameCheckpoint.yesPleaseSave = true;
+    private void changed()
+    {
+        SaveGameCheckpoint.yesPleaseSave = true;
+        keepFromKeys();
+    }
+
+    /// <summary>Enter may fill the gaps of a plan, but replaces none that the player has made.</summary>
+    private void keepFromKeys()
+    {
+        var fill = Node.Named("auto_select_button")!.Get<Button>()!;
+        if (game.bowlingLineup.isIncomplete()) fill.Node.Get<ByHandOnly>()?.Remove(); else ByHandOnly.Mark(fill);
+    }
 
     protected override void Created()
     {
         base.Created();
         board = BowlingLineupBoard.Show(content, game.bowlingLineup, _PlayerTeam.getStartingEleven(), () => 1, null, changed);
         BowlingLineupBoard.ArrangeButtons(Node);
+        keepFromKeys();
     }
 
     public void updateLineup() => board.Refresh();
