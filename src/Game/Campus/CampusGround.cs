@@ -129,16 +129,10 @@ public abstract partial class CampusGround : Component
 
     private void DrawName()
     {
-        string name = NameOf(Level);
-        var shadow = Words(NameLeft + 1, 1, NameShadow);
-        shadow.Size = YouthAcademyUIFactory.FitGroundName(Words(NameLeft, 0, IsPreview ? SuperOverDraw.Gold : Color.White), NameLeft, width);
-
-        Label Words(float x, float down, Color color)
-        {
-            var label = SuperOverDraw.Words("ground name", groundContent!, name, 18, color);
-            SuperOverDraw.Place(label.Node, x, full - look.NameUp + down, width - ButtonsRoom, look.NameHeight);
-            return label;
-        }
+        var name = SuperOverDraw.Words("ground name", groundContent!, NameOf(Level), 18, IsPreview ? SuperOverDraw.Gold : Color.White);
+        SuperOverDraw.Place(name.Node, NameLeft, full - look.NameUp, width - ButtonsRoom, look.NameHeight);
+        YouthAcademyUIFactory.FitGroundName(name, NameLeft, width);
+        name.Node.Add(new Shadow { Offset = new(1, -1), Color = NameShadow });
     }
 
     // ---- what each place answers for itself ----------------------------------------------------------

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>Parts of the academy's rows and cards, placed by their upper left corner. Heights are returned, so that rows can stack.</summary>
 public static class AcademyRows
 {
-    public const float Pad = 8, Face = 56, GaugeSize = 36, More = 22, Gap = 8, StripHeight = 26, MeterHeight = 6, ToggleWidth = 104, ToggleGap = 2, LineHeight = 15;
+    public const float Pad = 8, Face = 56, GaugeSize = 36, SmallGauge = 24, More = 22, Gap = 8, StripHeight = 26, MeterHeight = 6, ToggleWidth = 104, ToggleGap = 2, LineHeight = 15;
     private const float Flag = 15, NameHeight = 17, TextLeft = Pad + Face + Gap;
 
     public static readonly Color Card = Palette.Card, Cell = Palette.Cell, Picked = Palette.Chosen, Rail = Color.Bytes(83, 84, 84);
@@ -24,13 +24,18 @@ public static class AcademyRows
     public static Label Label(Node parent, string text, float x, float y, float w, float h, int size, Color colour, Align align) =>
         Box(text, parent, x, y, w, h).Add(new Label { Text = text, Size = size, Color = colour, Align = align, Wrap = true, TakesTaps = false });
 
+    /// <summary>A row this narrow has no room for a rating beside the name: it stands on the face's corner.</summary>
+    public const float NarrowRow = 230;
+
     /// <summary>Who a youngster is: face, flag, name, age and role, and how good he is.</summary>
     public static float Identity(Node card, YouthPlayer youngster, float cardW, float rightRoom)
     {
         AcademyPortrait.Build(card, youngster, Pad, Pad, Face);
-        float gaugeX = cardW - Pad - rightRoom - GaugeSize;
-        Gauge(card, youngster, gaugeX, 18);
-        float textW = gaugeX - Gap - TextLeft, nameW = textW - Flag - 6;
+        bool narrow = cardW < NarrowRow;
+        const float corner = Pad + Face + 4 - SmallGauge;
+        float right = cardW - Pad - rightRoom, gaugeX = narrow ? corner : right - GaugeSize;
+        Gauge(card, youngster, gaugeX, narrow ? corner : 18, narrow ? SmallGauge : GaugeSize);
+        float textW = (narrow ? right : gaugeX - Gap) - TextLeft, nameW = textW - Flag - 6;
 
         var flag = Box("Flag", card, 0, 0, Flag, Flag);
         flag.Add(new Image { Sprite = youngster.profile.nationality.getFlagSprite(), KeepAspect = true, TakesTaps = false });
@@ -57,10 +62,10 @@ public static class AcademyRows
     }
 
     /// <summary>A range until the scouts know his ability, then the number and what he gained here.</summary>
-    public static Node Gauge(Node card, YouthPlayer youngster, float x, float y)
+    public static Node Gauge(Node card, YouthPlayer youngster, float x, float y, float size)
     {
-        if (!youngster.abilityKnown) return SuperOverDraw.RangeGauge("Ability", card, youngster.shownLow(), youngster.shownHigh(), x, y, GaugeSize);
-        var gauge = SuperOverDraw.Gauge("Ability", card, youngster.currentAbility(), x, y, GaugeSize);
+        if (!youngster.abilityKnown) return SuperOverDraw.RangeGauge("Ability", card, youngster.shownLow(), youngster.shownHigh(), x, y, size);
+        var gauge = SuperOverDraw.Gauge("Ability", card, youngster.currentAbility(), x, y, size);
         if (youngster.abilityGain() is > 0 and var gain) gauge.Get<RatingGauge>()!.SetGap("+" + gain, RatingGauge.UpColour);
         return gauge;
     }

@@ -13,7 +13,7 @@ public sealed class TopBannerPrefab : ProjectBaseBehavior
     public const string TEMPLATE = "prefabs/UI/top_banner";
 
     public const float Height = 50, StripHeight = 44, StripHeightWithLine = 62, Corner = 40, CornerInset = 5, CoachSize = 32,
-        NameTop = 11, NameHeight = 22, LineGap = 2, LineHeight = 16, LetterSpacing = 2, SteppedLetterSpacing = 1.5f,
+        NameTop = 11, NameHeight = 22, LineGap = 2, LongLineGap = 7, LineHeight = 16, LetterSpacing = 2, SteppedLetterSpacing = 1.5f,
         FormDot = 7, FormDotGap = 3, FormGap = 7, CanvasHeight = 600;
     private const int FormLength = 5;
 
@@ -176,7 +176,9 @@ public sealed class TopBannerPrefab : ProjectBaseBehavior
         lineLabel.Node.On = line.Length > 0;
         lineLabel.Text = line;
         lineLabel.Size = 12 * scale;
-        Band(lineLabel.Node, NameTop + NameHeight + LineGap, LineHeight, CornerInset, scale);
+        // A line that reaches the corners goes below the coach's face.
+        bool isLong = look.Corners && lineLabel.TextWidth > look.Width - 2 * scale * (CornerInset + Corner);
+        Band(lineLabel.Node, NameTop + NameHeight + (isLong ? LongLineGap : LineGap), LineHeight, CornerInset, scale);
         ShowForm(form, scale);
 
         float side = look.Corners ? CornerInset + Corner : CornerInset;

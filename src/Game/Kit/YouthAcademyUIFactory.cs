@@ -63,16 +63,18 @@ public static class YouthAcademyUIFactory
         }
     }
 
-    /// <summary>The largest size at which a ground's name fits beside the camera buttons.</summary>
-    public static int FitGroundName(Label label, float x, float groundWidth)
+    /// <summary>The largest size at which a ground's name fits beside the camera buttons; at worst it takes two lines.</summary>
+    public static void FitGroundName(Label label, float x, float groundWidth)
     {
+        float room = groundWidth - CameraButtonsLeft - 6 - x;
         label.Wrap = false;
         foreach (int size in new[] { 18, 14, 12, 10 })
         {
             label.Size = size;
-            if (label.TextWidth <= groundWidth - CameraButtonsLeft - 6 - x) break;
+            if (label.TextWidth <= room) return;
         }
-        return (int)label.Size;
+        label.Wrap = true;
+        label.Node.Width = room;
     }
 
     public static void CameraButtonUsable(Button? button, bool usable)

@@ -14,13 +14,15 @@ public static class FinancesCards
     /// <summary>The season's money: what is there, what came in and what went out. Returns the card's foot.</summary>
     public static float Season(Node page, Bank bank, float y, float width, Action details)
     {
-        const float top = 62;
+        // A rich club's cash needs a line of its own in a narrow window.
+        bool beside = BankBalancePrefab.WidthFor(bank.balance) <= width - 2 * Pad - SlabButton.MinWidth(SlabButton.Size.Small) - 8;
+        float top = beside ? 62 : 74;
         var card = Card("season", page, y, width);
         SuperOverDraw.Words("title", card, "Club cash", 10, VornColor.TEXT_FAINT, Align.UpperLeft).Node.Place(Pad, 10, 120, 12);
         var chip = BankBalancePrefab.Create(card, showPlusButton: true).Node;
         chip.Anchor = chip.Pivot = new(0, 1);
-        chip.Position = new(Pad, -27);
-        Slab(card, "finances_button", "Details", top, width, details);
+        chip.Position = new(Pad, beside ? -27 : -38);
+        Slab(card, "finances_button", "Details", beside ? top : 40, width, details);
 
         string plus = SeasonMoney.Plus(bank);
         float note = plus.Length == 0 ? 0 : Note(card, plus, top, width), earned = note > 0 ? note + NoteTop + NoteFoot : RowTall;
@@ -32,9 +34,10 @@ public static class FinancesCards
     /// <summary>The bank, and what is owed to it. Returns the card's foot.</summary>
     public static float Loans(Node page, LoanManager loans, int reputation, float y, float width, Action open)
     {
-        const float top = 66, art = 52, wordsAt = Pad + art + Pad;
+        const float top = 66, art = 52, narrow = 230;
+        float wordsAt = width < narrow ? Pad : Pad + art + Pad;
         var card = Card("loans", page, y, width);
-        SuperOverDraw.Picture("art", card, Prefabs.loadSprite(LoansView.BankSprite), Pad, (top - art) / 2, art);
+        if (width >= narrow) SuperOverDraw.Picture("art", card, Prefabs.loadSprite(LoansView.BankSprite), Pad, (top - art) / 2, art);
         float room = Slab(card, "loans_button", "Loans", top, width, open) - wordsAt - 8, star = MathF.Min(14, room / LoanManager.MAX_STARS - 2);
         SuperOverDraw.Name("title", card, "Bank rating", 12, VornColor.TEXT_MUTED, Align.MiddleLeft).Node.Place(wordsAt, 15, room, 16);
         LoansView.StarRow(card, wordsAt, 41 - star / 2, star, 2, loans.Stars(reputation), LoanManager.MAX_STARS);

@@ -78,8 +78,8 @@ public sealed class FinancesScene : SceneBaseBehavior, BackButtonInterface
     {
         var head = Band("season start", books, 0, HeadTall);
         head.Add(new Image { Color = SuperOverDraw.Card, TakesTaps = false });
-        SuperOverDraw.Words("title", head, "At the start of the season", 10, VornColor.TEXT_FAINT, Align.UpperLeft).Node.Fill(Side, 0, 0, 10);
-        var start = SuperOverDraw.Words("seasonStartBalance", head, "", 18, Color.White, Align.UpperLeft).Node.Fill(Side, 0, 0, 25);
+        SuperOverDraw.Words("title", head, "Season start", 10, VornColor.TEXT_FAINT, Align.UpperLeft).Node.Fill(Side, 0, 0, 10);
+        var start = SuperOverDraw.Name("seasonStartBalance", head, "", 18, Color.White, Align.UpperLeft).Node.Fill(Side, 0, 2 * Side + SlabButton.MinWidth(SlabButton.Size.Small), 25);
         seasonStartBalance = start.Add(new MoneyTextPrefab { isWhiteColor = true });
         investmentsButton = SuperOverDraw.Slab(head, "investmentsButton", OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES, SlabButton.Size.Small, SlabLayout.Role.Go, loadInvestmentsAdditive);
         investmentsButton.Anchor = investmentsButton.Pivot = new(1, .5f);

@@ -11,7 +11,7 @@ public sealed partial class LoansView : PageView
     public const string StarSprite = "Challenges/star", GreyStarSprite = "Challenges/star-grey", BankSprite = "bank/bank_small";
 
     private const float Side = 12, Pad = 12, RowGap = 6, BlockGap = 10, HeroTall = 80, HeroArt = 56, StepHeight = 58, TermsLine = 15,
-        StepArtW = 52, StepArtH = 40, Star = 18, SmallStar = 12, StarGap = 2, LineHeight = 16, Narrow = 300, LockedOpacity = .4f;
+        StepArtW = 52, StepArtH = 40, Star = 18, SmallStar = 12, StarGap = 2, LineHeight = 16, Narrow = 300, Narrowest = 250, LockedOpacity = .4f;
     private const string PayingBack = "Paying back";
 
     private static readonly Color Muted = VornColor.TEXT_MUTED, Faint = VornColor.TEXT_FAINT, Good = VornColor.TEXT_GOOD, Gold = VornColor.GOLD;
@@ -21,7 +21,7 @@ public sealed partial class LoansView : PageView
     private Action<Loan>? onPayOff;
     private ScrollView? scroll;
 
-    /// <summary>How large the pictures are, and where the words beside them begin.</summary>
+    /// <summary>How large the pictures are, 0 where there is no room for any, and where the words beside them begin.</summary>
     private float art, wordsAt;
 
     public static LoansView Create(Node safeArea) => Hang("Loans", safeArea, 0, new LoansView());
@@ -56,8 +56,8 @@ public sealed partial class LoansView : PageView
         scroll = PageList.Scroll(window, content);
 
         int stars = game.loanManager.Stars(game.getReputation());
-        art = width < Narrow ? .6f : 1;
-        wordsAt = 18 + StepArtW * art;
+        art = width < Narrowest ? 0 : width < Narrow ? .6f : 1;
+        wordsAt = art > 0 ? 18 + StepArtW * art : 10;
         float y = BlockGap + Hero(content, width, stars) + BlockGap;
         foreach (var step in LoanManager.LADDER) y += StepRow(content, y, width, step, stars) + RowGap;
         content.Height = y - RowGap + 8;
@@ -68,7 +68,7 @@ public sealed partial class LoansView : PageView
     {
         var card = SuperOverDraw.Fill("Bank rating", content, Palette.Card, Side, BlockGap, width - 2 * Side, HeroTall).Node;
         SuperOverDraw.Picture("Bank", card, Prefabs.loadSprite(BankSprite), Pad, (HeroTall - HeroArt * art) / 2, HeroArt * art);
-        float left = Pad + HeroArt * art + Pad;
+        float left = art > 0 ? Pad + HeroArt * art + Pad : Pad;
         float x = left + Words("Title", card, "Bank rating", 14, Color.White, Align.MiddleLeft, left, 20, 120, 20).TextWidth + 8;
         float size = Math.Clamp((width - 2 * Side - Pad - x - (LoanManager.MAX_STARS - 1) * StarGap) / LoanManager.MAX_STARS, SmallStar, Star);
         StarRow(card, x, 21 + (Star - size) / 2, size, StarGap, stars, LoanManager.MAX_STARS);

@@ -96,11 +96,15 @@ public sealed partial class SponsorShowcase
         var streak = bonus as WinXMatchesInARowSponsorBonus;
         bool done = bonus.isBonusAchieved, board = bonus is HitTheBoardSponsorBonus;
         float extra = ChallengeExtra(deal, w), right = w - RewardRight;
+        string reward = (done ? "" : "+") + Money(bonus.getCashReward());
         if (streak == null)
-            Words(block, done ? "Challenge complete" : board ? "Every home match" : "One-time bonus · in progress", 0, 9, right, 14, 10, done ? Green : Muted);
+        {
+            var status = Words(block, done ? "Challenge complete" : board ? "Every home match" : "One-time bonus · in progress", 0, 9, right, 14, 10, done ? Green : Muted);
+            if (status.TextWidth > w - Typesetter.Width(reward, 18) - 4) status.Text = done ? "Complete" : "In progress";
+        }
         SuperOverDraw.Label("challenge", block, Challenge(deal), 14, Ink, Align.UpperLeft).Node.Place(0, streak != null ? 11 : 25, right, extra + 18);
         float top = (streak != null ? 14 : 8) + extra / 2;
-        Words(block, (done ? "" : "+") + Money(bonus.getCashReward()), right, top, RewardRight, 22, 18, Green, Align.MiddleRight);
+        Words(block, reward, right, top, RewardRight, 22, 18, Green, Align.MiddleRight);
         Words(block, done ? "Paid automatically ✓" : board ? "a hit" : "One-time reward", right, top + 23, RewardRight, 14, 10, Muted, Align.MiddleRight);
         for (int i = 0; i < streak?.numMatches; i++) StreakPip(block, i, extra + StreakPips, done || i < streak.currentWinStreak);
     }

@@ -31,7 +31,8 @@ public sealed partial class StadiumScene
         Row2(box, "Next home game", visitors == null ? "None left this season" : $"v {visitors} · {draw.main ?? "League game"}", y, wide, wide - 28 - pull.TextWidth, rule: y > 0);
         CrowdBar(box, y + 36, wide, wanted, seatsNow, seats);
         Row2(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", y + 96, wide, wide - 20, rule: true);
-        Words("Income", box, Change(incomeNow, income, utils.getMoneyForDisplay), 14, incomeNow == income ? VornColor.TEXT_GOOD : Amber, Align.MiddleRight, wide - 170, y + 96, 160, 36);
+        YouthAcademyUIFactory.FitLine(Words("Income", box, Change(incomeNow, income, utils.getMoneyForDisplay), 14, incomeNow == income ? VornColor.TEXT_GOOD : Amber,
+            Align.MiddleRight, wide - 170, y + 96, 160, 36), wide - 28 - Typesetter.Width("Ticket sales", 14));
     }
 
     private static string Change(int now, int after, Func<int, string> words) => now == after ? words(after) : $"{words(now)} → {words(after)}";

@@ -47,18 +47,24 @@ public sealed partial class TrainingScene
         bool active = session is { status: TrainingSession.UnderWay };
         var row = Fill("trainee " + player.name, list, Card, 0, y, rw, TraineeRowHeight).Node;
         Avatar("face", row, player, player.team, 8, 8, 56, AvatarMood.None);
-        Gauge("rating", row, player.getOVR(), rw - 72, 18, 36);
+        bool narrow = rw < AcademyRows.NarrowRow;
+        if (narrow) Gauge("rating", row, player.getOVR(), 44, 44, AcademyRows.SmallGauge);
+        else Gauge("rating", row, player.getOVR(), rw - 72, 18, 36);
+        float words = narrow ? rw - 108 : rw - 152;
         if (player.profile is { } profile) Picture("flag", row, profile.nationality.getFlagSprite(), 72, 19.5f, 15);
-        NameFit.Fit(Words("name", row, "", 14, Color.White, Align.MiddleLeft, 93, 18.5f, rw - 173, 17), player, rw - 173, 14);
-        YouthAcademyUIFactory.FitLine(Words("role", row, $"{player.age} · {RoleWords.Role(player.role)}", 12, Muted, Align.MiddleLeft, 72, 38.5f, rw - 152, 15), rw - 152);
+        NameFit.Fit(Words("name", row, "", 14, Color.White, Align.MiddleLeft, 93, 18.5f, words - 21, 17), player, words - 21, 14);
+        YouthAcademyUIFactory.FitLine(Words("role", row, $"{player.age} · {RoleWords.Role(player.role)}", 12, Muted, Align.MiddleLeft, 72, 38.5f, words, 15), words);
         RowMenu.Dots(row, rw - 28, 8, menuPlayer == player, () => OpenMenu(menuPlayer == player ? null : player)).Interactable = !active;
 
         int skill = slot.trainingIndex;
         float left = ActionLine(row, slot, session, active, rw - 8, ref skill), room = left - 16;
         int rating = Training.Rating(player, skill);
-        string progress = rating >= 99 ? $"{Training.SkillNames[skill]} 99 · Maximum"
-            : $"{Training.SkillNames[skill]} {rating} → {rating + 1} · {Training.Progress(player, skill)} of {Training.Required(rating)}";
-        YouthAcademyUIFactory.FitLine(Words("focus", row, progress, 12, Muted, Align.MiddleLeft, 8, 72, room, 26), room);
+        string next = $"{Training.SkillNames[skill]} {rating} → {rating + 1}";
+        var focus = Words("focus", row, rating >= 99 ? $"{Training.SkillNames[skill]} 99 · Maximum" : $"{next} · {Training.Progress(player, skill)} of {Training.Required(rating)}",
+            12, Muted, Align.MiddleLeft, 8, 72, room, 26);
+        // The meter says the rest, too.
+        if (narrow && rating < 99) focus.Text = next;
+        YouthAcademyUIFactory.FitLine(focus, room);
         int count = Training.Required(rating);
         AcademyRows.Meter(row, 8, 106, rw - 16, count, rating >= 99 ? count : Training.Progress(player, skill));
     }

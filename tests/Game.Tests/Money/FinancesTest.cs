@@ -32,6 +32,16 @@ public sealed class FinancesTest() : PageTest("mid-season")
         Assert.Equal(utils.getMoneyForDisplay(before + 400_000), Text("bank_balance"));
     }
 
+    [Fact]
+    public void A_rich_club_in_a_narrow_window_still_gets_at_its_plus()
+    {
+        Resize(225);
+        career.bank.balance = 2_000_000_000;
+        Open(Scene.FINANCES_LANDING);
+        Tap("plus", 1);
+        Assert.Equal(Scene.INVESTMENTS, Scene.currentScene);
+    }
+
     /// <summary>No money is told twice or forgotten.</summary>
     [Fact]
     public void The_lines_add_up_to_what_came_in_and_went_out()
