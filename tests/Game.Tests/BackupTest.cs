@@ -126,7 +126,7 @@ public sealed class BackupTest : PageTest
         {
             CloudFileStore.StorageRetryTime = before;
             // Lets the worker go that still waits for the pipe.
-            File.Open(backup, FileMode.Open, FileAccess.Write).Dispose();
+            File.Open(backup, FileMode.Open, FileAccess.Write, FileShare.ReadWrite).Dispose();
         }
     }
 
