@@ -34,7 +34,7 @@ public sealed class IntakeRevealPopup : Overlay
     private Button? wayOut;
     private Action? closed;
     private double began = -1;
-    private bool still, fired;
+    private bool still;
 
     public static IntakeRevealPopup Show(Node canvas, IReadOnlyList<YouthPlayer> intake, VornColor shirt, Action? onClosed)
     {
@@ -141,11 +141,5 @@ public sealed class IntakeRevealPopup : Overlay
 
     public override Button? AndroidBackWayOut() => wayOut is { CanAct: true } ? wayOut : null;
 
-    public void Close()
-    {
-        if (fired) return;
-        fired = true;
-        Node.Destroy();
-        closed?.Invoke();
-    }
+    public void Close() => Leave(closed);
 }

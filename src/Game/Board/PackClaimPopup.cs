@@ -12,7 +12,6 @@ public sealed class PackClaimPopup : Overlay
 
     private Button? pick;
     private Action? onPick;
-    private bool fired;
 
     public static string Title(PlayerAttribute attribute) => BannerPlayerAttributesConfig.Title(attribute) + " pack";
 
@@ -46,10 +45,8 @@ public sealed class PackClaimPopup : Overlay
 
     public void Pick()
     {
-        if (fired) return;
-        fired = true;
+        if (!Exists) return;
         VornAnalytics.logClick(LogKeys.CLICK_OVERLAY, nameof(PackClaimPopup), true);
-        Node.Destroy();
-        onPick?.Invoke();
+        Leave(onPick);
     }
 }

@@ -13,7 +13,6 @@ public sealed class LoansPopup : Overlay
     private Node panel = null!;
     private Button wayOut = null!;
     private float width, inner, y = PadTop;
-    private bool fired;
 
     public static LoansPopup Borrow(LoanManager.Step step, Action onBorrow)
     {
@@ -123,12 +122,5 @@ public sealed class LoansPopup : Overlay
         PopupEntrance.Attach(Node);
     }
 
-    private void Close(Action? then)
-    {
-        if (fired) return;
-        fired = true;
-        foreach (var button in Node.FindAll<Button>()) button.Interactable = false;
-        Node.Destroy();
-        then?.Invoke();
-    }
+    private void Close(Action? then) => Leave(then);
 }

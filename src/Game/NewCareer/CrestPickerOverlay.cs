@@ -10,7 +10,6 @@ public sealed class CrestPickerOverlay : Overlay
     private const int Columns = 6;
 
     private Button close = null!;
-    private bool fired;
 
     /// <param name="chosen">Index of the crest now worn; -1 for none.</param>
     /// <param name="onPick">Gets the index of the crest that was tapped.</param>
@@ -54,12 +53,5 @@ public sealed class CrestPickerOverlay : Overlay
 
     public override Button? AndroidBackWayOut() => close is { Exists: true, Interactable: true } ? close : null;
 
-    public void Close(Action? then)
-    {
-        if (fired) return;
-        fired = true;
-        foreach (var button in Node.FindAll<Button>()) button.Interactable = false;
-        Node.Destroy();
-        then?.Invoke();
-    }
+    public void Close(Action? then) => Leave(then);
 }

@@ -13,7 +13,6 @@ public sealed class NotEnoughCoinsOverlay : Overlay
     private static readonly Color ChipFace = Color.Grey(60), Price = Color.Bytes(247, 255, 85);
 
     private Button? cancel, getCoins;
-    private bool fired;
 
     public Node Panel { get; private set; } = null!;
     public Node Picture { get; private set; } = null!;
@@ -119,11 +118,9 @@ public sealed class NotEnoughCoinsOverlay : Overlay
 
     private void close(bool shop)
     {
-        if (fired) return;
-        fired = true;
+        if (!Exists) return;
         VornAnalytics.logClick(LogKeys.CLICK_OVERLAY, nameof(NotEnoughCoinsOverlay), shop);
-        foreach (var button in Node.FindAll<Button>(withOff: true)) button.Interactable = false;
-        Node.Destroy();
+        Leave();
         if (shop) Scene.loadAdditive(Scene.INVESTMENTS);
     }
 }

@@ -51,6 +51,14 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
         Tween.After(unseen, shield.Destroy).RealTime().BoundTo(shield);
     }
 
+    /// <summary>Closes the popup, then goes on. Of two answers in one frame only the first counts.</summary>
+    protected void Leave(Action? then = null)
+    {
+        if (!Exists) return;
+        Node.Destroy();
+        then?.Invoke();
+    }
+
     public void Initialize(string? title, string? helpText)
     {
         if (title != null && this.title != null) this.title.Text = title;

@@ -15,7 +15,6 @@ public sealed class GreatestElevenPopup : Overlay
     private readonly List<Swap> swaps = [];
     private Button? wayOut;
     private Action? closed;
-    private bool fired;
 
     public static GreatestElevenPopup Show(Node canvas, List<GreatestEleven.Record> eleven, List<GreatestEleven.Change> changes, VornColor shirt, Action? onClosed)
     {
@@ -90,11 +89,5 @@ public sealed class GreatestElevenPopup : Overlay
 
     public override Button? AndroidBackWayOut() => wayOut is { CanAct: true } ? wayOut : null;
 
-    public void Close()
-    {
-        if (fired) return;
-        fired = true;
-        Node.Destroy();
-        closed?.Invoke();
-    }
+    public void Close() => Leave(closed);
 }

@@ -9,7 +9,6 @@ public sealed class PinkDayPopup : Overlay
     private const float PadTop = 18, PadSide = 12, PadBottom = 16, Gap = 14, ArtHeight = 120, TitleHeight = 22;
 
     private Button great = null!;
-    private bool fired;
 
     /// <param name="match">None when no home match is left.</param>
     /// <param name="picture">Draws into a node of that width and height.</param>
@@ -42,11 +41,5 @@ public sealed class PinkDayPopup : Overlay
 
     public override Button? AndroidBackWayOut() => great is { Exists: true, Interactable: true } ? great : null;
 
-    private void Close()
-    {
-        if (fired) return;
-        fired = true;
-        great.Interactable = false;
-        Node.Destroy();
-    }
+    private void Close() => Leave();
 }

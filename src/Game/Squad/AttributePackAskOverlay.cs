@@ -9,9 +9,8 @@ public abstract class PackPopup : Overlay
     protected const float Side = 12, TitleTop = 114, TitleHeight = 22, LineTop = 146, LineHeight = 16, LineWidest = 250, ToButtons = 16, PadBottom = 16;
 
     protected Node panel = null!;
-    private bool fired;
 
-    protected bool Answered => fired;
+    protected bool Answered => !Exists;
 
     /// <summary>Builds the popup; one that fails leaves no empty cover over the page.</summary>
     protected static T Put<T>(Node canvas, string name, Action<T, float> build) where T : PackPopup, new()
@@ -52,12 +51,9 @@ public abstract class PackPopup : Overlay
 
     protected void Answer(bool opens, Action? then)
     {
-        if (fired) return;
-        fired = true;
+        if (!Exists) return;
         VornAnalytics.logClick(LogKeys.CLICK_OVERLAY, GetType().Name, opens);
-        foreach (var button in Node.FindAll<Button>(withOff: true)) button.Interactable = false;
-        Node.Destroy();
-        then?.Invoke();
+        Leave(then);
     }
 }
 

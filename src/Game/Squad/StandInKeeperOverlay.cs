@@ -10,7 +10,6 @@ public sealed class StandInKeeperOverlay : Overlay
     private const float Pad = 14, PadTop = 16, Gap = 12, BannerHeight = 25, Face = 64;
 
     private Button cancel = null!, keep = null!;
-    private bool answered;
 
     /// <param name="onKeep">Gives him the gloves.</param>
     public static StandInKeeperOverlay load(Player player, Action onKeep, Node? host = null)
@@ -50,20 +49,11 @@ public sealed class StandInKeeperOverlay : Overlay
 
         Button Slab(string name, string words, SlabLayout.Role role, Action? then)
         {
-            var button = SlabLayout.Create(panel, name, words, SlabButton.Size.Regular, role, () => answer(then));
+            var button = SlabLayout.Create(panel, name, words, SlabButton.Size.Regular, role, () => Leave(then));
             float least = SlabButton.MinWidth(SlabButton.Size.Regular);
             SuperOverDraw.Place(button.Node, (width - least) / 2, y, least, SlabButton.Height(SlabButton.Size.Regular));
             return button;
         }
-    }
-
-    private void answer(Action? then)
-    {
-        if (answered) return;
-        answered = true;
-        cancel.Interactable = keep.Interactable = false;
-        Node.Destroy();
-        then?.Invoke();
     }
 
     public void onClickKeep() => keep.Press();

@@ -38,7 +38,7 @@ public sealed partial class SuperOverOverlay
         var card = Card(panel!, "bowler", Pad, y, inner, BowlerHeight, false, () => showList(-1));
         AddRow(card, BowlerHeight, 44, picks.bowler, batting: false, null, RoleWords.Bowling(picks.bowler.bowlerType));
         y += BowlerHeight + 12;
-        button("Start " + ComingInSentence(scorecard), () => close(() => onStart?.Invoke(picks)));
+        button("Start " + ComingInSentence(scorecard), () => Leave(() => onStart?.Invoke(picks)));
         finish();
     }
 

@@ -13,7 +13,7 @@ public sealed partial class SuperOverOverlay : Overlay
 
     private Node? panel;
     private float width, inner, y;
-    private bool narrow, fired, entered;
+    private bool narrow, entered;
 
     public static SuperOverOverlay Tie(Scorecard scorecard, Action? onPick)
     {
@@ -26,7 +26,7 @@ public sealed partial class SuperOverOverlay : Overlay
         popup.level(first.battingTeam, moved ? scorecard.getTieScore() : first.runsScored, second.battingTeam, second.runsScored);
         popup.line(moved ? "Level on DLS. One over each decides it." : "Scores level. One over each decides it.", Color.White);
         popup.line(batting.isUserTeam() ? "You bat first" : batting.name + " bat first", SuperOverDraw.Muted, lift: -4);
-        popup.button("Pick your super over", () => popup.close(onPick));
+        popup.button("Pick your super over", () => popup.Leave(onPick));
         return popup.finish();
     }
 
@@ -39,7 +39,7 @@ public sealed partial class SuperOverOverlay : Overlay
         popup.level(first.battingTeam, first.runsScored, chase.battingTeam, chase.runsScored);
         popup.line("Another super over. " + (batting.isUserTeam() ? "You bat first." : batting.name + " bat first."), Color.White);
         popup.line(SuperOverWords.SitOut(scorecard, UserIn(scorecard)), SuperOverDraw.Muted, lift: -4);
-        popup.button("Pick " + ComingInSentence(scorecard), () => popup.close(onPick));
+        popup.button("Pick " + ComingInSentence(scorecard), () => popup.Leave(onPick));
         return popup.finish();
     }
 
@@ -51,7 +51,7 @@ public sealed partial class SuperOverOverlay : Overlay
         popup.score(first);
         popup.heading(SuperOverWords.Need(chase.battingTeam, first.runsScored + 1), SuperOverDraw.Won, 18);
         popup.line("Off 6 balls, with 2 wickets", SuperOverDraw.Muted, lift: -4);
-        popup.button(chase.battingTeam.isUserTeam() ? "Start batting" : "Start bowling", () => popup.close(onStart));
+        popup.button(chase.battingTeam.isUserTeam() ? "Start batting" : "Start bowling", () => popup.Leave(onStart));
         return popup.finish();
     }
 
@@ -65,7 +65,7 @@ public sealed partial class SuperOverOverlay : Overlay
         popup.scoreline(first, chase, winner);
         popup.line(SuperOverWords.Margin(first, chase, winner), SuperOverDraw.Muted);
         popup.line(SuperOverWords.Meaning(scorecard, won), won ? SuperOverDraw.Gold : Color.White, 14, -4);
-        popup.button("Continue", () => popup.close(onContinue));
+        popup.button("Continue", () => popup.Leave(onContinue));
         return popup.finish();
     }
 
@@ -113,14 +113,5 @@ public sealed partial class SuperOverOverlay : Overlay
         else PopupEntrance.Attach(Node);
         entered = true;
         return this;
-    }
-
-    /// <summary>Once: the callback may open the next popup.</summary>
-    private void close(Action? then)
-    {
-        if (fired) return;
-        fired = true;
-        Node.Destroy();
-        then?.Invoke();
     }
 }
