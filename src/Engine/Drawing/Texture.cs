@@ -54,7 +54,15 @@ public sealed class Texture : IDisposable
     public static Texture FromPixels(int width, int height, ReadOnlySpan<byte> rgba, bool isData = false)
     {
         var texture = new Texture(width, height, isData);
-        texture.TakeRowsFromBottom(rgba);
+        texture.TakePixels(rgba);
+        return texture;
+    }
+
+    /// <summary>The same for pixels whose row 0 is at the top, as most files have them.</summary>
+    public static Texture FromRows(int width, int height, ReadOnlySpan<byte> rgba)
+    {
+        var texture = new Texture(width, height);
+        texture.TakePixels(rgba, fromTop: true);
         return texture;
     }
 
@@ -92,13 +100,13 @@ public sealed class Texture : IDisposable
     public void SetPixels(ReadOnlySpan<byte> rgba)
     {
         if (!Exists) return;
-        TakeRowsFromBottom(rgba);
+        TakePixels(rgba);
         // Somebody may show it already.
         Material.InputChanges++;
         Stage.PictureChanged();
     }
 
-    private void TakeRowsFromBottom(ReadOnlySpan<byte> rgba)
+    private void TakePixels(ReadOnlySpan<byte> rgba, bool fromTop = false)
     {
         int row = Width * 4;
         if (rgba.Length != row * Height) throw new ArgumentException($"{Width} x {Height} pixels take {row * Height} bytes, not {rgba.Length}.");
@@ -113,7 +121,7 @@ public sealed class Texture : IDisposable
         using var data = SKData.Create(rgba.Length);
         Span<byte> pixels;
         unsafe { pixels = new((void*)data.Data, rgba.Length); }
-        Flip(rgba, pixels);
+        if (fromTop) rgba.CopyTo(pixels); else Flip(rgba, pixels);
         // Blending between pixels needs premultiplied colours, or clear pixels leave a fringe.
         bool opaque = Premultiply(pixels);
         Replace(SKImage.FromPixels(Painter.Info(Width, Height, opaque ? SKAlphaType.Opaque : SKAlphaType.Premul), data, row));

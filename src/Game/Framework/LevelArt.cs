@@ -191,12 +191,7 @@ public static class LevelArt
         var buffer = Assemble(path, files, n => series.Path(series.first + n), out var header);
         if (buffer == null) return null;
         // The picture itself stands first in the data; the stage makes its own smaller copies.
-        int size = checked(header.width * header.height * 4);
-        var rows = GC.AllocateUninitializedArray<byte>(size);
-        int stride = header.width * 4;
-        // Files count rows from the top, textures from the bottom.
-        for (int y = 0; y < header.height; y++) buffer.AsSpan(y * stride, stride).CopyTo(rows.AsSpan((header.height - 1 - y) * stride));
-        var texture = Texture.FromPixels(header.width, header.height, rows);
+        var texture = Texture.FromRows(header.width, header.height, buffer.AsSpan(0, checked(header.width * header.height * 4)));
         texture.name = System.IO.Path.GetFileName(path);
         return texture.Unpacked();
     }

@@ -6,9 +6,6 @@ namespace Kestova.Screens;
 /// <summary>Every visit runs the prompts that are due, and brings careers of older versions up to date.</summary>
 public sealed partial class MainMenu
 {
-    /// <summary>The club's ground, which the stadium's page and the calendar show.</summary>
-    private LevelArt.Request? groundAhead;
-
     protected override void Started()
     {
         base.Started();
@@ -20,21 +17,8 @@ public sealed partial class MainMenu
             try { repair(); }
             catch (Exception error) { VornAnalytics.logHandledException(error); }
         }
-        ReadAhead();
-    }
-
-    /// <summary>Workers read the large pictures behind the tiles while the player looks at the menu.</summary>
-    private void ReadAhead()
-    {
-        groundAhead = LevelArt.LoadAsync($"Stadium/Levels/level-{Math.Clamp(game.stadium?.level ?? 1, 1, 10):00}");
-        foreach (string surface in StadiumPitchPicture.Surfaces) _ = Resources.TextureAsync("Stadium/UI/pitch-" + surface);
-    }
-
-    protected override void Destroyed()
-    {
-        // Without a hold it stays for two minutes.
-        if (groundAhead is { isDone: true } ready) LevelArt.Unload(ready.texture); else groundAhead?.Cancel();
-        base.Destroyed();
+        // The pages of the stadium and the calendar show it at once, and it is large.
+        if (game.stadium is { } ground) _ = Resources.TextureAsync("Stadium/UI/pitch-" + StadiumPitchPicture.Surface(ground.selectedPitchConditions));
     }
 
     private static void Changed(bool changed) { if (changed) SaveGameCheckpoint.yesPleaseSave = true; }

@@ -53,8 +53,6 @@ public sealed class StadiumPitchPicture : Component
 
     // ---- names of the pictures ------------------------------------------------------------------
 
-    public static readonly string[] Surfaces = ["flat", "cracked", "green", "mixed"];
-
     public static string Surface(PitchConditions surface) =>
         surface.isFlatTrack() ? "flat" : surface.isCrackedAndUneven() ? "cracked" : surface.isGreenBelt() ? "green" : "mixed";
 
