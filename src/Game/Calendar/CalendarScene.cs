@@ -59,9 +59,11 @@ public sealed class CalendarScene : SceneBaseBehavior, BackButtonInterface
     {
         view.SetArt(CalendarView.ArtState.Loading, null, null, null);
         int level = Math.Clamp(game.stadium?.level ?? 1, 1, 10);
-        look ??= StadiumArt.TabLook(level, ClubColours.Shown(game.playerTeam)?.color ?? Color.White);
         var request = groundLoad = LevelArt.LoadAsync($"Stadium/Levels/level-{level:00}");
+        var masks = Resources.TextureAsync($"Stadium/Levels/level-{level:00}-masks", isData: true);
         yield return request;
+        while (!masks.IsCompleted) yield return null;
+        look ??= StadiumArt.TabLook(level, ClubColours.Shown(game.playerTeam)?.color ?? Color.White);
         if (groundLoad == request) groundLoad = null;
         LevelArt.Unload(ground);
         ground = request.texture;
