@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 
 public sealed partial class LoansView
 {
-    private const float LoanBodyHeight = 134, OweHeight = 28, RailHeight = 10, OffHeight = 44, Inset = 10;
+    private const float LoanBodyHeight = 134, OweHeight = 28, RailHeight = 10, OffHeight = 44, Inset = 10, Brief = 210;
     private const int LongRail = 30;
 
     private static readonly Color RailChosen = Color.Hex("#4b556c"), RuleChosen = Color.Hex("#46506a"), Missed = new(.98f, .235f, .275f, .6f);
@@ -24,8 +24,9 @@ public sealed partial class LoansView
             12, Muted, Align.MiddleLeft, Inset, top + 54, wide, LineHeight);
         SuperOverDraw.Fill("Rule", row, RuleChosen, Inset, top + 80, wide, 1);
 
-        string now = money(loan.PayOffNow), saving = $"Saves {money(loan.PayOffSaves)} of interest";
-        var payNow = Words("Pay it off now", row, $"Pay it off now for {now}", 12, Muted, Align.MiddleLeft, Inset, top + 94, wide, LineHeight);
+        bool brief = wide < Brief;
+        string now = money(loan.PayOffNow), saving = $"Saves {money(loan.PayOffSaves)}{(brief ? "" : " of interest")}", offer = brief ? "Now for" : "Pay it off now for";
+        var payNow = Words("Pay it off now", row, $"{offer} {now}", 12, Muted, Align.MiddleLeft, Inset, top + 94, wide, LineHeight);
         float most = wide - SlabButton.MinWidth(SlabButton.Size.Regular) - 10;
         var size = MathF.Max(payNow.TextWidth, WidthOf(saving, 12)) <= most ? SlabButton.Size.Regular : SlabButton.Size.Small;
         var button = SlabLayout.Create(row, "Pay it off", "Pay it off", size, SlabLayout.Role.Go, () => onPayOff?.Invoke(loan));
@@ -35,7 +36,7 @@ public sealed partial class LoansView
         float room = wide - buttonWide - 10;
         if (payNow.TextWidth > room) payNow.Size = TextSize.StepBelow(12);
         payNow.Node.Place(Inset, top + 94, room, LineHeight);
-        (payNow.Markup, payNow.Text) = (true, $"Pay it off now for <color=#ffffff>{now}</color>");
+        (payNow.Markup, payNow.Text) = (true, $"{offer} <color=#ffffff>{now}</color>");
         bool saves = loan.PayOffSaves >= 1;
         YouthAcademyUIFactory.FitLine(Words("Saves", row, saves ? saving : "Nothing left to save", 12, saves ? Good : Faint, Align.MiddleLeft, Inset, top + 112, room, LineHeight), room);
     }

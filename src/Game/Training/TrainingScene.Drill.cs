@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 // The page of a drill: shown before it begins, played, and once more under its result. The playing is in TrainingScene.Play.cs.
 public sealed partial class TrainingScene
 {
-    private const float CardTop = 8, CardHeight = 60, CardFace = 48, BallSize = 22, BallGap = 5, TimingHeight = 18, ClockHeight = 6;
+    private const float CardTop = 8, CardHeight = 60, CardFace = 48, BallSize = 22, SmallBall = 12, BallGap = 5, TimingHeight = 18, ClockHeight = 6;
     private static readonly Color BallSunk = Color.Hex("#1F1F1F"), TimingRail = Palette.Cell, GoodBand = new(0, .682f, .471f, .55f);
 
     private static readonly string[] DrillLines =
@@ -38,8 +38,8 @@ public sealed partial class TrainingScene
         float wide = w - 20;
         bool aims = Training.GameOf(session) == "length";
         BuildBatterCard(wide, player, session);
-        float under = aims ? playing ? 14 : 0 : 26;
-        float tall = h - 76 - 10 - under - 17 - (playing || finished ? 0 : 17) - 10, y = 86 + tall;
+        float under = aims ? playing ? 14 : 0 : 26, rule = playing || finished ? 0 : Typesetter.Height(RuleFor(wide), wide, 10) + 4;
+        float tall = h - 76 - 10 - under - 17 - rule - 10, y = 86 + tall;
         drill = new(root, 10, 76, wide, tall, session, playing);
         if (!aims) BuildTiming(y, wide, session, playing);
         else if (playing) clockFill = Fill("shot clock remaining", Fill("shot clock", root, TimingRail, 10, y, wide, ClockHeight).Node, Gold, 0, 0, wide, ClockHeight).Node;
@@ -47,8 +47,15 @@ public sealed partial class TrainingScene
         ballLine = Words("ball line", root, finished ? "Session complete" : DrillLines[session.focus], 12, Muted, Align.MiddleCentre, 10, y, wide, 17);
         if (finished) { drill.HideBall(); return; }
         if (playing) { BuildPlay(wide, tall, session); return; }
-        Words("rule line", root, "Perfect 2 · Good 1 · 5 or more: +2 points · 2 or more: +1", 10, VornColor.TEXT_FAINT, Align.MiddleCentre, 10, y + 21, wide, 13);
+        Place(Label("rule line", root, RuleFor(wide), 10, VornColor.TEXT_FAINT, Align.UpperCentre).Node, 10, y + 21, wide, rule - 4);
         (forwardLabel, forward) = ("Start drill", StartDrill);
+    }
+
+    /// <summary>What balls and sessions are worth, on two lines where one is too short.</summary>
+    private static string RuleFor(float wide)
+    {
+        const string balls = "Perfect 2 · Good 1", sessions = "5 or more: +2 points · 2 or more: +1", all = balls + " · " + sessions;
+        return Typesetter.Width(all, 10) <= wide ? all : balls + "\n" + sessions;
     }
 
     private void BuildTiming(float y, float wide, TrainingSession session, bool playing)
@@ -73,12 +80,14 @@ public sealed partial class TrainingScene
         Avatar("face", card, player, player.team, 8, 6, CardFace, AvatarMood.None);
         Gauge("rating", card, player.getOVR(), 41, 37, 20);
         Words("balls", card, "3 balls", 10, VornColor.TEXT_FAINT, Align.MiddleRight, wide - 106, 11, 96, 12);
+        // A narrow window needs the room for his name.
+        float ball = wide < AcademyRows.NarrowRow ? SmallBall : BallSize, left = wide - 10 - 3 * ball - 2 * BallGap;
         for (int i = 0; i < 3; i++)
         {
-            balls[i] = Disc("ball " + (i + 1), card, wide - 86 + (BallSize + BallGap) * i + BallSize / 2, 27 + BallSize / 2, BallSize, BallSunk);
-            misses[i] = Words("miss", balls[i].Node, "×", 12, VornColor.TEXT_FAINT, Align.MiddleCentre, 0, 0, BallSize, BallSize);
+            balls[i] = Disc("ball " + (i + 1), card, left + (ball + BallGap) * i + ball / 2, 27 + BallSize / 2, ball, BallSunk);
+            misses[i] = Words("miss", balls[i].Node, "×", 12, VornColor.TEXT_FAINT, Align.MiddleCentre, 0, 0, ball, ball);
         }
-        float room = wide - 162;
+        float room = left - 76;
         NameFit.Fit(Words("name", card, "", 14, Color.White, Align.MiddleLeft, 66, 12.5f, room, 17), player, room, 14);
         string title = Training.GameTitles[Array.IndexOf(Training.Games, Training.GameOf(session))];
         var line = Words("drill", card, $"{title} · {Training.SkillNames[session.focus]} {Training.Rating(player, session.focus)}", 12, Muted, Align.MiddleLeft, 66, 32.5f, room, 15);
