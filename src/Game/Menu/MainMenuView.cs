@@ -163,7 +163,7 @@ public static class MainMenuView
 
     private static string Places(Game career, Team club, Team rival)
     {
-        if (career.currentSeason.scorecards.Count == 0) return "First match of the season";
+        if (career.currentSeason.scorecards.Count == 0) return "First match of the " + (career.currentSeason.isChampionsLeague() ? "group" : "season");
         var table = career.currentSeason.getTeamsSortedByPoints();
         string At(Team team) { int place = table.IndexOf(team) + 1; return place + utils.getSuperscript(place); }
         return At(club) + " plays " + At(rival);
