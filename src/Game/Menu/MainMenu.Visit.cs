@@ -42,8 +42,7 @@ public sealed partial class MainMenu
     {
         if (SeasonContractConversion.Convert(game).Count == 0) return;
         Changed(true);
-        CoachSpeechOverlay.Explain("Contracts by season",
-            ["Contracts run by season now, boss. Every deal ends when a season does.", "Nobody lost out: each one now runs to the end of the season it would have reached."]);
+        CoachSpeechOverlay.Explain(CoachLines.SeasonContractsTitle, CoachLines.SeasonContracts);
     }
 
     private void CountContracts()

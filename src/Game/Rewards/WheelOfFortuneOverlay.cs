@@ -232,8 +232,8 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         if (apply != null) apply.On = !done.Node.On;
         done.Interactable = !turns;
         if (turns) { Unavailable.Clear(spin); spin.Interactable = false; }
-        else if (!rewardClaimed) Unavailable.Set(spin, "Give out the pack first", CoachLines.PackFirstSays(left));
+        else if (!rewardClaimed) Unavailable.Set(spin, CoachLines.PackFirst, CoachLines.PackFirstSays(left));
         else if (left > 0) Unavailable.Clear(spin);
-        else Unavailable.Set(spin, "No spins left", "We're out of spins, boss. The daily bonus and the board's objectives give more.");
+        else Unavailable.Set(spin, CoachLines.NoSpins, "We're out of spins, boss. The daily bonus and the board's objectives give more.");
     }
 }

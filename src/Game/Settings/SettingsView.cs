@@ -20,8 +20,7 @@ public sealed partial class SettingsView
         public Action<Network>? follow;
     }
 
-    private const string SaveButton = "Save", BackupButton = "Back up now", SoundIcon = "icons/sound", MuteIcon = "icons/sound_mute",
-        SavingWord = "Saving…", SavingReason = "I'm saving the game right now, boss. It only takes a moment.";
+    private const string SaveButton = "Save", BackupButton = "Back up now", SoundIcon = "icons/sound", MuteIcon = "icons/sound_mute";
 
     /// <summary>How far the save button rises to make room for the word below it.</summary>
     private const float SavingLift = 8;
@@ -72,7 +71,7 @@ public sealed partial class SettingsView
         if (on) MarkSaving(); else Unavailable.Clear(save);
     }
 
-    private void MarkSaving() => Unavailable.Set(save, SavingWord, SavingReason);
+    private void MarkSaving() => Unavailable.Set(save, CoachLines.Saving, CoachLines.SavingSays);
 
     private void SetSound(bool on) { state = state with { sound = on }; Paint(); actions.sound?.Invoke(on); }
 

@@ -4,8 +4,6 @@ namespace Kestova.Screens;
 
 public sealed partial class MarketScene
 {
-    private const string OnlyEleven = "Only 11 players";
-
     /// <summary>How the page opens next; nothing said opens it plainly.</summary>
     private record struct Arrival
     {
@@ -95,9 +93,9 @@ public sealed partial class MarketScene
         bool isNew = left.Exists(player => !TransferMarket.LongContract(player, game) && ClubHistory.JoinedThisSeason(player, game));
         return (isNew, isLong) switch
         {
-            (true, true) => "Nobody can go, boss. A player will only agree to a sale in the last season of his contract, and the ones who joined us this season stay till next.",
-            (true, false) => "Everyone we could sell only joined us this season, boss. We can sell them when the window opens next season.",
-            _ => "Nobody wants to go, boss. A player will only agree to a sale in the last season of his contract.",
+            (true, true) => CoachLines.LongOrJoinedSays,
+            (true, false) => CoachLines.AllJoinedThisSeasonSays,
+            _ => CoachLines.NobodyWillGoSays,
         };
     }
 }

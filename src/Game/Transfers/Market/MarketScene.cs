@@ -179,7 +179,7 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
     private bool SquadTooSmall(TransferSale sale)
     {
         if (TransferMarket.PlayerOf(game, sale) is not { } player || game.playerTeam.canLosePlayer(player)) return false;
-        CoachSpeechOverlay.Explain(OnlyEleven, CoachLines.SquadMinimumSays(CoachLines.FirstName(player.name)));
+        CoachSpeechOverlay.Explain(CoachLines.SquadMinimum, CoachLines.SquadMinimumSays(CoachLines.FirstName(player.name)));
         return true;
     }
 
@@ -191,8 +191,8 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
         if (!TransferMarket.IsOpen(game) || TransferMarketView.Sales(game).Count >= TransferMarketView.MostSales) return;
         var candidates = game.playerTeam.players.FindAll(player => transfers.CanPutUpForSale(game, player));
         if (candidates.Count > 0) loadPlayerSelect(candidates, player => next = new() { tab = TransferMarketView.Tab.YourSales, askToList = player }, true, null, "Sell", "List a player");
-        else if (game.playerTeam.players.Exists(player => !player.isRetired && game.playerTeam.canLosePlayer(player))) CoachSpeechOverlay.Explain("Nobody will go", NobodyWillGoSays(game));
-        else CoachSpeechOverlay.Explain(OnlyEleven, "We've only got eleven players, boss. Sign someone from the Market before we sell one, or we can't put a side out.");
+        else if (game.playerTeam.players.Exists(player => !player.isRetired && game.playerTeam.canLosePlayer(player))) CoachSpeechOverlay.Explain(CoachLines.NobodyWillGo, NobodyWillGoSays(game));
+        else CoachSpeechOverlay.Explain(CoachLines.SquadMinimum, CoachLines.NoneToSellSays);
     }
 
     private void AskToList(Player player) => AskToSell(player, () =>
