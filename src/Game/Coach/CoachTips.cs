@@ -1,24 +1,12 @@
 using Kestova.Career;
 using Kestova.Engine;
+using Kind = Kestova.Screens.SeasonCelebration.Kind;
 
 namespace Kestova.Screens;
-
-/// <summary>How a season ended for the club. The order is used by number.</summary>
-public enum SeasonFinish { Title, Champions, Qualified, ClWinners, LostFinal, ClLostFinal, ClLostSemi, ClOut, Stayed, Relegated, LostPlayOff }
 
 /// <summary>What the coach says on a page: up to two lines of the club's news that concern it, then the page's help.</summary>
 public static class CoachTips
 {
-    /// <param name="topic">The kind of news.</param>
-    /// <param name="page">The page to which the line points, by the name that the line uses.</param>
-    public readonly record struct NewsLine(string topic, string text, string? page);
-
-    /// <summary>The news of a career, most important first. Without it the coach gives the help alone.</summary>
-    public static Func<Game, IEnumerable<NewsLine>>? ReadNews { get; set; }
-
-    /// <summary>How the current season ended, and whether the club won the Knockout Cup.</summary>
-    public static Func<Game, (SeasonFinish Kind, bool CupWon)>? ReadFinish { get; set; }
-
     private const int Most = 2;
 
     private static readonly string[] SquadTopics =
@@ -48,8 +36,8 @@ public static class CoachTips
 
     public static List<string> News(Game? game, string[] topics, int most, string? here)
     {
-        if (game?.currentSeason == null || game.playerTeam == null || ReadNews == null) return [];
-        try { return [.. ReadNews(game).Where(line => topics.Contains(line.topic)).Select(line => Here(line.text, line.page, here)).Take(most)]; }
+        if (game?.currentSeason == null || game.playerTeam == null) return [];
+        try { return [.. CoachNews.For(CoachNewsFacts.From(game)).Where(line => topics.Contains(line.topic)).Select(line => Here(line.text, line.page, here)).Take(most)]; }
         catch (Exception error)
         {
             Log.Warning("The coach could not read the career for his tip: " + error.Message);
@@ -71,8 +59,8 @@ public static class CoachTips
             int played = season.getGamesPlayedBy(club);
             if (played == 0) return help;
             var review = Review(season.getUserTeamLeaguePosition(), CoachNewsFacts.LeagueOf(game, season), season.getGamesWonFor(club), played, season.isChampionsLeagueGroup());
-            var (kind, cupWon) = ReadFinish?.Invoke(game) ?? (SeasonFinish.Stayed, false);
-            return Opener(kind, cupWon, help) + "\n\n" + string.Join(' ', [review, .. News(game, LeadersTopics, 1, null)]);
+            var finish = SeasonCelebration.Finish.From(game);
+            return Opener(finish.kind, finish.cupWon, help) + "\n\n" + string.Join(' ', [review, .. News(game, LeadersTopics, 1, null)]);
         }
         catch (Exception error)
         {
@@ -82,20 +70,20 @@ public static class CoachTips
     }
 
     public static string Review(int place, string league, int won, int played, bool group) =>
-        $"We finished {(place == 1 ? "top of " : place + utils.getSuperscript(place) + " in ")}{league}, with " +
+        $"We finished {(place == 1 ? "top of " : CalendarWords.Ordinal(place) + " in ")}{league}, with " +
         $"{(won < 1 ? "no wins" : NumberWords.Count(won, "win", "wins"))} from {played} {(group ? "group" : "league")} {(played == 1 ? "match" : "matches")}.";
 
-    public static string Opener(SeasonFinish kind, bool cupWon, string help) => kind switch
+    public static string Opener(Kind kind, bool cupWon, string help) => kind switch
     {
-        SeasonFinish.Title => cupWon ? "We're going up, and we've won the Knockout Cup, boss! What a season." : "We're going up, boss! What a season.",
-        SeasonFinish.Champions => "Champions, boss, and into the Champions League!" + (cupWon ? " The Knockout Cup too." : ""),
-        SeasonFinish.Qualified => "We're into the Champions League, boss!" + (cupWon ? " And the Knockout Cup is ours." : " What a season."),
-        SeasonFinish.ClWinners => "We've won the Champions League, boss! What a season.",
-        SeasonFinish.LostFinal or SeasonFinish.LostPlayOff =>
+        Kind.Title => cupWon ? "We're going up, and we've won the Knockout Cup, boss! What a season." : "We're going up, boss! What a season.",
+        Kind.Champions => "Champions, boss, and into the Champions League!" + (cupWon ? " The Knockout Cup too." : ""),
+        Kind.Qualified => "We're into the Champions League, boss!" + (cupWon ? " And the Knockout Cup is ours." : " What a season."),
+        Kind.ClWinners => "We've won the Champions League, boss! What a season.",
+        Kind.LostFinal or Kind.LostPlayOff =>
             cupWon ? "We've won the Knockout Cup, boss! And so close in the league." : "So close, boss. We'll go one better next season.",
-        SeasonFinish.ClLostFinal => "A Champions League final, boss. So close. We'll be back.",
-        SeasonFinish.ClLostSemi => "A Champions League semi-final, boss. We'll be back.",
-        SeasonFinish.Relegated =>
+        Kind.ClLostFinal => "A Champions League final, boss. So close. We'll be back.",
+        Kind.ClLostSemi => "A Champions League semi-final, boss. We'll be back.",
+        Kind.Relegated =>
             cupWon ? "We're going down, boss, but the Knockout Cup is ours. We'll come back stronger." : "We're going down, boss. We'll come back stronger.",
         _ => cupWon ? "We've won the Knockout Cup, boss! What a season." : help,
     };

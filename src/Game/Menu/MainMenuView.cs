@@ -165,8 +165,7 @@ public static class MainMenuView
     {
         if (career.currentSeason.scorecards.Count == 0) return "First match of the " + (career.currentSeason.isChampionsLeague() ? "group" : "season");
         var table = career.currentSeason.getTeamsSortedByPoints();
-        string At(Team team) { int place = table.IndexOf(team) + 1; return place + utils.getSuperscript(place); }
-        return At(club) + " plays " + At(rival);
+        return $"{CalendarWords.Ordinal(table.IndexOf(club) + 1)} plays {CalendarWords.Ordinal(table.IndexOf(rival) + 1)}";
     }
 
     // ---- tiles -------------------------------------------------------------------------------------

@@ -6,7 +6,6 @@ namespace Kestova.Screens;
 /// <summary>How the user's season ended and what the celebration makes of it. Steps of the staircase count from the lowest division, 0.</summary>
 public static partial class SeasonCelebration
 {
-    /// <summary>Other pages tell the kinds apart by their numbers.</summary>
     public enum Kind { Title, Champions, Qualified, ClWinners, LostFinal, ClLostFinal, ClLostSemi, ClOut, Stayed, Relegated, LostPlayOff }
 
     public enum Tone { Plain, Gold, Good, Bad }

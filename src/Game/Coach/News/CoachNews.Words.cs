@@ -7,8 +7,6 @@ namespace Kestova.Screens;
 /// <summary>The words behind the braces of a news line.</summary>
 public static partial class CoachNews
 {
-    private static readonly string[] NumberWords = ["no", "one", "two", "three", "four", "five", "six", "seven", "eight", "nine", "ten"];
-
     /// <summary>In these "{opp}" is the next opponent, elsewhere the last one.</summary>
     private static readonly HashSet<string> NextTopics =
         ["first", "next", "cup", "knockout", "clinch", "last-chance", "survive", "safe", "their-wins", "their-losses", "met-won", "met-lost"];
@@ -44,7 +42,7 @@ public static partial class CoachNews
     public static string Fill(string template, Facts f, string topic, Standing s) => Slot.Replace(template, match =>
     {
         string name = match.Groups[1].Value, key = char.ToLowerInvariant(name[0]) + name[1..];
-        return Word(key, f, topic, s) is not { } word ? match.Value : name == key ? word : Capital(word);
+        return Word(key, f, topic, s) is not { } word ? match.Value : name == key ? word : NumberWords.Capital(word);
     });
 
     private static string? Word(string key, Facts f, string topic, Standing s) => key switch
@@ -141,11 +139,9 @@ public static partial class CoachNews
 
     // ---- also for other pages ---------------------------------------------------------------------------------
 
-    public static string Capital(string text) => text.Length == 0 ? text : char.ToUpperInvariant(text[0]) + text[1..];
+    public static string InWords(int n) => n == 0 ? "no" : NumberWords.Of(n);
 
-    public static string InWords(int n) => n >= 0 && n < NumberWords.Length ? NumberWords[n] : Digits(n);
-
-    public static string CountOf(int n, string word) => $"{Digits(n)} {word}{(n == 1 ? "" : "s")}";
+    public static string CountOf(int n, string word) => utils.countOf(n, word);
 
     public static string PointsOf(int n) => n == 1 ? "a point" : InWords(n) + " points";
 
@@ -155,7 +151,7 @@ public static partial class CoachNews
 
     public static string SpareOf(int balls) => balls < 1 ? "off the last ball" : $"with {BallsOf(balls)} to spare";
 
-    public static string Nth(int n) => Digits(n) + utils.getSuperscript(n);
+    public static string Nth(int n) => CalendarWords.Ordinal(n);
 
     public static string PaperOf(int rank, int clubs) => rank < 2 ? "the strongest" : rank < clubs ? Nth(rank) + " strongest" : "the weakest";
 

@@ -70,14 +70,5 @@ public static partial class CoachNews
 
     public static bool TapCounts(float shownAt, float now) => now - shownAt >= TapSettle;
 
-    internal static void Register()
-    {
-        CoachTips.ReadNews = game => For(CoachNewsFacts.From(game)).Select(line => new CoachTips.NewsLine(line.topic, line.text, line.page));
-        CoachTips.ReadFinish = game =>
-        {
-            var finish = SeasonCelebration.Finish.From(game);
-            return ((SeasonFinish)finish.kind, finish.cupWon);
-        };
-        BigMatch.SettlesTheSeason = game => Settles(CoachNewsFacts.Table(game));
-    }
+    internal static void Register() => BigMatch.SettlesTheSeason = game => Settles(CoachNewsFacts.Table(game));
 }
