@@ -201,9 +201,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
     /// <summary>To the next field of the page that can be tapped, and from the last to the first.</summary>
     private void GoOn(bool back)
     {
-        var page = Node;
-        while (page.Parent != null) page = page.Parent;
-        var fields = page.FindAll<TextField>().FindAll(field => field == this || field.Interactable && Pointer.HitTest(field.Node.WorldBounds().Centre)?.IsBelow(field.Node) == true);
+        var fields = Node.Root.FindAll<TextField>().FindAll(field => field == this || field.Interactable && Pointer.HitTest(field.Node.WorldBounds().Centre)?.IsBelow(field.Node) == true);
         var next = fields[(fields.IndexOf(this) + (back ? fields.Count - 1 : 1)) % fields.Count];
         if (next == this) return;
         next.Activate();

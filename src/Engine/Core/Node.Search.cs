@@ -70,6 +70,17 @@ public sealed partial class Node
         return null;
     }
 
+    /// <summary>The top of the tree that this node hangs in.</summary>
+    public Node Root
+    {
+        get
+        {
+            var node = this;
+            while (node.Parent != null) node = node.Parent;
+            return node;
+        }
+    }
+
     public bool IsBelow(Node above)
     {
         for (var node = this; node != null; node = node.Parent)

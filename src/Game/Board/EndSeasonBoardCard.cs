@@ -111,9 +111,7 @@ public static class EndSeasonBoardCard
         }
         var claim = SlabLayout.Create(right, "claim_button", "Claim", SlabButton.Size.Small, SlabLayout.Role.Go, () =>
         {
-            var page = right;
-            while (page.Parent != null) page = page.Parent;
-            if (o.slot == BoardRules.Fans) BoardObjectivesBoard.PickPlayerForPack(page, o); else BoardObjectivesBoard.Claim(page, o, changed);
+            if (o.slot == BoardRules.Fans) BoardObjectivesBoard.PickPlayerForPack(right.Root, o); else BoardObjectivesBoard.Claim(right.Root, o, changed);
         });
         float tall = claim.Node.Height;
         SuperOverDraw.Place(claim.Node, 0, BoardObjectivesBoard.RewardLine + 4, wide, tall);

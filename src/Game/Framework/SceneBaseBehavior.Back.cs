@@ -99,11 +99,7 @@ public abstract partial class SceneBaseBehavior
         return pathA.Count > pathB.Count;
     }
 
-    private static int RootOrder(Node node)
-    {
-        while (node.Parent != null) node = node.Parent;
-        return node.Get<Canvas>()?.Order ?? 0;
-    }
+    private static int RootOrder(Node node) => node.Root.Get<Canvas>()?.Order ?? 0;
 
     private static List<int> siblingPath(Node? node)
     {

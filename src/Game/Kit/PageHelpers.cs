@@ -56,8 +56,7 @@ public sealed class ReachScreenTop : Component
     private void Reach()
     {
         if (rect?.Parent is not { } parent) return;
-        var root = parent;
-        while (root.Parent != null) root = root.Parent;
+        var root = parent.Root;
         if (root.Get<Canvas>() == null) return;
         float gap = root.PointIn(parent, new(0, root.Rect.Top)).Y - rect.PointIn(parent, new(0, rect.Rect.Top)).Y;
         if (MathF.Abs(gap) < .01f) return;

@@ -219,9 +219,7 @@ public sealed class TopBannerPrefab : ProjectBaseBehavior
     {
         bleed!.Node.On = overArt;
         if (!overArt) return;
-        var root = Node;
-        while (root.Parent != null) root = root.Parent;
-        var top = strip!.Node;
+        Node root = Node.Root, top = strip!.Node;
         bleed.Node.Height = MathF.Max(0, root.PointIn(top, new(0, root.Rect.Top)).Y - top.Rect.Top);
     }
 

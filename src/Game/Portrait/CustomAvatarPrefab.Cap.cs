@@ -69,8 +69,7 @@ public sealed partial class CustomAvatarPrefab
     {
         if (!on) { headgear.Clip = null; return; }
         if (headgear.Node.Above<RectClip>() != null || headgear.Node.Above<Canvas>() == null) return;
-        var root = headgear.Node;
-        while (root.Parent != null) root = root.Parent;
+        var root = headgear.Node.Root;
         var home = headgear.Node.Rect;
         headgear.Clip = Rect.Between(headgear.Node.PointIn(root, home.Min), headgear.Node.PointIn(root, home.Max));
     }

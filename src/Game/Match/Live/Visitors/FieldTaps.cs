@@ -83,8 +83,7 @@ public sealed partial class FieldTaps : Graphic, IClicked
     {
         get
         {
-            var root = Node;
-            while (root.Parent != null) root = root.Parent;
+            var root = Node.Root;
             return root.Get<Canvas>() == null ? 1 : root.WorldScale.X / Zoom;
         }
     }
