@@ -49,7 +49,7 @@ public static class Web
                 {
                     next = new Uri(at, next);
                     if (next.Host != at.Host || next.Scheme != Uri.UriSchemeHttps || method != HttpMethod.Get)
-                        return Failed(WebOutcome.ProtocolError, status, $"A redirect to another place was refused.");
+                        return Failed(WebOutcome.ProtocolError, status, "A redirect to another place was refused.");
                     at = next;
                     continue;
                 }

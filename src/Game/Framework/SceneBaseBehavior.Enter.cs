@@ -73,8 +73,7 @@ public abstract partial class SceneBaseBehavior
     /// <summary>False when no list goes that way.</summary>
     private static bool scroll(Node owner)
     {
-        bool across = Keyboard.WasPressedOrHeld(Key.Left) || Keyboard.WasPressedOrHeld(Key.Right);
-        if (across) return false;
+        if (Keyboard.WasPressedOrHeld(Key.Left) || Keyboard.WasPressedOrHeld(Key.Right)) return false;
         var list = owner.FindAll<ScrollView>().Where(view => view is { IsRunning: true, Movable: true, Across: false, Range: > 1 } && IsSeen(view.Viewport ?? view.Node))
             .MaxBy(view => Area(view.Viewport ?? view.Node));
         if (list == null) return false;

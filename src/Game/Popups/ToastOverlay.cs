@@ -15,7 +15,7 @@ public sealed class ToastOverlay : ProjectBaseBehavior
     public const float TOP = ABOVE_THE_BAR + Disc + 2 * PadUp;
 
     private const float Width = 300, Side = 10, Disc = 20, PadUp = 3, TickWide = 12, TickHigh = 8, Gap = 8, PadLeft = 8, PadRight = 14;
-    private const float Delay = .5f, Arrive = .5f, FadeIn = .15f, Hold = 1.5f, Leave = .5f, PopFrom = .85f;
+    private const float Arrive = .5f, FadeIn = .15f, Hold = 1.5f, Leave = .5f, PopFrom = .85f;
     private static readonly float[] wobble = [14, -12, 8, -4, 0];
 
     public Label toastText = null!;

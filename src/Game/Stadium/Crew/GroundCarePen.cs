@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class GroundCarePen
 {
-    private const int MOST = 64, ROUND = 20;
+    private const int MOST = 64;
 
     /// <summary>Of what is drawn next, for figures that come and go.</summary>
     public float alpha = 1;

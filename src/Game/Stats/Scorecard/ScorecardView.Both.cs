@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 public sealed partial class ScorecardView
 {
     private const float BothPlot = 156, BothBand = 14, BothHalf = (BothPlot - BothBand) / 2, BothAir = 14, CompareTop = 8, CompareRow = 22, CompareGap = 4, CompareCrest = 18,
-        PhasesTop = 8, PhaseGap = 4, PhasePad = 6, PhaseHeight = 52;
+        PhaseGap = 4, PhasePad = 6, PhaseHeight = 52;
 
     private float BothGraphic(Node page, float y, float w, bool play)
     {
