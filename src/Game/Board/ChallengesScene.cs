@@ -11,7 +11,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     public const string Intro = "The board sets three objectives each season. Meet one and collect its bonus here.", Over = "Next season's objectives come when it starts.",
         NoBonus = "No bonus this season. New objectives come with the next one.";
 
-    private const float Widest = 300, ListSide = 12, Side = 14, TabHeight = 67, TabPicture = 34, TabGap = 6, PartGap = 14, CaptionLine = 16, TitleLine = 18, WordsLine = 15;
+    private const float Widest = 300, ListSide = 12, Side = 14, TabHeight = 67, TabPicture = 34, TabGap = 6, PartGap = 14, CaptionLine = 16, WordsLine = 15;
 
     private Node list = null!;
     private float wide;
@@ -140,7 +140,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
 
         float y = Caption(card, "THE BOARD EXPECTS", PartGap);
         var title = SuperOverDraw.Label("title", card, o.title, 14, state == RowState.Missed ? BoardObjectivesBoard.Muted : Color.White, Align.UpperLeft);
-        float even = EvenWidth(title, inner), tall = title.HeightAt(even);
+        float even = SuperOverDraw.EvenWidth(title, inner), tall = title.HeightAt(even);
         SuperOverDraw.Place(title.Node, Side, y, even, tall);
         y = Rule(card, y + tall);
 
@@ -184,15 +184,6 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
     {
         SuperOverDraw.Fill("rule", card, Palette.Rule, Side, y + PartGap, wide - 2 * Side, 1);
         return y + 2 * PartGap;
-    }
-
-    /// <summary>The least width at which a text takes no more lines: so they come out equally long.</summary>
-    private static float EvenWidth(TextGraphic text, float most)
-    {
-        int lines = text.LaidAt(most).Lines.Count;
-        float width = most;
-        while (lines > 1 && width > most / 2 && text.LaidAt(width - 2).Lines.Count == lines) width -= 2;
-        return width;
     }
 
     private void Pill(Node card, float right, float y, BoardObjectiveStatus.Tone tone)

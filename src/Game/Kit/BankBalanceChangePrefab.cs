@@ -61,25 +61,15 @@ public sealed class CoinChangePrefab : ProjectBaseBehavior
     public static void load()
     {
         var purse = GameManager.currentGame?.coinManager;
-        if (purse != null) ServiceHost.Answer?.Run(Show(purse.previousBalance, purse.coins));
+        if (purse != null) ChangeBanner.Count(.7, purse.previousBalance, purse.coins, () =>
+        {
+            var banner = Prefabs.loadOverlay<CoinChangePrefab>(TEMPLATE);
+            return (banner.coins, banner.canvasGroup);
+        });
     }
 
     /// <summary>Changes the coins without the banner.</summary>
     public static void quietly(Action change) => CoinManager.quietly(change);
-
-    // Runs beside the pages, so that a change of page doesn't swallow the banner.
-    private static IEnumerator Show(int before, int after)
-    {
-        yield return Wait.Seconds(.7);
-        while (Pages.Root == null) yield return null;
-        BubbleSound.InstantiateAndPlayAndDestroy();
-        var banner = Prefabs.loadOverlay<CoinChangePrefab>(TEMPLATE);
-        banner.coins.tween(before, after, .6f);
-        yield return Wait.Seconds(1.4);
-        if (banner.Exists) Tween.Fade(banner.canvasGroup, 0, .5);
-        yield return Wait.Seconds(.5);
-        banner.Node.Destroy();
-    }
 }
 
 /// <summary>
@@ -125,6 +115,23 @@ internal sealed class ChangeBanner : Component
         var node = new Node("number", content);
         node.Write("", 18, Color.White, Align.MiddleCentre, bold: true);
         return node;
+    }
+
+    /// <summary>Counts in a banner that is opened after a delay. It runs beside the pages, so that a change of page doesn't swallow it.</summary>
+    public static void Count(double delay, int before, int after, Func<(FormattedIntTextPrefab Number, FadeGroup Group)> open) =>
+        ServiceHost.Answer?.Run(Counting(delay, before, after, open));
+
+    private static IEnumerator Counting(double delay, int before, int after, Func<(FormattedIntTextPrefab Number, FadeGroup Group)> open)
+    {
+        yield return Wait.Seconds(delay);
+        while (Pages.Root == null) yield return null;
+        BubbleSound.InstantiateAndPlayAndDestroy();
+        var (number, group) = open();
+        number.tween(before, after, .6f);
+        yield return Wait.Seconds(1.4);
+        if (group.Exists) Tween.Fade(group, 0, .5);
+        yield return Wait.Seconds(.5);
+        group.Node.Destroy();
     }
 
     /// <summary>It takes the highest free place at the moment from which it is seen.</summary>

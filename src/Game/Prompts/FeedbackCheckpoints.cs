@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 /// <summary>Once a season, after a win or another good moment: is it fun?</summary>
 public sealed class HavingFunCheckPoint : ICheckPoint
 {
-    private const string Ask = "How are you enjoying it so far?";
+    private const string Ask = HavingFunOverlay.Question;
     private const int Few = 5;
 
     public bool isEligible() => GameManager.currentGame is { currentSeason: { } season } career && GameManager.rirerIraz is { rating: < 1, rateUsShown: false }

@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 /// <summary>Five stars for the game, or "Not now".</summary>
 public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
 {
-    public const string TEMPLATE = "prefabs/UI/Overlay/having_fun_overlay", NotNow = "Not now", Thanks = "Thanks, boss!";
+    public const string TEMPLATE = "prefabs/UI/Overlay/having_fun_overlay", Question = "How are you enjoying it so far?", NotNow = "Not now", Thanks = "Thanks, boss!";
     private const float ThanksFor = 1, WordsTop = 14, WordsTall = 48;
 
     private Node stars = null!;
@@ -16,7 +16,7 @@ public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
     public static void Register() => Templates.Register(TEMPLATE, () =>
     {
         var (root, panel) = PopupTemplates.Veiled("having_fun_overlay", 176);
-        var popup = new HavingFunOverlay { overlayText = SuperOverDraw.Label("help_text", panel, "How are you enjoying it so far?", 18, Color.White, Align.MiddleCentre) };
+        var popup = new HavingFunOverlay { overlayText = SuperOverDraw.Label("help_text", panel, Question, 18, Color.White, Align.MiddleCentre) };
         popup.overlayText.Node.Place(16, WordsTop, panel.Width - 32, WordsTall);
         popup.stars = RateStars.Create(panel, popup).Node;
         popup.stars.Position = new(0, 4);

@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -21,20 +20,10 @@ public sealed class WOFSpinsChangePrefab : ProjectBaseBehavior
             root.Add(new WOFSpinsChangePrefab { spins = ChangeBanner.Number(content).Add(new FormattedIntTextPrefab()), canvasGroup = group });
             return root;
         });
-        ClubScreens.SpinsChanged = manager => ServiceHost.Answer?.Run(Show(manager.previousSpinsLeft, manager.spinsLeft));
-    }
-
-    // Runs beside the pages, so that a change of page doesn't swallow the banner.
-    private static IEnumerator Show(int before, int after)
-    {
-        yield return Wait.Seconds(.5);
-        while (Pages.Root == null) yield return null;
-        BubbleSound.InstantiateAndPlayAndDestroy();
-        var banner = Prefabs.loadOverlay<WOFSpinsChangePrefab>(TEMPLATE);
-        banner.spins.tween(before, after, .6f);
-        yield return Wait.Seconds(1.4);
-        if (banner.Exists) Tween.Fade(banner.canvasGroup, 0, .5);
-        yield return Wait.Seconds(.5);
-        banner.Node.Destroy();
+        ClubScreens.SpinsChanged = manager => ChangeBanner.Count(.5, manager.previousSpinsLeft, manager.spinsLeft, () =>
+        {
+            var banner = Prefabs.loadOverlay<WOFSpinsChangePrefab>(TEMPLATE);
+            return (banner.spins, banner.canvasGroup);
+        });
     }
 }

@@ -23,7 +23,7 @@ public sealed class WheelFace : Component
         for (int i = 0; i < WheelOfFortuneManager.NUM_PRIZES; i++) Prize(face.disc, i, size);
         SuperOverDraw.Disc("hub's edge", node, size / 2, size / 2, 36, Bronze);
         SuperOverDraw.Disc("hub", node, size / 2, size / 2, 32, Gold);
-        Resting("star", node, "sprites/star", size / 2 - 8, size / 2 - 8, 16);
+        SuperOverDraw.Picture("star", node, Prefabs.loadSprite("sprites/star"), size / 2 - 8, size / 2 - 8, 16);
         face.pointer = new Node("pointer", node) { Anchor = new(.5f, 1), Pivot = new(.5f, .8f), Size = new(22, 27), Position = new(0, 9) };
         face.pointer.Add(new PenGraphic
         {
@@ -94,14 +94,11 @@ public sealed class WheelFace : Component
             var coins => ("icons/coins/coin", coins["coins".Length..]),
         };
         // Notes lie flat, so they may be wider.
-        if (WheelOfFortuneManager.PRIZE_NAMES[index].StartsWith("cash", StringComparison.Ordinal)) Resting("art", spoke, art, 4, 15, 32);
-        else if (art.Length > 0) Resting("art", spoke, art, 9, 20, 22);
+        if (WheelOfFortuneManager.PRIZE_NAMES[index].StartsWith("cash", StringComparison.Ordinal)) SuperOverDraw.Picture("art", spoke, Prefabs.loadSprite(art), 4, 15, 32);
+        else if (art.Length > 0) SuperOverDraw.Picture("art", spoke, Prefabs.loadSprite(art), 9, 20, 22);
         else BoardObjectivesBoard.Mark(spoke, good: false, 10, 21, 20);
         SuperOverDraw.Place(SuperOverDraw.Line("words", spoke, words, words.Length > 4 ? 8 : 10, Color.White, Align.MiddleCentre).Node, 0, 42, 40, 12);
     }
-
-    private static void Resting(string name, Node parent, string art, float x, float y, float size) =>
-        SuperOverDraw.Place(new(name, parent), x, y, size, size).Add(new Image { Sprite = Prefabs.loadSprite(art), KeepAspect = true, TakesTaps = false });
 
     /// <summary>Turns clockwise, twice around and on to a sector.</summary>
     public void Turn(int sectors, Action stopped)

@@ -98,16 +98,8 @@ public static partial class SeasonPosters
         float high = MathF.Max(30, SuperOverDraw.Height(headline, width));
         SuperOverDraw.Place(headline.Node, x, 33, width, high);
         var line = SuperOverDraw.Label("line", card, words.line, 12, VornColor.TEXT_MUTED, align);
-        float tall = SuperOverDraw.Height(line, width), even = EvenWidth(line, width, tall);
+        float tall = SuperOverDraw.Height(line, width), even = SuperOverDraw.EvenWidth(line, width);
         SuperOverDraw.Place(line.Node, align == Align.UpperCentre ? x + (width - even) / 2 : x, 36 + high, even, tall);
-    }
-
-    /// <summary>The least width that takes no more lines: no word is left alone on the last.</summary>
-    private static float EvenWidth(Label label, float width, float tall)
-    {
-        const float step = 4;
-        while (width > step && SuperOverDraw.Height(label, width - step) <= tall) width -= step;
-        return width;
     }
 
     private static void PlateOf(Node card, Team club, string title, string line)
