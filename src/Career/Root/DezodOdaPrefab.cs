@@ -17,6 +17,10 @@ public class DezodOdaPrefab
 
     /// <summary>UTC, once set.</summary>
     public DateTime currentDatetime = DateTime.MinValue;
+
+    /// <summary>The same, and the computer's own time for as long as it isn't set: where a wrong clock does little harm.</summary>
+    public static DateTime Now => prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
+
     public List<IVornTimer> timerCallbacks = [];
 
     /// <summary>Network time requests not yet answered.</summary>

@@ -12,8 +12,6 @@ public sealed class BackupSaveFileOverlay : CloudPopup
         NotWritten = "The career could not be written to this folder. The backup that was there is as it was.",
         NotReached = "This folder can't be reached, or your last backup is not in it any more. Is its disk connected, and has your cloud caught up? To start anew here, choose the folder again.";
 
-    private const double SeenFor = .7;
-
     private string failure = NotWritten;
 
     public static void Register() => Register<BackupSaveFileOverlay>(TEMPLATE, "backup_save_file");
@@ -35,7 +33,7 @@ public sealed class BackupSaveFileOverlay : CloudPopup
         try { stored = await uploadSaveFile(); }
         catch (Exception error) { VornAnalytics.logHandledException(error); }
         // Else a small career would only flicker.
-        while (Exists && stored != null && StageClock.Running < since + SeenFor) await MainThread.NextFrame();
+        while (Exists && stored != null && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
         if (stored == true) showLastUploaded(Done);
         else if (stored == null) showLastUploaded("Your backup is kept");

@@ -162,7 +162,7 @@ public static class VornCloudDBQueries
         {
             ["email"] = emailProvided,
             ["feedback"] = feedback,
-            ["timestamp"] = (DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow).ToString("u", CultureInfo.InvariantCulture),
+            ["timestamp"] = DezodOdaPrefab.Now.ToString("u", CultureInfo.InvariantCulture),
             ["device_os"] = System.Runtime.InteropServices.RuntimeInformation.OSDescription,
             // Anybody can type somebody else's address: only letters of the same device are deleted on request.
             ["device_id"] = Network.InstallationId,

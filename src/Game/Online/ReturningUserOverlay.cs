@@ -13,8 +13,6 @@ public sealed class ReturningUserOverlay : CloudPopup
             + QovSaveGameSlot.SupportAddress,
         NewerText = "This backup was made with a newer version of the game. Update the game on this device, then restore it.";
 
-    private const double SeenFor = .7;
-
     private Action? restored;
     private bool done;
 
@@ -45,7 +43,7 @@ public sealed class ReturningUserOverlay : CloudPopup
         await SaveGameUploadManager.OtherBackup();
         try { await SaveGameAppStateDefinition.definition.downloadEntityAndParse(Progress, _ => done = true, null); }
         catch (Exception error) { VornAnalytics.logHandledException(error); }
-        while (Exists && StageClock.Running < since + SeenFor) await MainThread.NextFrame();
+        while (Exists && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
         if (done) Rest(Done, "Tap Continue to carry on.", "OK"); else Rest(Failed, SaveGameAppStateDefinition.definition.backupIsNewer ? NewerText : FailedText, "Close", bad: true);
     }

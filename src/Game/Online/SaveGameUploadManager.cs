@@ -28,8 +28,6 @@ public static class SaveGameUploadManager
     /// <summary>Moves whenever a career is started or deleted, or the folder changes: a backup that began before counts for neither.</summary>
     public static int NewCareers { get; private set; }
 
-    private static DateTime Now => DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
-
     public static bool SameCareer(int careerAt) => careerAt == NewCareers;
 
     public static void careerDeleted() => NewCareers++;
@@ -91,7 +89,7 @@ public static class SaveGameUploadManager
     private static bool mayTry => !profileUnread && VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz != null && LongAgo(lastUploadAttemptTime);
 
     /// <summary>A time to come was written while the computer's clock ran ahead, and tells nothing.</summary>
-    private static bool LongAgo(DateTime backup) => backup > Now || (Now - backup).TotalHours >= UPLOAD_CADENCE_HOURS;
+    private static bool LongAgo(DateTime backup) => backup > DezodOdaPrefab.Now || (DezodOdaPrefab.Now - backup).TotalHours >= UPLOAD_CADENCE_HOURS;
 
     public static async Task backUpIfDue(SaveGameSlot slot, Func<bool> canAsk)
     {
@@ -117,7 +115,7 @@ public static class SaveGameUploadManager
             Log.Info("[CloudSave] A backup is already running — skipping.");
             return;
         }
-        lastUploadAttemptTime = Now;
+        lastUploadAttemptTime = DezodOdaPrefab.Now;
         int careerAt = NewCareers;
         if (VornCloudUtils.getCurrentUserID() is not { } user) return;
         FirstBackupGuard.Outcome answer;
@@ -196,7 +194,7 @@ public static class SaveGameUploadManager
     public static bool Landed(int careerAt)
     {
         if (!SameCareer(careerAt) || GameManager.rirerIraz is not { } profile) return false;
-        profile.lastSaveUploadTime = Now;
+        profile.lastSaveUploadTime = DezodOdaPrefab.Now;
         return true;
     }
 
@@ -214,7 +212,7 @@ public static class SaveGameUploadManager
 
     public static bool hasNeverBackedUp() => GameManager.rirerIraz is not { } profile || profile.lastSaveUploadTime.Year <= DateTime.UnixEpoch.Year;
 
-    public static string getLastUploadTimeReadable() => hasNeverBackedUp() ? "Never" : LastUploadReadable(Now - GameManager.rirerIraz.lastSaveUploadTime);
+    public static string getLastUploadTimeReadable() => hasNeverBackedUp() ? "Never" : LastUploadReadable(DezodOdaPrefab.Now - GameManager.rirerIraz.lastSaveUploadTime);
 
     public static string LastUploadReadable(TimeSpan span) => span switch
     {

@@ -46,7 +46,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
     public static SettingsView.State StateNow()
     {
         bool career = GameManager.currentGame != null;
-        return new(career, isSignedIn, career ? SaveGameUploadManager.getLastUploadTimeReadable() : null, GameManager.soundEnabled,
+        return new(career, VornCloudUtils.isUserSignedIn(), career ? SaveGameUploadManager.getLastUploadTimeReadable() : null, GameManager.soundEnabled,
             Haptics.Supported, Haptics.Enabled, DeviceFacts.AppVersion, [.. Enum.GetValues<SettingsView.Network>().Where(network => Links.Safe(LinkOf(network)) != null)],
             AdsSdk.PrivacyOptionsRequired());
     }
@@ -82,8 +82,6 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         SaveGameOverlay.saveGame(() => { if (view.root.Exists) view.SetSaving(false); });
     }
 
-    private static bool isSignedIn => VornCloudUtils.getCurrentUserID() != null;
-
     private static string LinkOf(SettingsView.Network network) => network switch
     {
         SettingsView.Network.Instagram => RemoteSettingsManager.igPageURI,
@@ -96,7 +94,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         base.Step();
         if (view.backup == null || StageClock.RealTime < nextBackupCheck) return;
         nextBackupCheck = StageClock.RealTime + BackupCheckEvery;
-        view.ShowBackup(isSignedIn, SaveGameUploadManager.getLastUploadTimeReadable());
+        view.ShowBackup(VornCloudUtils.isUserSignedIn(), SaveGameUploadManager.getLastUploadTimeReadable());
     }
 
     protected override void LateStep()

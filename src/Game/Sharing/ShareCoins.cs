@@ -17,13 +17,10 @@ public static class ShareCoins
     /// <summary>Raised after each payment.</summary>
     public static event Action? Paid;
 
-    /// <summary>The device's clock will do where the trusted one doesn't run: this isn't worth a player's patience.</summary>
-    private static DateTime Now => DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
-
     private static DateTime Local(DateTime time) => DateTime.SpecifyKind(time, DateTimeKind.Utc).ToLocalTime();
 
     /// <summary>A payment in the future was made while the device's clock ran ahead, and must not bar the next ones for years.</summary>
-    public static bool Offered => GameManager.rirerIraz is { } profile && GameManager.currentGame != null && (LastPaid(profile) is not { } last || (Now - last).Duration() >= Wait);
+    public static bool Offered => GameManager.rirerIraz is { } profile && GameManager.currentGame != null && (LastPaid(profile) is not { } last || (DezodOdaPrefab.Now - last).Duration() >= Wait);
 
     /// <summary>Profiles of older versions know only the day.</summary>
     public static DateTime? LastPaid(RirerIrazAppStateEntity profile) => profile.shareCoinsPaidAt > DateTime.UnixEpoch ? profile.shareCoinsPaidAt
@@ -34,7 +31,8 @@ public static class ShareCoins
     public static bool Answer()
     {
         if (!Offered) return false;
-        (GameManager.rirerIraz.shareCoinsPaidAt, GameManager.rirerIraz.shareCoinsDay) = (Now, Local(Now).ToString(Day, CultureInfo.InvariantCulture));
+        var now = DezodOdaPrefab.Now;
+        (GameManager.rirerIraz.shareCoinsPaidAt, GameManager.rirerIraz.shareCoinsDay) = (now, Local(now).ToString(Day, CultureInfo.InvariantCulture));
         GameManager.currentGame.coinManager.processIncome(Coins, Source);
         Paid?.Invoke();
         return true;

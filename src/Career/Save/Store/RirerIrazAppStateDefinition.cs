@@ -225,7 +225,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         neverRead = false;
         coinsOnDisk = parsed.coins;
         // A profile is older than the backup that it came with.
-        parsed.lastSaveUploadTime = DezodOdaPrefab.prefab is { timerInitialised: true } service ? service.currentDatetime : StageClock.UtcNow;
+        parsed.lastSaveUploadTime = DezodOdaPrefab.Now;
     }
 
     public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler)
