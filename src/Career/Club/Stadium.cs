@@ -25,6 +25,9 @@ public partial class Stadium : GameStateProcessor
     public static int RequiredStadiumLevel(PitchConditions? surface) => Needs(surface).level;
     public static int RequiredTier(PitchConditions? surface) => Needs(surface).tier;
 
+    /// <summary>What a ground of this level adds to the club's reputation.</summary>
+    public static int ReputationAt(int level) => level * 16 / MAX_STADIUM_SIZE;
+
     private static (int level, int tier) Needs(PitchConditions? surface) =>
         surface == null ? (1, 1)
         : surface.Equals(PitchConditions.FLAT_TRACK) ? (2, 2)

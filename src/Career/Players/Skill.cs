@@ -5,7 +5,7 @@ namespace Kestova.Career;
 /// <summary>The four skills, each 99 at most, and the traits that come with them.</summary>
 public class Skill
 {
-    private const int Highest = 99;
+    public const int Highest = 99;
 
     public int _consistency;
     public int _aggression;

@@ -117,11 +117,11 @@ public partial class Game
         getReputationFromStadium() + getReputationFromTraining() + getReputationFromYouthAcademy()
         + getReputationFromDivision(currentSeason.division.divisonNumber);
 
-    public int getReputationFromStadium() => stadium.level * 16 / Stadium.MAX_STADIUM_SIZE;
+    public int getReputationFromStadium() => Stadium.ReputationAt(stadium.level);
 
-    public int getReputationFromTraining() => training.getTrainingLevel() * 14 / Training.MAX_FACILITY_LEVEL;
+    public int getReputationFromTraining() => Training.ReputationAt(training.getTrainingLevel());
 
-    public int getReputationFromYouthAcademy() => youthAcademyManager.currentLevel * 14 / YouthAcademyManager.MAX_ACADEMY_LEVEL;
+    public int getReputationFromYouthAcademy() => YouthAcademyManager.ReputationAt(youthAcademyManager.currentLevel);
 
     public int getReputationFromDivision(int divisionNumber)
     {

@@ -22,9 +22,7 @@ public sealed partial class StadiumScene
 
     /// <summary>The club's reputation once the ground has another level.</summary>
     public static int ReputationAfterUpgrade(int reputation, int level, int proposed) =>
-        level >= proposed ? reputation : reputation - Share(level) + Share(proposed);
-
-    private static int Share(int level) => level * 16 / Stadium.MAX_STADIUM_SIZE;
+        level >= proposed ? reputation : reputation - Stadium.ReputationAt(level) + Stadium.ReputationAt(proposed);
 
     public static string ReputationChange(int now, int after) => now == after ? $"{now}" : $"{now} → {after}";
 

@@ -55,9 +55,9 @@ public sealed partial class TrainingScene
         YouthAcademyUIFactory.FitLine(Words("what it brings", box, "More fans and better players in the Market", 10, VornColor.TEXT_FAINT, Align.MiddleLeft, 10, row + 20, room, 14), room);
     }
 
-    /// <summary>The training centre's part of it grows with the places, in whole numbers.</summary>
+    /// <summary>The club's reputation once the centre has another place.</summary>
     public static int ReputationAfterUpgrade(int reputation, int owned, int level) =>
-        owned >= level ? reputation : reputation + level * 14 / 8 - owned * 14 / 8;
+        owned >= level ? reputation : reputation - Training.ReputationAt(owned) + Training.ReputationAt(level);
 
     private void ActionsRow(Node box, float y, float width, int owned)
     {

@@ -30,6 +30,10 @@ public partial class YouthAcademyManager
     public int getTrainingBoostChance() => YouthAcademyRules.BoostChance(currentLevel);
     public bool canUpgradeAcademy() => currentLevel < YouthAcademyRules.MaxLevel;
     public int getUpgradeCost() => canUpgradeAcademy() ? YouthAcademyRules.LevelAt(currentLevel + 1).cost : 0;
+
+    /// <summary>What an academy of this level adds to the club's reputation.</summary>
+    public static int ReputationAt(int level) => level * 14 / MAX_ACADEMY_LEVEL;
+
     public int getYouthAcademyPotentialModifier() => (int)((float)currentLevel / MAX_ACADEMY_LEVEL * 100);
 
     // The abilities that the scouts of older careers bring.

@@ -5,6 +5,10 @@ namespace Kestova.Career;
 public partial class Training
 {
     public int getTrainingLevel() => playersBeingTrained.Count;
+
+    /// <summary>What so many places add to the club's reputation.</summary>
+    public static int ReputationAt(int places) => places * 14 / MAX_FACILITY_LEVEL;
+
     public bool hasEmptyCoachingPlace() => playersBeingTrained.Contains(null);
 
     /// <summary>0 when the centre is full grown.</summary>
@@ -28,7 +32,7 @@ public partial class Training
     {
         EnsureSessions();
         if (player == null || focus is < 0 or > 3 || player.isRetired || !Coachable(player, focus)
-            || Rating(player, focus) > MostWorthCoaching || Running() != null) return false;
+            || Rating(player, focus) >= Skill.Highest || Running() != null) return false;
 
         if (PlaceOf(player) is var held and >= 0)
         {
