@@ -20,7 +20,7 @@ public sealed class TrainingPopup : Overlay
 
     public static string Grade(int amount) => amount switch { 2 => "Great training", 1 => "Good training", _ => "Poor training" };
 
-    public static string Points(int amount) => $"{amount} point{(amount == 1 ? "" : "s")}";
+    public static string Points(int amount) => utils.countOf(amount, "point");
 
     public static TrainingPopup Result(Node host, TrainingSession session, Team team, Action onDone)
     {
@@ -96,7 +96,7 @@ public sealed class TrainingPopup : Overlay
 
     private void Level(int rating, int progress, string skill)
     {
-        bool full = rating >= 99;
+        bool full = rating >= Skill.Highest;
         int segments = full ? 1 : Training.Required(rating), earned = full ? 1 : Math.Min(segments, progress);
         var strip = Fill("level", panel, Card, Pad, y, inner, LevelHeight).Node;
         LevelBar.Build(strip, 10, inner - 20, LevelHeight, 14, rating, segments, earned, barHeight: 8, gap: 2, AcademyRows.Rail);
@@ -142,7 +142,7 @@ public static class LevelBar
     /// <param name="x">The bar and its two numbers stand between here and <paramref name="width"/> further.</param>
     public static void Build(Node parent, float x, float width, float height, int size, int rating, int segments, int earned, float barHeight, float gap, Color toEarn)
     {
-        bool full = rating >= 99;
+        bool full = rating >= Skill.Highest;
         var now = Words("rating", parent, rating.ToString(), size, VornColor.RatingColour(rating));
         var next = Words("next", parent, full ? "Max" : (rating + 1).ToString(), size, full ? Gold : VornColor.RatingColour(rating + 1), Align.MiddleRight);
         float left = MathF.Max(MathF.Ceiling(now.TextWidth) + 1, size + 2), right = MathF.Max(MathF.Ceiling(next.TextWidth) + 1, size + 2);

@@ -24,7 +24,7 @@ public sealed partial class TrainingScene
         YouthAcademyUIFactory.FitLine(heading, room);
         if (free) AcademyRows.Reminder(host, MathF.Min(heading.TextWidth, room) + 18, 9);
         string hint = slots.Count == 0 ? "Choose a player and the skill you want to improve."
-            : slots.TrueForAll(slot => Training.Rating(slot.player, slot.trainingIndex) >= 99) ? "Choose a new focus for players at their skill limit." : "";
+            : slots.TrueForAll(slot => Training.Rating(slot.player, slot.trainingIndex) >= Skill.Highest) ? "Choose a new focus for players at their skill limit." : "";
         float top = 38;
         if (hint.Length > 0)
         {
@@ -60,20 +60,20 @@ public sealed partial class TrainingScene
         float left = ActionLine(row, slot, session, active, rw - 8, ref skill), room = left - 16;
         int rating = Training.Rating(player, skill);
         string next = $"{Training.SkillNames[skill]} {rating} → {rating + 1}";
-        var focus = Words("focus", row, rating >= 99 ? $"{Training.SkillNames[skill]} 99 · Maximum" : $"{next} · {Training.Progress(player, skill)} of {Training.Required(rating)}",
+        var focus = Words("focus", row, rating >= Skill.Highest ? $"{Training.SkillNames[skill]} 99 · Maximum" : $"{next} · {Training.Progress(player, skill)} of {Training.Required(rating)}",
             12, Muted, Align.MiddleLeft, 8, 72, room, 26);
         // The meter says the rest, too.
-        if (narrow && rating < 99) focus.Text = next;
+        if (narrow && rating < Skill.Highest) focus.Text = next;
         YouthAcademyUIFactory.FitLine(focus, room);
         int count = Training.Required(rating);
-        AcademyRows.Meter(row, 8, 106, rw - 16, count, rating >= 99 ? count : Training.Progress(player, skill));
+        AcademyRows.Meter(row, 8, 106, rw - 16, count, rating >= Skill.Highest ? count : Training.Progress(player, skill));
     }
 
     /// <summary>What can be done now, at the right; returns where it begins.</summary>
     private float ActionLine(Node row, PlayerTrainingSlot slot, TrainingSession? session, bool active, float right, ref int skill)
     {
         var player = slot.player;
-        if (Training.Rating(player, skill) >= 99)
+        if (Training.Rating(player, skill) >= Skill.Highest)
         {
             var change = RightSlab(row, "Change focus", right, 72, () => Edit(player));
             change.Interactable = !active;

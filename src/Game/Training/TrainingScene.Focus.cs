@@ -28,7 +28,7 @@ public sealed partial class TrainingScene
     {
         int start = FirstRing(player);
         for (int i = 0; i < 4; i++)
-            if ((start + i) % 4 is var skill && Training.Rating(player, skill) <= 98 && Training.Coachable(player, skill)) return skill;
+            if ((start + i) % 4 is var skill && Training.Rating(player, skill) < Skill.Highest && Training.Coachable(player, skill)) return skill;
         return start;
     }
 
@@ -48,7 +48,7 @@ public sealed partial class TrainingScene
         var slot = PlaceOf(player);
         bool running = Model.Running() != null, placeable = slot != null || Model.hasEmptyCoachingPlace();
         int rating = Training.Rating(player, focus);
-        bool maxed = rating > 98;
+        bool maxed = rating >= Skill.Highest;
 
         var window = new Node("focus page", root).Fill();
         var page = new Node("focus", window).PlaceFromCorner(0, 0, w, h);
@@ -145,13 +145,13 @@ public sealed partial class TrainingScene
         bool chosen = skill == focus;
         var fill = Fill("skill ring " + Training.SkillNames[skill], page, ChosenLook.Fill(chosen), x, y, rw, 70);
         fill.TakesTaps = true;
-        var button = fill.Node.Add(new SButton { Interactable = !running && Training.Rating(player, skill) <= 98 && Training.Coachable(player, skill) });
+        var button = fill.Node.Add(new SButton { Interactable = !running && Training.Rating(player, skill) < Skill.Highest && Training.Coachable(player, skill) });
         button.OnClick(() => { if (focus != skill) { focus = skill; Rebuild(); } });
         Gauge("rating", fill.Node, Training.Rating(player, skill), (rw - 40) / 2, 7, 40);
         var name = Words("skill", fill.Node, Training.SkillNames[skill], 10, Color.White, Align.MiddleCentre, 0, 52, rw, 12);
         YouthAcademyUIFactory.FitLine(name, rw);
         ChosenLook.Paint(fill, chosen, name);
-        if (chosen && shown is { } before && before.Player == player && before.Focus != focus) Pop(fill.Node);
+        if (chosen && shown is { } before && before.Player == player && before.Focus != focus) button.Run(Pop(fill.Node));
     }
 
     // ---- who else could be coached --------------------------------------------------------------------

@@ -79,7 +79,7 @@ public partial class YouthAcademyManager
         {
             youngster.trainingProgress -= steps;
             foreach (string key in youngster.roleSkillKeys())
-                if (YouthPlayer.skillValue(skill, key) <= 98) YouthPlayer.raiseSkill(skill, key);
+                if (YouthPlayer.skillValue(skill, key) < Skill.Highest) YouthPlayer.raiseSkill(skill, key);
         }
         if (youngster.isMaxedOut()) youngster.trainingProgress = 0;
 

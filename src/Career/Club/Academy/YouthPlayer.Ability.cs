@@ -77,7 +77,7 @@ public partial class YouthPlayer
     public bool isMaxedOut()
     {
         var skill = getPlayerOrGenerateIfNecessary().currentSkill;
-        return roleSkillKeys().All(key => skillValue(skill, key) >= 99);
+        return roleSkillKeys().All(key => skillValue(skill, key) >= Skill.Highest);
     }
 
     public string[] roleSkillKeys() =>
@@ -95,7 +95,7 @@ public partial class YouthPlayer
 
     public static void raiseSkill(Skill skill, string key)
     {
-        int value = Math.Min(99, skillValue(skill, key) + 1);
+        int value = skillValue(skill, key) + 1;
         switch (key)
         {
             case "consistency": skill.consistency = value; break;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kestova.Career;
 
 /// <summary>Seasons added to a player's contract for nothing.</summary>
@@ -7,7 +5,7 @@ public class ContractExtensionTrainingItem(int numYears) : TrainingItem
 {
     public int numYears = numYears;
 
-    public static string Seasons(int count) => count.ToString(CultureInfo.InvariantCulture) + (count == 1 ? " season" : " seasons");
+    public static string Seasons(int count) => utils.countOf(count, "season");
 
     public override string getPackType() => "Contract extension";
     public override string getTitle() => "Contract extension:\n+" + Seasons(numYears);

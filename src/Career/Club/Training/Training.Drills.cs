@@ -43,7 +43,7 @@ public partial class Training
         int place = PlaceOf(player);
         if (place < 0) return $"{name} is not in coaching. Add them to a place first.";
         int focus = playersBeingTrained[place]!.trainingIndex;
-        if (Rating(player, focus) > MostWorthCoaching)
+        if (Rating(player, focus) >= Skill.Highest)
             return $"{name}'s {SkillNames[Math.Clamp(focus, 0, 3)].ToLowerInvariant()} is already maxed out. Pick another focus.";
         return Current(player) switch
         {

@@ -8,7 +8,6 @@ public partial class Training
     public const int HistoryLimit = 3;
     public const float GreatChance = 0.2f;
     public const float GoodChance = 0.7f;
-    private const int MostWorthCoaching = 98;
 
     /// <summary>How the three balls of a coach's session may have gone, by its outcome.</summary>
     public static readonly int[][] GreatBalls = [[2, 2, 2], [2, 2, 1]];
@@ -96,15 +95,15 @@ public partial class Training
     public static int AddProgress(Player player, int focus, int amount)
     {
         int before = Rating(player, focus), rating = before;
-        if (before > MostWorthCoaching) return 0;
+        if (before >= Skill.Highest) return 0;
         int progress = Progress(player, focus) + amount;
-        while (rating <= MostWorthCoaching && progress >= Required(rating))
+        while (rating < Skill.Highest && progress >= Required(rating))
         {
             progress -= Required(rating);
             rating++;
         }
         SetRating(player, focus, rating);
-        SetProgress(player, focus, rating > MostWorthCoaching ? 0 : progress);
+        SetProgress(player, focus, rating >= Skill.Highest ? 0 : progress);
         return rating - before;
     }
 
@@ -116,7 +115,7 @@ public partial class Training
     public void Award(TrainingSession session, int amount)
     {
         session.before = Rating(session.player, session.focus);
-        session.amount = amount = session.before > MostWorthCoaching ? 0 : amount;
+        session.amount = amount = session.before >= Skill.Highest ? 0 : amount;
         AddProgress(session.player, session.focus, amount);
         session.after = Rating(session.player, session.focus);
         session.progress = Progress(session.player, session.focus);

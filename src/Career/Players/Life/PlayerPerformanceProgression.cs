@@ -20,7 +20,6 @@ public static class PlayerPerformanceProgression
         matchStartOvrFor = null;
     };
 
-    private const int HIGHEST_SKILL = 99;
     private const int SKILL_DROPS_A_SEASON = 1;
 
     /// <summary>Balls from which a spell is judged.</summary>
@@ -169,7 +168,7 @@ public static class PlayerPerformanceProgression
         return sum() == before ? 0 : amount;
 
         int sum() => batting ? skill.consistency + skill.aggression : skill.economy + skill.incisiveness;
-        int moved(int value) => Math.Clamp(value + amount, 0, HIGHEST_SKILL);
+        int moved(int value) => Math.Clamp(value + amount, 0, Skill.Highest);
     }
 
     /// <summary>The better he is already, the more it takes to get better.</summary>
