@@ -9,10 +9,7 @@ public abstract partial class CampusGround
     /// <summary>What stays of a band that was slid away, under the title.</summary>
     private const float UnderBar = 30;
 
-    private const float GripWidth = 84;
-
     private Node page = null!;
-    private Node? grip;
     private bool hasGrip;
     private float travelled, slideFrom, slideTo, slideTime = -1;
 
@@ -32,12 +29,9 @@ public abstract partial class CampusGround
     private void BuildGrip()
     {
         bool shown = !IsCollapsed;
-        float tall = shown ? 30 : 22, top = BarInset + (shown ? 1 : -3);
-        grip = SuperOverDraw.Place(new Node(shown ? "hide ground" : "show ground", page), (width - GripWidth) / 2, top, GripWidth, tall + 14);
+        var grip = new Node(shown ? "hide ground" : "show ground", page);
         grip.Add(new Image { Color = Color.Clear });
-        var face = SuperOverDraw.Fill("grip", grip, shown ? GroundGrip.Shown : GroundGrip.Hidden, 0, 7, GripWidth, tall).Node;
-        SuperOverDraw.Fill("grip line", face, GroundGrip.Mark, 21, (tall - 3) / 2, 28, 3);
-        TrainingChevronGraphic.Add(face, 60, shown ? 15 : 11, 6, GroundGrip.Arrow, shown ? 1 : 0);
+        GroundGrip.Draw(grip, width, BarInset, shown);
         grip.Add(new SButton()).OnClick(() => SlideGround(groundFraction > .5f ? 0 : 1));
         grip.Add(new TrainingHandleDrag
         {

@@ -64,7 +64,7 @@ public abstract partial class CampusGround : Component
     public void BuildGround(Node page, float width, float full, int level, bool preview, bool withGrip)
     {
         (this.page, this.width, this.full, Level, IsPreview) = (page, width, full, level, preview);
-        groundViewport = groundContent = groundLayer = grip = null;
+        groundViewport = groundContent = groundLayer = null;
         (zoomOut, zoomIn, fresh, glow) = (null, null, null, null);
         hasGrip = withGrip;
         if (!withGrip) EndSlide();

@@ -28,20 +28,12 @@ public sealed class GroundGrip : Component, IDragged
     public static readonly Color Shown = Color.Hex("#252B29").WithAlpha(217 / 255f), Hidden = Color.Hex("#3A3C3C"), Mark = Color.Hex("#9AA39F"), Arrow = Color.Hex("#D4DCD5");
 
     private readonly Action moved, rebuild;
-    private readonly Image face, line;
-    private readonly ShapeGraphic chevron;
-    private bool shown = true;
     private float travelled, from, to, elapsed = -1;
 
     private GroundGrip(Node node, Action moved, Action rebuild)
     {
         (this.moved, this.rebuild) = (moved, rebuild);
         node.Add(new Image { Color = Color.Clear });
-        face = SuperOverDraw.Fill("Grip", node, Shown, 0, 0, Width, 0);
-        line = SuperOverDraw.Fill("Grip line", face.Node, Mark, 0, 0, 28, 3);
-        chevron = new Node("Chevron", face.Node).Add(new ShapeGraphic { Color = Arrow });
-        chevron.Draws = (sketch, box) => sketch.Line(
-            shown ? [box.Min, new(box.Centre.X, box.Top), new(box.Right, box.y)] : [new(box.x, box.Top), new(box.Centre.X, box.y), box.Max], new Stroke(2), Color.White);
         node.Add(new SButton()).OnClick(() => Slide(Fraction > .5f ? 0 : 1));
     }
 
@@ -62,19 +54,23 @@ public sealed class GroundGrip : Component, IDragged
     /// <summary>Opens the ground at once, without a word to the page.</summary>
     public void Open() => (Fraction, elapsed) = (1, -1);
 
-    /// <summary>In the middle of the page, under its title.</summary>
     public void Place(float pageWidth, float title)
     {
-        shown = Fraction > 0;
-        float tall = shown ? 30 : 22;
+        bool shown = Fraction > 0;
         Node.name = shown ? "Hide ground" : "Show ground";
-        Node.Place((pageWidth - Width) / 2, title - Around + (shown ? 8 : 4), Width, tall + 2 * Around);
         Node.MoveLast();
-        face.Color = shown ? Shown : Hidden;
-        face.Node.Place(0, Around, Width, tall);
-        line.Node.Place(21, (tall - 3) / 2, 28, 3);
-        chevron.Node.Place(55.8f, tall / 2 - 2.1f, 8.4f, 4.2f);
-        chevron.Redraw();
+        Draw(Node, pageWidth, title, shown);
+    }
+
+    /// <summary>Puts a grip into the middle of a page, under its title, and draws it anew.</summary>
+    public static void Draw(Node grip, float pageWidth, float title, bool shown)
+    {
+        float tall = shown ? 30 : 22;
+        grip.Clear();
+        grip.Place((pageWidth - Width) / 2, title - Around + (shown ? 8 : 4), Width, tall + 2 * Around);
+        var face = SuperOverDraw.Fill("face", grip, shown ? Shown : Hidden, 0, Around, Width, tall).Node;
+        SuperOverDraw.Fill("line", face, Mark, 21, (tall - 3) / 2, 28, 3);
+        TrainingChevronGraphic.Add(face, 60, tall / 2, 6, Arrow, shown ? 1 : 0);
     }
 
     public void DragBegan(PointerEvent e)
