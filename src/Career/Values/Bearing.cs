@@ -25,6 +25,8 @@ public static class Blend
     /// <summary>Sets off and arrives gently.</summary>
     public static double Smooth(double t) { t = Math.Clamp(t, 0, 1); return t * t * (3 - 2 * t); }
 
+    public static float Smooth(float t) { t = Math.Clamp(t, 0, 1); return t * t * (3 - 2 * t); }
+
     /// <summary>Shoots a little past its end and comes back.</summary>
     public static double OutBack(double t) => t <= 0 ? 0 : t >= 1 ? 1 : 1 + 2.70158 * Math.Pow(t - 1, 3) + 1.70158 * (t - 1) * (t - 1);
 

@@ -85,14 +85,7 @@ public sealed class LoansPopup : Overlay
     private static IEnumerator Land(Node star)
     {
         star.Scale = default;
-        for (double start = MotionClock.Now + LandAfter; ;)
-        {
-            yield return null;
-            float u = (float)((MotionClock.Now - start) / LandTime);
-            if (u >= 1) break;
-            star.Scale = new(u <= 0 ? 0 : u < LandGrows ? LandOver * u / LandGrows : LandOver - (LandOver - 1) * (u - LandGrows) / (1 - LandGrows));
-        }
-        star.Scale = new(1);
+        return MotionClock.Over(LandTime, u => star.Scale = new(u < LandGrows ? LandOver * u / LandGrows : LandOver - (LandOver - 1) * (u - LandGrows) / (1 - LandGrows)), LandAfter);
     }
 
     private void Pair(string back, string go, Action onGo)

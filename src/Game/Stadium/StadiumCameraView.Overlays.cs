@@ -103,7 +103,7 @@ public sealed partial class StadiumCameraView
     {
         if (pitchRevealStart >= 0)
         {
-            pitchSurface.DrawOpacity = Smooth((float)(MotionClock.Now - pitchRevealStart) / RevealSeconds);
+            pitchSurface.DrawOpacity = Blend.Smooth((float)(MotionClock.Now - pitchRevealStart) / RevealSeconds);
             if (pitchSurface.DrawOpacity >= 1) pitchRevealStart = -1;
         }
         if (IsBuildingIn)
@@ -117,19 +117,13 @@ public sealed partial class StadiumCameraView
         if (stepStart >= 0)
         {
             float t = (float)(MotionClock.Now - stepStart) / StepSeconds;
-            old.Opacity = 1 - Smooth(t);
+            old.Opacity = 1 - Blend.Smooth(t);
             if (t >= 1) EndBuildIn();
         }
         if (!outline.Node.On) return;
         float share = highlightStarted < 0 ? 0 : (float)(MotionClock.Now - highlightStarted) / FlashSeconds;
-        outline.DrawOpacity = ReducedMotion.Enabled ? 1 : share < .65f ? Smooth(share / .12f) : 1 - Smooth((share - .65f) / .35f);
+        outline.DrawOpacity = ReducedMotion.Enabled ? 1 : share < .65f ? Blend.Smooth(share / .12f) : 1 - Blend.Smooth((share - .65f) / .35f);
         if (share >= 1) outline.Node.On = false;
-    }
-
-    private static float Smooth(float t)
-    {
-        t = Math.Clamp(t, 0, 1);
-        return t * t * (3 - 2 * t);
     }
 
     // ---- the pitch ------------------------------------------------------------------------------

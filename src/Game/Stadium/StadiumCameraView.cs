@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -94,7 +95,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     /// <param name="fade">The old picture fades out over the new one.</param>
     public void ShowLevel(int level, bool fade = false)
     {
-        level = Math.Clamp(level, 1, 10);
+        level = Math.Clamp(level, 1, Stadium.MAX_STADIUM_SIZE);
         if (level == coming?.Level || turns != null && level == old.Level) return;
         StopLoading();
         if (level == Level || level == missing) return;
@@ -138,7 +139,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
         (ground.Node.On, ground.Opacity) = (true, 1);
         if (fade && old.Level > 0) LayOldGround(); else old.Node.On = false;
         ahead?.Cancel();
-        ahead = Level < 10 ? LevelArt.LoadAsync(PathOf(Level + 1)) : null;
+        ahead = Level < Stadium.MAX_STADIUM_SIZE ? LevelArt.LoadAsync(PathOf(Level + 1)) : null;
         if (Level == previewLevel) BeginFlash();
         Loaded?.Invoke();
     }

@@ -109,15 +109,13 @@ public sealed class StadiumPitchPicture : Component
         }
         if (swapStart < 0) return;
         float t = Math.Clamp((float)(MotionClock.Now - swapStart) / SwapSeconds, 0, 1);
-        band.DrawOpacity = Smooth(t);
+        band.DrawOpacity = Blend.Smooth(t);
         if (t >= 1) EndSwap();
     }
 
-    private static float Smooth(float t) => t * t * (3 - 2 * t);
-
     private void Apply()
     {
-        group.Opacity = Smooth(Alpha);
+        group.Opacity = Blend.Smooth(Alpha);
         bool seen = Alpha > 0 || target > 0;
         ground.Enabled = band.Enabled = seen;
         if (seen) return;

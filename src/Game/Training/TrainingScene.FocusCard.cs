@@ -133,16 +133,5 @@ public sealed partial class TrainingScene
         Tween.Number(0f, 1f, .3f, p => (face.X, group.Opacity) = (home + from * (1 - p) * (1 - p), 1 - (1 - p) * (1 - p))).RealTime().BoundTo(face).Ease(Ease.Linear);
     }
 
-    private void Pop(Node ring) => Run(Popping(ring));
-
-    private static IEnumerator Popping(Node ring)
-    {
-        for (double start = MotionClock.Now; ring.Exists;)
-        {
-            float p = Math.Clamp((float)(MotionClock.Now - start) / .28f, 0, 1);
-            ring.Scale = new(p < .6f ? .96f + .07f * p / .6f : 1.03f - .03f * (p - .6f) / .4f);
-            if (p >= 1) yield break;
-            yield return null;
-        }
-    }
+    private static IEnumerator Pop(Node ring) => MotionClock.Over(.28f, p => ring.Scale = new(p < .6f ? .96f + .07f * p / .6f : 1.03f - .03f * (p - .6f) / .4f));
 }

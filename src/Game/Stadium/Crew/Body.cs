@@ -19,5 +19,8 @@ public readonly record struct Body(Vector2 at, Vector2 f, float U, float E, floa
     /// <summary>A direction on the ground as one on the page, of its own length.</summary>
     public Vector2 Flat(Vector2 way) => new(way.X, way.Y * E);
 
+    /// <summary>The side toward the viewer: 1 right, -1 left.</summary>
+    public int Near => f.X >= 0 ? 1 : -1;
+
     public Body Facing(Vector2 way) => this with { f = way };
 }

@@ -74,7 +74,7 @@ public sealed partial class BuildersGraphic
     {
         var F = Vehicle(cam, s);
         float px = F.U;
-        int near = Near(F);
+        int near = F.Near;
         Block(F, -4.6f, 2.3f, 2, .45f, .95f, CHASSIS, CHASSIS);
         Wheel(F, -3.7f, 1.02f * near, .5f);
         Wheel(F, -2.6f, 1.02f * near, .5f);
@@ -93,13 +93,10 @@ public sealed partial class BuildersGraphic
         DrawHung(cam, s, m, MathF.Max(.07f * px, .7f));
     }
 
-    /// <summary>The side toward the viewer.</summary>
-    private static int Near(Body F) => F.f.X >= 0 ? 1 : -1;
-
     /// <summary>The near side's window, and the windscreen where the vehicle comes toward the viewer.</summary>
     private void Windows(Body F, float a0, float a1, float side, float h0, float h1, float nose, float half, float low)
     {
-        side *= Near(F);
+        side *= F.Near;
         pen.Fill(F.At(a0, side, h0), F.At(a1, side, h0), F.At(a1, side, h1), F.At(a0, side, h1), GLASS);
         if (F.f.Y > 0) pen.Fill(F.At(nose, -half, low), F.At(nose, half, low), F.At(nose, half, h1), F.At(nose, -half, h1), GLASS);
     }
@@ -110,7 +107,7 @@ public sealed partial class BuildersGraphic
         float gear = s.G.gear;
         if (load.bed is not { } bed) { Block(F, -4.2f, -1.5f, 1.5f, 1.15f, 1.6f, load.shade, load.colour); return; }
         // On the far side lies another, that stays.
-        float half = load.length / gear / 2, across = -bed.Y * Near(F), up = load.drop / gear + 1.15f;
+        float half = load.length / gear / 2, across = -bed.Y * F.Near, up = load.drop / gear + 1.15f;
         DrawPiece(s.G, load, F.At(bed.X - half, across, up), F.At(bed.X + half, across, up), metre, 1, out _, out _);
     }
 
@@ -118,7 +115,7 @@ public sealed partial class BuildersGraphic
     {
         var F = Vehicle(cam, s);
         float px = F.U;
-        int near = Near(F);
+        int near = F.Near;
         Outriggers(F, -near);
         Block(F, -4.4f, 5.2f, 2.6f, .55f, 1.45f, PAINT, PAINT);
         foreach (float ahead in (ReadOnlySpan<float>)[-3, -1.7f, 2.2f, 3.5f]) Wheel(F, ahead, 1.32f * near, .6f);

@@ -13,7 +13,7 @@ public sealed partial class BuildersGraphic
     {
         float gear = s.G.gear, px = Metre(cam, s), half = s.length / 2, deep = .65f * gear, H = rigged.H, pole = MathF.Max(.15f * gear * px, 1.5f);
         var F = Stand(cam, s.G, s.crane, s.along, 1);
-        float front = deep * Near(F), back = -front;
+        float front = deep * F.Near, back = -front;
         int bays = Math.Max(1, (int)MathF.Round(s.length / (2.3f * gear))), lifts = 0;
         for (float up = 2 * gear; up < H - .5f * gear && lifts < MOST_RAILS; up += 2 * gear) rails[lifts++] = up;
         int boarded = lifts;

@@ -89,7 +89,7 @@ public sealed partial class BuildersGraphic
     private void Block(Body F, float a0, float a1, float wide, float h0, float h1, Color32 colour, Color32 top)
     {
         const float DARK = -.3f, LIT = -.14f;
-        float half = wide / 2, side = F.f.X >= 0 ? half : -half, end = F.f.Y > 0 ? a1 : a0;
+        float half = wide / 2, side = half * F.Near, end = F.f.Y > 0 ? a1 : a0;
         // Light comes from the left.
         bool endIsRight = F.f.X * F.f.Y > 0;
         pen.Face(F.At(a0, side, h0), F.At(a1, side, h0), F.At(a1, side, h1), F.At(a0, side, h1), GroundCarePen.Tone(colour, -F.f.Y * MathF.Sign(F.f.X) > 0 ? DARK : LIT));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -39,7 +40,7 @@ public static partial class GroundCare
     /// <summary>Sets off and stops softly, but walks at an even pace between.</summary>
     public static float Ease(float x) { x = Math.Clamp(x, 0, 1); return .5f * x + .5f * x * x * (3 - 2 * x); }
 
-    public static float Halt(float x) { x = Math.Clamp(x, 0, 1); return x * x * (3 - 2 * x); }
+    public static float Halt(float x) => Blend.Smooth(x);
 
     public static Vector2 Unit(Vector2 v) => v == default ? v : v / v.Length();
 

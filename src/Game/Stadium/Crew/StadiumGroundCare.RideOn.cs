@@ -46,14 +46,11 @@ public sealed partial class StadiumGroundCare
     /// <summary>A box from a0 to a1 ahead, w to both sides, h0 to h1 up: only the sides that are seen.</summary>
     private void Block(Body o, float a0, float a1, float w, float h0, float h1, Color32 colour, float top)
     {
-        float end = o.f.Y >= 0 ? a1 : a0, near = Near(o) * w;
+        float end = o.f.Y >= 0 ? a1 : a0, near = o.Near * w;
         if (MathF.Abs(o.f.Y) > .05f) pen.Face(o.At(end, -w, h0), o.At(end, w, h0), o.At(end, w, h1), o.At(end, -w, h1), GroundCarePen.Tone(colour, -.26f));
         if (MathF.Abs(o.f.X) > .05f) pen.Face(o.At(a0, near, h0), o.At(a1, near, h0), o.At(a1, near, h1), o.At(a0, near, h1), GroundCarePen.Tone(colour, -.13f));
         pen.Face(o.At(a0, -w, h1), o.At(a1, -w, h1), o.At(a1, w, h1), o.At(a0, w, h1), GroundCarePen.Tone(colour, top));
     }
-
-    /// <summary>The side toward the viewer.</summary>
-    private static int Near(Body o) => o.f.X >= 0 ? 1 : -1;
 
     private void Drum(Body o, float ahead, float rolled) =>
         PaintDrum(o with { at = o.At(ahead, 0, GroundCare.RIG_DRUM_R) }, GroundCare.RIG_DRUM_R, GroundCare.RIG_DRUM_HALF, -rolled / (GroundCare.RIG_DRUM_R * GroundCare.TALL));
@@ -75,9 +72,9 @@ public sealed partial class StadiumGroundCare
 
     private void Front(Body o, float rolled)
     {
-        Arm(-Near(o));
+        Arm(-o.Near);
         Drum(o, GroundCare.RIG_DRUM_AT, rolled);
-        Arm(Near(o));
+        Arm(o.Near);
 
         void Arm(int e) => pen.Line(o.At(.3f, .51f * e, .7f), o.At(.7f, .54f * e, .36f), MathF.Max(1, .07f * o.U), GroundCarePen.Tone(RED, -.2f));
     }
@@ -93,7 +90,7 @@ public sealed partial class StadiumGroundCare
     {
         float U = o.U;
         bool away = o.f.Y < -.2f;
-        int near = Near(o);
+        int near = o.Near;
         Vector2 head = o.At(-.6f, 0, 1.68f), cap = o.At(-.6f, GroundCare.TIP_OUT, 1.68f + GroundCare.TIP_HIGH) + new Vector2(greets.wave * U, 0);
         if (!away) DriversBody(o, away);
         for (int i = 0, e = -near; i < 2; i++, e = -e) DriversLeg(o, e);
