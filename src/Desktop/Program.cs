@@ -29,11 +29,22 @@ folder ??= DeveloperRuns.OwnFolder(options);
 #endif
 Files.DataFolder = folder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kestova");
 Files.CacheFolder = Path.Combine(Files.DataFolder, "cache");
+#if DEBUG
+bool opensWindow = !options.RunsWithoutWindow;
+#else
+const bool opensWindow = true;
+#endif
 OnlyGame? only;
 try
 {
     Files.MakeFolder(Files.CacheFolder);
     only = OnlyGame.Claim(Files.DataFolder);
+    // One that doesn't hear is on its way out, and may still be backing up.
+    for (int tries = 0; only == null && opensWindow && tries < 8; tries++)
+    {
+        if (OnlyGame.Knock(Files.DataFolder)) return 0;
+        only = OnlyGame.Claim(Files.DataFolder);
+    }
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
@@ -41,14 +52,8 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
     return 1;
 }
 using var holds = only;
-#if DEBUG
-bool opensWindow = !options.RunsWithoutWindow;
-#else
-const bool opensWindow = true;
-#endif
 if (only == null && opensWindow)
 {
-    if (OnlyGame.Knock(Files.DataFolder)) return 0;
     Console.Error.WriteLine($"{NAME} is already open with the careers in {Files.DataFolder}.");
     return 1;
 }

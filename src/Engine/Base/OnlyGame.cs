@@ -49,9 +49,10 @@ public sealed class OnlyGame : IDisposable
         }
     }
 
-    /// <summary>Calls back on the main thread for every knock.</summary>
+    /// <summary>Calls back on the main thread for every knock, until the program closes: then the next one may wait for its turn.</summary>
     public async void Listen(string folder, Action knocked)
     {
+        AppLife.Closing += gone.Cancel;
         try
         {
             while (!gone.IsCancellationRequested)

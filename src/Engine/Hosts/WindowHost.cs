@@ -101,9 +101,12 @@ public sealed unsafe partial class WindowHost : IDisposable
 
     private void Shut()
     {
+        AppLife.GoToBackground();
+        RememberPlace();
+        // All is saved. What still takes its time, such as a backup to a slow folder, needs no standing picture.
+        SDL_HideWindow(window);
         AppLife.Close();
         MainThread.RunQueued();
-        RememberPlace();
     }
 
     private void Loop()
