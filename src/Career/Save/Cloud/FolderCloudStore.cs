@@ -33,13 +33,15 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
             Files.RemoveRemains(beside);
             throw;
         }
-        return Describe(file);
+        // Not what lies there now: a sync program may have put another computer's in its place already.
+        return Describe(MD5.HashData(bytes));
     });
 
     public Task<CloudObject> Metadata(string path) => Reporting(null, _ =>
     {
         Reached();
-        return Describe(FileOf(path));
+        using FileStream source = Files.OpenToRead(FileOf(path));
+        return Describe(MD5.HashData(source));
     });
 
     public Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>
@@ -80,6 +82,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
             return await Task.Run(() => work((done, total) =>
             {
                 over.ThrowIfCancellationRequested();
+                patience.CancelAfter(CloudFileStore.StorageRetryTime);
                 reports?.Report((done, total));
             })).WaitAsync(over);
         }
@@ -107,11 +110,6 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
             : throw new CloudStoreException(CloudStoreException.Unknown, "A cloud path may hold plain names only.");
     }
 
-    private static CloudObject Describe(string file)
-    {
-        using FileStream source = Files.OpenToRead(file);
-        string hash = Convert.ToHexStringLower(MD5.HashData(source));
-        // Its time is no part of it: sync programs and memory sticks round it.
-        return new CloudObject(hash, hash);
-    }
+    /// <summary>Its time is no part of it: sync programs and memory sticks round it.</summary>
+    private static CloudObject Describe(byte[] hash) => new(Convert.ToHexStringLower(hash), Convert.ToHexStringLower(hash));
 }
