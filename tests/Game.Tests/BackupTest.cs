@@ -42,6 +42,8 @@ public sealed class BackupTest : PageTest
         byte[] first = File.ReadAllBytes(backup);
         career.leaderboardID = "another";
         SaveGameUploadManager.startedNewCareer();
+        // The profile was shut while the new career began, and is back with the day of the last one's backup.
+        GameManager.rirerIraz.lastSaveUploadTime = StageClock.UtcNow.AddDays(-1);
         VornCloudUtils.signInAndUploadSaveFile(autoUpload: true);
         Until(() => Overlay.AllOpen is [.., { title.Text: BackupClashPopup.Title }]);
         host.Run(1);
@@ -105,7 +107,7 @@ public sealed class BackupTest : PageTest
         DeviceSettings.Set("first_backup_kept_pair", FirstBackupGuard.KeptPair(career.leaderboardID, career.leaderboardID));
         Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
         career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
-        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+        Assert.Equal(coins > 0 ? FirstBackupGuard.Outcome.NotAsked : FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
     }
 
     [Fact, ProvokesErrors]
@@ -133,20 +135,27 @@ public sealed class BackupTest : PageTest
     [Fact]
     public void What_was_played_until_the_window_closed_is_in_the_backup()
     {
-        string backup = BackUp();
+        // The folder has been chosen, and nothing lies there yet.
+        string shared = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "shared")).FullName, backup = Path.Combine(shared, "saves", "player", CLOUD_JSON_FILE_NAME);
+        DeviceSettings.Set(CloudFileStore.FolderSetting, shared);
+        RirerIrazAppStateDefinition.definition.entity = GameManager.rirerIraz;
+        Open(Scene.MAIN_MENU);
         career.points += 7;
         AppLife.Close();
         Assert.Equal(career.points, careerFromBundle(File.ReadAllBytes(backup))!.points);
 
-        // Another computer's is left for a question.
+        // Where somebody has played on meanwhile, he is asked first.
+        career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
         string theirs = buildCloudBundle(JsonGameSerializer.ToJsonString(career), null);
+        career.bank.otherExpenditureThisSeason -= 9_000;
         File.WriteAllText(backup, theirs);
         SaveGameUploadManager.BackUpOnLeaving();
         Assert.Equal(theirs, File.ReadAllText(backup));
     }
 
-    [Fact]
-    public void Who_played_on_at_another_computer_goes_on_from_there()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_played_on_at_another_computer_goes_on_from_there(bool continuedAtOnce)
     {
         PlayedCareers.Open("mid-season");
         string backup = BackUp();
@@ -154,16 +163,30 @@ public sealed class BackupTest : PageTest
         int played = career.currentSeason.scorecards.Count;
         career.currentSeason.scorecards.RemoveRange(2, played - 2);
         Assert.True(Wait(definition.saveGameAsync(false)));
-        GameManager.currentGame = null;
         // This computer's own last backup was a moment ago.
         SaveGameUploadManager.Begin();
-        Scene.load(Scene.START_MENU_QOV);
+        if (continuedAtOnce) SaveGameUploadManager.backUpWhenDue(SaveGameSlot.SLOT_1, SaveGameUploadManager.mayBackUpNow);
+        else
+        {
+            GameManager.currentGame = null;
+            Scene.load(Scene.START_MENU_QOV);
+        }
         Until(() => Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
         Tap("no");
+        if (continuedAtOnce)
+        {
+            Until(() => Overlay.AllOpen is [YesNoOverlay { title.Text: "Go on from your backup?" }]);
+            host.Run(1);
+            Picture("backup-go-on");
+            Tap("yes");
+        }
         Until(() => Overlay.AllOpen is [.., YesNoOverlay { title.Text: ReturningUserOverlay.Question }]);
+        host.Run(1);
         Tap("yes");
         Until(() => Overlay.AllOpen is [{ title.Text: ReturningUserOverlay.Done }]);
+        host.Run(1);
         Tap("close");
+        Until(() => QovSaveGameSlot.shown is { continueButton.On: true });
         QovSaveGameSlot.shown!.continueGame();
         Until(() => Pages.Name == Scene.MAIN_MENU.name);
         Assert.Equal(played, career.currentSeason.scorecards.Count);

@@ -41,9 +41,10 @@ public static class FirstBackupGuard
             // It was there. The folder's disk is away, or its content still on the way here.
             if (state == SaveGameAppStateDefinition.CloudBackup.None && DeviceSettings.Has(LastUpload)) return Outcome.Unreachable;
             bool same = career != null && cloudId == deviceId;
-            int ahead = same ? Played(career!).CompareTo(Played(local)) : 0;
-            // Coins that the player has heard of count until this device is ahead.
-            bool further = ahead > 0 || same && coins > GameManager.rirerIraz.coins && (ahead == 0 || kept != KeptPair(deviceId, deviceId));
+            int lead = same ? Played(career!).CompareTo(Played(local)) : 0;
+            // This device has got past what he kept then.
+            if (lead < 0 && kept == KeptPair(deviceId, deviceId)) kept = "";
+            bool further = lead > 0 || same && coins > GameManager.rirerIraz.coins;
             switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer), further))
             {
                 case Step.Upload: return Outcome.Upload;
@@ -54,15 +55,13 @@ public static class FirstBackupGuard
             // The note told which career it is, and the question shows it.
             if (career == null && cloudId != null && note != null) { note = null; continue; }
 
-            var (theirs, mine) = (StartMenuCareerCard.Build(career), StartMenuCareerCard.Build(local));
-            if (same) (theirs, mine) = (theirs?.With(career!, coins), mine?.With(local, GameManager.rirerIraz.coins));
             asking?.Invoke(true);
-            bool? answer = await askAsync(theirs, mine);
+            bool? answer = await askAsync(StartMenuCareerCard.Build(career)?.With(career!, coins), StartMenuCareerCard.Build(local)?.With(local, GameManager.rirerIraz.coins));
             asking?.Invoke(false);
             if (answer is not { } replace) return Outcome.Keep;
             VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
             if (replace) ForgetAnswer(); else DeviceSettings.Set(KeptPairSetting, KeptPair(cloudId, deviceId));
-            if (!replace && further && !userInitiated) OfferToGoOn();
+            if (!replace && further && !userInitiated && canAsk()) OfferToGoOn();
             return replace ? Outcome.Upload : Outcome.Keep;
         }
     }
@@ -76,13 +75,6 @@ public static class FirstBackupGuard
         return state == SaveGameAppStateDefinition.CloudBackup.Found && career != null;
     }
 
-    /// <summary>The backup is this career's and the last one that this device made or took over: replacing it needs no question.</summary>
-    public static async Task<bool> IsInStep(string careerId)
-    {
-        string path = SaveGameAppStateDefinition.definition.getCloudJsonStoragePath();
-        return CareerUploaded(DeviceSettings.GetText(LastUpload), path, (await CloudFileStore.Current.Metadata(path)).Generation) == careerId;
-    }
-
     /// <summary>How far a career has come; between two matches the money tells that has passed through the club.</summary>
     private static (int Seasons, int Matches, int Overs, long Money) Played(Game career)
     {
@@ -92,11 +84,15 @@ public static class FirstBackupGuard
             (long)career.bank.getNetIncomeThisSeason() + career.bank.getNetExpenditureThisSeason());
     }
 
-    /// <summary>Whoever keeps a backup that is further on will want to play it.</summary>
+    /// <summary>Whoever keeps a backup that is further on will want to play it. Only the title page can exchange careers.</summary>
     private static void OfferToGoOn()
     {
-        if (GameManager.currentGame == null) QovSaveGameSlot.shown?.takeBackup();
-        else NoticeOverlay.load("Your backup is kept", "To go on from it on this device: exit, delete the save that is here, then use 'Restore save'.");
+        if (Pages.Root?.Find<MainMenu>() is not { } menu) ReturningUserOverlay.load(() => Scene.load(Scene.START_MENU_QOV));
+        else YesNoOverlay.load("Go on from your backup?", "It holds more than the career on this device.", () =>
+        {
+            QovSaveGameSlot.wantsBackup = true;
+            menu.onClickStartupScreen();
+        }, null, "Go on", "Not now");
     }
 
     /// <summary>None when the question went away unanswered.</summary>
@@ -134,6 +130,9 @@ public static class FirstBackupGuard
     }
 
     public static void ForgetAnswer() => DeviceSettings.Delete(KeptPairSetting);
+
+    /// <summary>Another career begins: it has no claim to the place of the last one.</summary>
+    public static void ForgetCareer() => DeviceSettings.Delete(LastCareer);
 
     /// <summary>The next check looks into the backup, whatever lies there.</summary>
     public static void ForgetUpload() => DeviceSettings.Delete(LastUpload);

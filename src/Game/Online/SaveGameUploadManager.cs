@@ -36,6 +36,7 @@ public static class SaveGameUploadManager
     {
         NewCareers++;
         Forget();
+        FirstBackupGuard.ForgetCareer();
     }
 
     /// <summary>The game starts, with nothing under way and nothing tried.</summary>
@@ -64,20 +65,14 @@ public static class SaveGameUploadManager
 
     // ---- when -------------------------------------------------------------------------------------
 
-    /// <summary>Called whenever the title page is shown.</summary>
+    /// <summary>Called whenever the title page is shown. From then on it looks again every three hours: a window may stay open for weeks.</summary>
     /// <param name="canAsk">Whether a question may be shown now.</param>
     public static async void backUpWhenDue(SaveGameSlot slot, Func<bool> canAsk)
     {
         var life = ServiceHost.Answer;
         if (backupWaiting || life == null) return;
-        backupWaiting = true;
-        while (backupInProgress || !mayBackUpNow())
-        {
-            await aSecond();
-            if (ServiceHost.Answer != life) return;
-        }
-        backupWaiting = false;
-        await backUpIfDue(slot, canAsk);
+        for (backupWaiting = true; ServiceHost.Answer == life; await aSecond())
+            if (!backupInProgress && mayBackUpNow()) await backUpIfDue(slot, canAsk);
     }
 
     public static bool MayBackUpNow(bool careerOpen, bool mainMenuUp, bool popUpOpen) => !popUpOpen && (!careerOpen || mainMenuUp);
@@ -96,9 +91,12 @@ public static class SaveGameUploadManager
         try
         {
             if (!CloudFileStore.IsAvailable && !hasNeverBackedUp()) TellOfLostFolder();
-            if (!mayTry || !await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
+            if (!mayTry) return;
+            bool due = shouldUploadSaveFile();
+            lastUploadAttemptTime = DezodOdaPrefab.Now;
+            if (!await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
             // Who played on at another computer must hear of it now, not after three hours with the older career.
-            if (shouldUploadSaveFile() || await FirstBackupGuard.WasReplacedElsewhere()) await uploadAllInBackground(canAsk);
+            if (due || await FirstBackupGuard.WasReplacedElsewhere()) await uploadAllInBackground(canAsk);
         }
         catch (Exception error)
         {
@@ -115,7 +113,6 @@ public static class SaveGameUploadManager
             Log.Info("[CloudSave] A backup is already running — skipping.");
             return;
         }
-        lastUploadAttemptTime = DezodOdaPrefab.Now;
         int careerAt = NewCareers;
         if (VornCloudUtils.getCurrentUserID() is not { } user) return;
         FirstBackupGuard.Outcome answer;
@@ -156,20 +153,17 @@ public static class SaveGameUploadManager
     /// </summary>
     public static void BackUpOnLeaving()
     {
+        // What the disk refused can't be backed up, and with no career open nothing was played.
+        if (GameManager.currentGame == null || SaveGameCheckpoint.yesPleaseSave) return;
         if (backupInProgress || profileUnread || SaveGameAppStateDefinition.ProfileStandsIn || VornCloudUtils.getCurrentUserID() == null) return;
-        var saves = SaveGameAppStateDefinition.definition;
-        var open = GameManager.currentGame;
-        if ((open ?? saves.PreloadedCareer)?.leaderboardID is not { } career) return;
-        // With none open, the file is taken as it is. Open again, nobody waits any more.
-        GameManager.currentGame = null;
         bool stored = false;
-        try
+        var backup = Task.Run(async () =>
         {
-            var backup = Task.Run(async () => { if (await FirstBackupGuard.IsInStep(career) && GameManager.currentGame == null) await saves.uploadEntity(false, null, () => stored = true, null); });
-            if (backup.Wait(LEAVING_MS) && stored && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously();
-        }
+            if (await FirstBackupGuard.checkAsync(userInitiated: false, canAsk: () => false) == FirstBackupGuard.Outcome.Upload)
+                await SaveGameAppStateDefinition.definition.uploadEntity(false, null, () => stored = true, null);
+        });
+        try { if (backup.Wait(LEAVING_MS) && stored && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously(); }
         catch (AggregateException error) { VornCloudStorageQueries.logFailure(error, "last backup"); }
-        finally { GameManager.currentGame = open; }
     }
 
     /// <summary>Whoever relies on backups must know when there are none.</summary>

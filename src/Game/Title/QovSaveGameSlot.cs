@@ -26,6 +26,9 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     /// <summary>Set when a new season could not be started; the next title page says so.</summary>
     public static bool seasonDidNotStart;
 
+    /// <summary>The next title page asks whether to restore the backup.</summary>
+    public static bool wantsBackup;
+
     /// <summary>The slot of the title page shown last.</summary>
     public static QovSaveGameSlot? shown;
 
@@ -114,6 +117,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         if (!Exists) return;
         utils.hide(loadingBar!);
         utils.show(buttons!);
+        if (wantsBackup) ReturningUserOverlay.load(StartUp);
+        wantsBackup = false;
     }
 
     private Task<bool> startOnlineServicesAsync()
@@ -149,9 +154,6 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         returningUserButton!.restored = StartUp;
         returningUserButton.onClick();
     }
-
-    /// <summary>The backup is further on than the career here, and the player wants it.</summary>
-    public void takeBackup() { if (!continuing) ReturningUserOverlay.load(StartUp); }
 
     public void startNewClub()
     {

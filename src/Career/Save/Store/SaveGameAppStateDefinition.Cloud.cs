@@ -53,7 +53,8 @@ public sealed partial class SaveGameAppStateDefinition
         // Whoever allowed this backup had looked into the folder of this moment.
         ICloudFileStore store = CloudFileStore.Current;
         Log.Info($"[CloudSave] Signed in: {services?.UserId != null}");
-        if (GameManager.currentGame != null)
+        // A window that closes has just saved, and its thread waits for this.
+        if (GameManager.currentGame != null && !AppLife.IsClosing)
         {
             bool saved = await saveGameAsync(false);
             await drainInFlightSave();
