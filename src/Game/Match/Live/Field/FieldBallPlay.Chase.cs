@@ -68,26 +68,22 @@ public sealed partial class FieldBallPlay
     /// <summary>Two men under a high ball, and for one of the looks a third.</summary>
     private void StartSkier(Jobs jobs, FieldChase.Plan plan, Node catcher, float tick)
     {
-        var apart = catcher.Position - FieldChase.CatcherAt(plan, 0);
-        jobs.Start(tween((float)plan.reachAt * tick, p => catcher.Position = FieldChase.CatcherAt(plan, plan.reachAt * p) + apart * (1 - p)));
-        double lasts = FieldChase.OtherFor(plan);
+        jobs.Start(Follow(catcher, plan.reachAt, t => FieldChase.CatcherAt(plan, t)));
         if ((otherFielder = field.Hold(plan.other)) is { } second)
-        {
-            var away = second.Position - FieldChase.OtherAt(plan, 0);
-            jobs.Start(then(tween((float)lasts * tick, p => second.Position = FieldChase.OtherAt(plan, lasts * p) + away * (1 - p)), () =>
+            jobs.Start(then(Follow(second, FieldChase.OtherFor(plan), t => FieldChase.OtherAt(plan, t)), () =>
             {
                 if (!FieldChase.StaysOut(plan)) { releaseOther(); return; }
                 keepForWalk(second);
                 otherFielder = null;
             }));
-        }
         if (plan.skier == FieldChase.Skier.THREE && (thirdFielder = field.Hold(plan.third)) is { } third)
+            jobs.Start(then(Follow(third, FieldChase.THIRD_FOR, t => FieldChase.ThirdAt(plan, t)), releaseThird));
+
+        // The field may just have been changed: each comes into his planned way from where he stands. A huddle takes him out of it.
+        IEnumerator Follow(Node man, double lasts, Func<double, Vector2> way)
         {
-            var off = third.Position - FieldChase.ThirdAt(plan, 0);
-            jobs.Start(then(tween((float)FieldChase.THIRD_FOR * tick, p =>
-            {
-                if (!huddled.Contains(third)) third.Position = FieldChase.ThirdAt(plan, FieldChase.THIRD_FOR * p) + off * (1 - p);
-            }), releaseThird));
+            var apart = man.Position - way(0);
+            return tween((float)lasts * tick, p => { if (!huddled.Contains(man)) man.Position = way(lasts * p) + apart * (1 - p); });
         }
     }
 
