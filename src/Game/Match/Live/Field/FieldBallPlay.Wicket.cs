@@ -91,27 +91,17 @@ public sealed partial class FieldBallPlay
 
     private const float COMMENTARY_TAB_HIGH = 14;
 
-    private static MatchController? relayMatch;
-    private static int relaysPlayed;
+    private static readonly MatchVisits relays = new();
 
-    public static void ForgetRelays()
-    {
-        relayMatch = null;
-        relaysPlayed = 0;
-    }
+    public static void ForgetRelays() => relays.Forget();
 
     private bool pickRelay(CommentaryShot.Shot shot, IReadOnlyList<Vector2> positions, out RelayCatch.Plan picked)
     {
         picked = default;
         var shown = shownOnField();
         if (shown.width <= 0 || shown.height <= 0) return false;
-        if (match != relayMatch)
-        {
-            relayMatch = match;
-            relaysPlayed = 0;
-        }
-        if (!RelayCatch.TryPick(shot, positions, relaysPlayed, out picked, shown, tabOnField(), relayDice.Next())) return false;
-        relaysPlayed++;
+        if (!RelayCatch.TryPick(shot, positions, relays.Count, out picked, shown, tabOnField(), relayDice.Next())) return false;
+        relays.Add();
         return true;
     }
 
