@@ -9,7 +9,6 @@ public sealed partial class PlayerViewAttributesPanel
     private const string ClubsCaption = "CLUBS";
     private const float CaptionTall = 26, CaptionText = 12, CaptionUnder = 3, ClubRowGap = 5, ClubPadX = 8, ClubPadY = 6, ClubCrest = 24, ClubGap = 10, ClubName = 17, ClubHowGap = 2, ClubHow = 14,
         ClubMin = 44, ClubChevron = 10;
-    private static readonly Color ClubFill = Palette.Panel;
 
     private Node? clubs;
 
@@ -32,7 +31,7 @@ public sealed partial class PlayerViewAttributesPanel
         bool told = how.Length > 0;
         float height = MathF.Max(ClubMin, told ? 2 * ClubPadY + ClubName + ClubHowGap + ClubHow : 0), top = told ? ClubPadY : (height - ClubName) / 2;
         var row = LiveChipCard.Span(new Node("club " + spell.club, clubs!), 0, 0, y, height);
-        row.Add(new Image { Color = ClubFill });
+        row.Add(new Image { Color = Palette.Panel });
         bool opens = ClubHistory.ClubIn(spell, career) is { } club && StandingsScene.CanOpen(club);
         if (opens) row.Add<SButton>().OnClick(() => loadRoster(ClubHistory.ClubIn(spell, career)!));
 

@@ -8,7 +8,7 @@ public static class SquadControlsUI
 {
     public const float Disc = 32, Height = 48, CardDisc = 30;
     public const string ReorderHint = "Drag to change the batting order";
-    public static readonly Color Blue = Palette.Action, HintGrey = VornColor.TEXT_FAINT, CardFill = Palette.Card;
+    public static readonly Color HintGrey = VornColor.TEXT_FAINT;
 
     public readonly record struct Circle(Node cell, Image disc, Label word);
 
