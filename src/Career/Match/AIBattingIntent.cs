@@ -177,7 +177,7 @@ public sealed class AIBattingIntent(AggressionLevel teamIntent, AggressionLevel 
         return atOnce ? band : current + Math.Sign(band - current);
     }
 
-    public static int getBallsBowled(Inning inning) => inning.getOversCompleted() * 6 + inning.getCurrentOverBallsBowled();
+    public static int getBallsBowled(Inning inning) => inning.getBallsBowled();
 
     public static bool isDeathOvers(Inning inning, int ballsBowled) => ballsBowled >= (inning.getDeathOversStart() - 1) * 6;
 

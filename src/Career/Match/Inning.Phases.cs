@@ -22,6 +22,9 @@ public partial class Inning
 
     public int getCurrentOverBallsBowled() => currentOver == null ? 0 : currentOver.numBallsBowled() % 6;
 
+    /// <summary>Legal balls.</summary>
+    public int getBallsBowled() => getOversCompleted() * 6 + getCurrentOverBallsBowled();
+
     public float getOversBowledAsDecimal() => getOversCompleted() + getCurrentOverBallsBowled() / 6f;
 
     public int getBallsLeft() => (getNumOversInMatch() - getOversCompleted()) * 6 - getCurrentOverBallsBowled();

@@ -34,7 +34,7 @@ public static class MatchClock
         start + (chase ? OverMinutes * format + Interval : 0) + OverMinutes * legal / 6.0;
 
     public static int LegalOf(Inning? inning, int format) =>
-        inning == null ? 0 : inning.isSuperOver ? format * 6 : RainRules.LegalBalls(inning);
+        inning == null ? 0 : inning.isSuperOver ? format * 6 : inning.getBallsBowled();
 
     public static string TimeText(double minutes, bool pm)
     {

@@ -156,7 +156,7 @@ public static class PitchPhase
         if (scorecard == null) return default;
         if (scorecard.SCORECARD_STATE == Scorecard.State.MATCH_NOT_STARTED) return From(scorecard, 0, 0);
         var inning = scorecard.currentInning;
-        return Of(scorecard, inning, inning == null ? 0 : RainRules.LegalBalls(inning));
+        return Of(scorecard, inning, inning == null ? 0 : inning.getBallsBowled());
     }
 
     /// <summary>The type of the pitch a match is played on.</summary>

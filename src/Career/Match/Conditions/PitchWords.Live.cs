@@ -7,7 +7,7 @@ public static partial class PitchWords
     public static string? Change(Scorecard? scorecard, Inning? inning, Ball? ball)
     {
         if (scorecard == null || inning == null || inning.isSuperOver || ball == null || !IsLegal(ball)) return null;
-        int legal = RainRules.LegalBalls(inning);
+        int legal = inning.getBallsBowled();
         if (legal == 0) return null;
 
         var now = PitchPhase.Of(scorecard, inning, legal);

@@ -109,7 +109,7 @@ public static partial class RainRules
             return kept < least || inning.getOversCompleted() >= kept;
         }
         int after = plan.noMorePlay ? 0 : inning.getNumOversInMatch() - plan.lost;
-        if (after < least || LegalBalls(inning) >= after * 6) return true;
+        if (after < least || inning.getBallsBowled() >= after * 6) return true;
         var trial = StopOf(inning, plan, format);
         trial.oversAfter = after;
         return inning.runsScored >= Target(scorecard, trial);
@@ -127,7 +127,7 @@ public static partial class RainRules
         if (controller.currentInning is not { isSuperOver: false } inning) return null;
         var chaser = first.bowlingTeam;
         var forecast = Due(
-            controller.rainPlan, !ReferenceEquals(inning, first), LegalBalls(inning), FormatOf(scorecard),
+            controller.rainPlan, !ReferenceEquals(inning, first), inning.getBallsBowled(), FormatOf(scorecard),
             chaser?.isUserTeam() == true, RainWords.Short(first.battingTeam), RainWords.Short(chaser));
         return forecast == null ? null : forecast with { start = MatchTime.StartOf(MatchTime.Of(controller.calendarItem ?? scorecard.matchDayItem)) };
     }
@@ -139,7 +139,7 @@ public static partial class RainRules
     public static float CloudsNear(MatchController? controller)
     {
         if (!IsComing(controller, out var plan, out var inning)) return 0;
-        int balls = LegalBalls(inning), into = balls - (plan.over - 1) * 6;
+        int balls = inning.getBallsBowled(), into = balls - (plan.over - 1) * 6;
         return balls > 0 && into is >= 0 and <= 6 ? Math.Min(1, 0.5f + into * 0.5f / 6) : 0;
     }
 
@@ -155,7 +155,7 @@ public static partial class RainRules
         if (IsComing(controller, out var plan, out var stopped))
         {
             int completed = stopped.getOversCompleted();
-            if (completed >= plan.over - 2 && LegalBalls(stopped) <= plan.over * 6)
+            if (completed >= plan.over - 2 && stopped.getBallsBowled() <= plan.over * 6)
                 return completed == plan.over - 2 ? Sky.Cloud : Sky.DarkCloud;
         }
         var fixture = controller.calendarItem ?? controller.scorecard?.matchDayItem;
@@ -173,7 +173,7 @@ public static partial class RainRules
     public static bool ParShown(MatchController? controller) =>
         Due(controller) is { } forecast
         && controller!.scorecard.secondInning is { } chase && ReferenceEquals(chase, controller.currentInning) && !chase.isEndOfInning()
-        && LegalBalls(chase) >= RainForecast.MinimumOvers(forecast.format) * 6;
+        && chase.getBallsBowled() >= RainForecast.MinimumOvers(forecast.format) * 6;
 
     /// <summary>Rain is planned for the innings in play and has not fallen yet.</summary>
     private static bool IsComing(
@@ -195,10 +195,8 @@ public static partial class RainRules
     private static RainStop StopOf(Inning inning, RainPlan plan, int format) => new()
     {
         innings = (int)plan.when,
-        balls = LegalBalls(inning),
+        balls = inning.getBallsBowled(),
         wickets = inning.wickets,
         oversBefore = inning.isSuperOver ? 1 : inning.rainOvers >= 1 ? inning.rainOvers : format,
     };
-
-    internal static int LegalBalls(Inning inning) => inning.getOversCompleted() * 6 + inning.getCurrentOverBallsBowled();
 }

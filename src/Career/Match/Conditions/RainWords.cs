@@ -91,7 +91,7 @@ public static partial class RainWords
         {
             var chase = scorecard.secondInning!;
             string who = IsUser(chase.battingTeam, user) ? "You need" : Short(chase.battingTeam) + " need";
-            int balls = outcome.overs * 6 - RainRules.LegalBalls(chase);
+            int balls = outcome.overs * 6 - chase.getBallsBowled();
             return $"{ResumeTitle}! {who} {Digits(outcome.target - chase.runsScored)} off {Plural(balls, "ball")}.";
         }
         return outcome.kind == RainRules.Kind.InningsOver
@@ -113,7 +113,7 @@ public static partial class RainWords
         var inning = (outcome.inChase ? scorecard.secondInning : scorecard.firstInning)!;
         int format = scorecard.getFormatOvers();
         return new(
-            outcome.plan.when, format, inning.getOversCompleted(), RainRules.LegalBalls(inning), inning.runsScored,
+            outcome.plan.when, format, inning.getOversCompleted(), inning.getBallsBowled(), inning.runsScored,
             outcome.inChase ? outcome.oversWas : format, outcome.overs, outcome.lost, outcome.targetWas, outcome.target,
             IsUser(inning.battingTeam, user), Short(inning.battingTeam));
     }

@@ -39,7 +39,7 @@ public static class SuperOverWords
     {
         string won = winner.isUserTeam() ? "Won" : winner.name + " won";
         if (winner == first.battingTeam) return $"{won} by {utils.countOf(first.runsScored - chase.runsScored, "run")}";
-        int left = 6 - chase.overs.Sum(over => over.numBallsBowled());
+        int left = chase.getBallsLeft();
         return left > 0 ? $"{won} with {utils.countOf(left, "ball")} to spare" : $"{won} off the last ball";
     }
 

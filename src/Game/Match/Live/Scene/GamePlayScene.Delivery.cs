@@ -46,7 +46,7 @@ public partial class GamePlayScene
     private IEnumerator playBall(Delivery delivery)
     {
         var (field, inning) = (delivery.field, delivery.inning = match!.currentInning);
-        int number = 6 * inning.getOversCompleted() + inning.getCurrentOverBallsBowled();
+        int number = inning.getBallsBowled();
         var ball = delivery.ball = bowlBall();
         var positions = inning.battingState.onStrikeField.positions;
         var shot = delivery.shot = CommentaryShot.read(inning.previousBallBowledDescription, positions, number);

@@ -63,7 +63,7 @@ public partial class GamePlayScene
         {
             kind = kind, player = bowler?.player ?? striker.batsman, bowler = bowler, inning = inning,
             applauded = ball.isWicketTaken() || ball.runsScored is 4 or 6, balls = bowlers ? 0 : striker.ballsFaced,
-            number = inning.getOversCompleted() * 6 + inning.getCurrentOverBallsBowled(),
+            number = inning.getBallsBowled(),
         };
     }
 

@@ -61,7 +61,7 @@ public partial class GamePlayScene
         simulationState = SimulationState.STOPPED;
         simulationRun++;
         var inning = match!.currentInning;
-        int legal = inning.getOversCompleted() * 6 + inning.getCurrentOverBallsBowled();
+        int legal = inning.getBallsBowled();
         updateUI();
         var outcome = match.rainStops();
         if (!inning.isEndOfInning()) inning.prepareAIBowlerForNextOver(match.scorecard, false);

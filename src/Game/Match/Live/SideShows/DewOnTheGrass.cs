@@ -29,10 +29,8 @@ public sealed class DewOnTheGrass : Component
     public static bool Down(MatchController? match)
     {
         if (match is not { scorecard: { } card, currentInning: { } inning } || !PitchPhase.Evening(MatchTime.Of(match.calendarItem ?? card.matchDayItem))) return false;
-        return inning.isSuperOver || inning == card.secondInning && LegalBalls(inning) >= PitchPhase.LateBalls(inning.getFormatOvers());
+        return inning.isSuperOver || inning == card.secondInning && inning.getBallsBowled() >= PitchPhase.LateBalls(inning.getFormatOvers());
     }
-
-    private static int LegalBalls(Inning inning) => inning.overs.Sum(over => over.numBallsBowled());
 
     /// <summary>To be called whenever the match's page is refreshed between two balls.</summary>
     public static DewOnTheGrass? Dress(Field? field, MatchController? match)
@@ -42,7 +40,7 @@ public sealed class DewOnTheGrass : Component
         if (!down && field.Node.Get<DewOnTheGrass>() == null) return null;
         var dew = On(field);
         // Whoever comes later finds it there.
-        dew.Show(down, down && match!.currentInning is { isSuperOver: false } inning && LegalBalls(inning) == PitchPhase.LateBalls(inning.getFormatOvers()));
+        dew.Show(down, down && match!.currentInning is { isSuperOver: false } inning && inning.getBallsBowled() == PitchPhase.LateBalls(inning.getFormatOvers()));
         return dew;
     }
 

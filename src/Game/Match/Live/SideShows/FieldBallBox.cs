@@ -84,7 +84,7 @@ public sealed class FieldBallBox : ProjectBaseBehavior, IFieldVisitor
     {
         var inning = MatchController.currentMatchController?.currentInning;
         if (inning == null) { landedAt = null; return; }
-        if (AfterBall(inning, inning.isEndOfInning())) (dueInning, dueBalls) = (inning, LegalBalls(inning));
+        if (AfterBall(inning, inning.isEndOfInning())) (dueInning, dueBalls) = (inning, inning.getBallsBowled());
     }
 
     void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall();
@@ -105,12 +105,10 @@ public sealed class FieldBallBox : ProjectBaseBehavior, IFieldVisitor
         get
         {
             if (!due) return false;
-            if (dueInning != null && (MatchController.currentMatchController?.currentInning != dueInning || LegalBalls(dueInning) != dueBalls)) due = false;
+            if (dueInning != null && (MatchController.currentMatchController?.currentInning != dueInning || dueInning.getBallsBowled() != dueBalls)) due = false;
             return due;
         }
     }
-
-    private static int LegalBalls(Inning inning) => inning.getOversCompleted() * 6 + (inning.isEndOfOver() ? 0 : inning.getCurrentOverBallsBowled());
 
     private static int VisitsIn(Inning? inning)
     {

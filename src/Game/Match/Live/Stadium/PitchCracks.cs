@@ -43,8 +43,7 @@ public sealed class PitchCracks : ShapeGraphic
     {
         if (scorecard == null || inning == null || inning == scorecard.firstInning) return 0;
         if (inning != scorecard.secondInning) return 2;
-        int bowled = inning.overs.Sum(over => over.numBallsBowled());
-        return bowled < PitchPhase.LateBalls(inning.getFormatOvers()) ? 1 : 2;
+        return inning.getBallsBowled() < PitchPhase.LateBalls(inning.getFormatOvers()) ? 1 : 2;
     }
 
     /// <param name="drawn">New cracks grow; else they are simply there.</param>

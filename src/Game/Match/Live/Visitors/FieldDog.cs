@@ -59,19 +59,17 @@ public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
         double roll = dice.Next();
         if (isOn) return;
         due = DogStopsPlay.DueAfterOver(over.overNumber, wicket, visits.Count, roll);
-        (dueInning, dueBalls) = (due ? inning : null, LegalBalls(inning));
+        (dueInning, dueBalls) = (due ? inning : null, inning.getBallsBowled());
     }
 
     void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall(overEnded, wicket);
-
-    internal static int LegalBalls(Inning inning) => inning.getOversCompleted() * 6 + inning.getCurrentOverBallsBowled();
 
     /// <summary>It comes before the very next ball or not at all.</summary>
     public bool isDue
     {
         get
         {
-            if (due && dueInning != null && (FieldGulls.match?.currentInning != dueInning || LegalBalls(dueInning) != dueBalls)) due = false;
+            if (due && dueInning != null && (FieldGulls.match?.currentInning != dueInning || dueInning.getBallsBowled() != dueBalls)) due = false;
             return due;
         }
     }

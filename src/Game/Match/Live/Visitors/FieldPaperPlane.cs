@@ -66,7 +66,7 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
         else
         {
             Waited += passed;
-            if (PaperPlane.ComesNow(Waited, FieldDog.LegalBalls(inning), visits.Count)) { Waited = 0; Come(now); }
+            if (PaperPlane.ComesNow(Waited, inning.getBallsBowled(), visits.Count)) { Waited = 0; Come(now); }
         }
         if (!isAbout) return;
         double gone = clearAt >= 0 ? Math.Clamp((now - clearAt) * 1000 / PaperPlane.FADE_MS, 0, 1) : 0;
