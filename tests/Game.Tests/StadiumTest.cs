@@ -39,6 +39,19 @@ public sealed class StadiumTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void The_floodlights_are_not_closed_by_who_meant_the_page()
+    {
+        FloodlightsPopup.Owe(career.stadium);
+        Open(5);
+        while (Popup == null) host.Frame();
+        host.TapKey(Key.Enter);
+        Assert.Equal(nameof(FloodlightsPopup), Popup);
+        host.Run(.5);
+        host.TapKey(Key.Enter);
+        Assert.Null(Popup);
+    }
+
+    [Fact]
     public void Levels_further_ahead_can_only_be_dreamt_of()
     {
         Open(3);

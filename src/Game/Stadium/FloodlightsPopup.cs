@@ -54,7 +54,7 @@ public sealed class FloodlightsPopup : Overlay
     private static IEnumerator ShowLater(ProjectBaseBehavior host, double seconds)
     {
         yield return Wait.RealSeconds(seconds);
-        Show(host.canvas, LineFor(host.game, FirstEvening(host.game)));
+        Show(host.canvas, LineFor(host.game, FirstEvening(host.game))).WaitToBeSeen();
     }
 
     public static FloodlightsPopup Show(Node canvas, string line)
@@ -85,7 +85,7 @@ public sealed class FloodlightsPopup : Overlay
         overlayText.Node.Place(PadSide, y, inner, height);
         y += height + 14;
 
-        great = SlabLayout.Create(panel, "great_button", "Great", SlabButton.Size.Large, SlabLayout.Role.Go, Close);
+        great = SlabLayout.Create(panel, "great_button", "Great", SlabButton.Size.Large, SlabLayout.Role.Go, () => Leave());
         float slab = MathF.Min(inner, great.Node.Width), tall = SlabButton.Height(SlabButton.Size.Large);
         great.Node.Place((wide - slab) / 2, y, slab, tall);
         panel.Size = new(wide, y + tall + PadBottom);
@@ -115,12 +115,6 @@ public sealed class FloodlightsPopup : Overlay
     }
 
     public override Button AndroidBackWayOut() => great;
-
-    private void Close()
-    {
-        great.Interactable = false;
-        Node.Destroy();
-    }
 
     protected override void Destroyed() => groundLoad.Cancel();
 }
