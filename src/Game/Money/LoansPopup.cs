@@ -90,8 +90,8 @@ public sealed class LoansPopup : Overlay
 
     private void Pair(string back, string go, Action onGo)
     {
-        var no = SlabLayout.Create(panel, "no_button", back, SlabButton.Size.Regular, SlabLayout.Role.Back, () => Close(null));
-        var yes = SlabLayout.Create(panel, "yes_button", go, SlabButton.Size.Regular, SlabLayout.Role.Go, () => Close(onGo));
+        var no = SlabLayout.Create(panel, "no_button", back, SlabButton.Size.Regular, SlabLayout.Role.Back, () => Leave());
+        var yes = SlabLayout.Create(panel, "yes_button", go, SlabButton.Size.Regular, SlabLayout.Role.Go, () => Leave(onGo));
         ByHandOnly.Mark(yes);
         float wide = MathF.Min(MathF.Max(no.Node.Width, yes.Node.Width), (inner - SlabLayout.PairGap) / 2), high = no.Node.Height;
         float x = (width - 2 * wide - SlabLayout.PairGap) / 2;
@@ -103,7 +103,7 @@ public sealed class LoansPopup : Overlay
 
     private void Single(string text, Action? action)
     {
-        wayOut = SlabLayout.Create(panel, "ok_button", text, SlabButton.Size.Large, SlabLayout.Role.Go, () => Close(action));
+        wayOut = SlabLayout.Create(panel, "ok_button", text, SlabButton.Size.Large, SlabLayout.Role.Go, () => Leave(action));
         float wide = MathF.Min(inner, wayOut.Node.Width), high = wayOut.Node.Height;
         wayOut.Node.Place((width - wide) / 2, y, wide, high);
         y += high + 16;
@@ -114,6 +114,4 @@ public sealed class LoansPopup : Overlay
         panel.Height = y;
         PopupEntrance.Attach(Node);
     }
-
-    private void Close(Action? then) => Leave(then);
 }

@@ -29,7 +29,7 @@ public sealed class PinkDayPopup : Overlay
         float high = SuperOverDraw.Height(line, inner);
         line.Node.Place(PadSide, y, inner, high);
         y += high + Gap;
-        popup.great = SlabLayout.Create(panel, "great_button", "Great", SlabButton.Size.Large, SlabLayout.Role.Go, popup.Close);
+        popup.great = SlabLayout.Create(panel, "great_button", "Great", SlabButton.Size.Large, SlabLayout.Role.Go, () => popup.Leave());
         var slab = popup.great.Node;
         slab.Place((panel.Width - slab.Width) / 2, y, slab.Width, slab.Height);
         panel.Height = y + slab.Height + PadBottom;
@@ -40,6 +40,4 @@ public sealed class PinkDayPopup : Overlay
     public static string Line(string? match) => (string.IsNullOrEmpty(match) ? "Our next home match" : match) + " goes pink: pink caps, pink boards and a bigger crowd.";
 
     public override Button? AndroidBackWayOut() => great is { Exists: true, Interactable: true } ? great : null;
-
-    private void Close() => Leave();
 }

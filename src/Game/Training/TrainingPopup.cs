@@ -118,21 +118,13 @@ public sealed class TrainingPopup : Overlay
 
     private TrainingPopup Finish(string name, Action then)
     {
-        var slab = Slab(panel, name, "OK", SlabButton.Size.Large, SlabLayout.Role.Go, () => Close(then));
+        var slab = Slab(panel, name, "OK", SlabButton.Size.Large, SlabLayout.Role.Go, () => Leave(then));
         float wide = MathF.Min(slab.Width, inner);
         Place(slab, (width - wide) / 2, y + 2, wide, 40);
         wayOut = slab.Get<Button>()!;
         panel.Size = new Vector2(width, y + 56);
         panel.Parent!.Add(this);
         return this;
-    }
-
-    private void Close(Action then)
-    {
-        if (!wayOut.Interactable) return;
-        wayOut.Interactable = false;
-        Node.Destroy();
-        then();
     }
 }
 
