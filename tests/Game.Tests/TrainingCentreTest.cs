@@ -64,6 +64,8 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         var player = Begin(focus);
         var (rating, progress) = (Training.Rating(player, focus), Training.Progress(player, focus));
         for (int ball = 0; ball < 3; ball++) PlayBall(1 / rate);
+        // Meant for one more ball.
+        host.TapKey(Key.Enter);
         host.Run(.5);
         Assert.Equal(nameof(TrainingPopup), Popup);
         Assert.Equal([2, 2, 2], Centre.Last(player)!.deliveries);

@@ -122,5 +122,6 @@ public sealed partial class TrainingScene
             (popup, drillSession) = (null, null);
             Go(Home);
         });
+        popup.WaitToBeSeen();
     }
 }
