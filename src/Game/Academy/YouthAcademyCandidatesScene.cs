@@ -23,7 +23,7 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
     {
         root.Fill(bottom: FootBar.Height, top: TopBannerPrefab.Room("a line"));
         base.Started();
-        if (academy.takeIntakeReveal()) IntakeRevealPopup.Show(Node, academy.currentIntake(), ClubColours.Shown(_PlayerTeam)!, ExplainIntakeOnce);
+        if (academy.takeIntakeReveal()) IntakeRevealPopup.Show(Node, academy.currentIntake(), ClubColours.Shown(_PlayerTeam)!, ExplainIntakeOnce).WaitToBeSeen();
     }
 
     protected override void BeforeRebuild()
