@@ -48,17 +48,4 @@ public sealed partial class SponsorShowcase
         SponsorMarket.Verdict.Great => Gold,
         _ => Soft,
     };
-
-    /// <summary>The narrowest width at which words take no more lines.</summary>
-    private static float Balanced(string words, float width, int size)
-    {
-        float most = Typesetter.Height(words, width, size) + .1f, low = 0, high = width;
-        if (most < 2 * Typesetter.LineHeight(size)) return width;
-        while (high - low > 1)
-        {
-            float middle = (low + high) / 2;
-            if (Typesetter.Height(words, middle, size) <= most) high = middle; else low = middle;
-        }
-        return MathF.Min(width, MathF.Ceiling(high));
-    }
 }
