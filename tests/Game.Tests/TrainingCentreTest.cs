@@ -152,7 +152,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         Assert.Equal(more < 0, Find("need") != null);
         // No key spends money.
         host.TapKey(Key.Enter);
-        var confirm = Named("confirm").Get<Button>()!;
+        var confirm = Named("Confirm upgrade").Get<Button>()!;
         confirm.Press();
         confirm.Click.Invoke();
         host.Run(.5);

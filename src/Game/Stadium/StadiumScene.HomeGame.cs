@@ -28,22 +28,16 @@ public sealed partial class StadiumScene
         int percent = draw.percent;
         var pull = Words("Draw", box, percent == 0 ? "Usual crowd" : StadiumCrowd.SignedPercent(percent), 14,
             percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight, wide - 96, y, 86, 36);
-        Row2(box, "Next home game", visitors == null ? "None left this season" : $"v {visitors} · {draw.main ?? "League game"}", y, wide, wide - 28 - pull.TextWidth, rule: y > 0);
+        if (y > 0) SuperOverDraw.Fill("Next home game divider", box, Line, 0, y, wide, 1);
+        UpgradeRows.Titled(box, "Next home game", visitors == null ? "None left this season" : $"v {visitors} · {draw.main ?? "League game"}", y, wide, wide - 28 - pull.TextWidth);
         CrowdBar(box, y + 36, wide, wanted, seatsNow, seats);
-        Row2(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", y + 96, wide, wide - 20, rule: true);
+        SuperOverDraw.Fill("Ticket sales divider", box, Line, 0, y + 96, wide, 1);
+        UpgradeRows.Titled(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", y + 96, wide, wide - 20);
         YouthAcademyUIFactory.FitLine(Words("Income", box, Change(incomeNow, income, utils.getMoneyForDisplay), 14, incomeNow == income ? VornColor.TEXT_GOOD : Amber,
             Align.MiddleRight, wide - 170, y + 96, 160, 36), wide - 28 - Typesetter.Width("Ticket sales", 14));
     }
 
     private static string Change(int now, int after, Func<int, string> words) => now == after ? words(after) : $"{words(now)} → {words(after)}";
-
-    /// <summary>A title with a smaller line below it.</summary>
-    private static void Row2(Node parent, string title, string detail, float y, float width, float detailWidth, bool rule)
-    {
-        if (rule) SuperOverDraw.Fill(title + " divider", parent, Line, 0, y, width, 1);
-        Words(title, parent, title, 14, Color.White, Align.MiddleLeft, 10, y + 2, width - 120, 19);
-        YouthAcademyUIFactory.FitLine(Words(title + " detail", parent, detail, 10, Muted, Align.MiddleLeft, 10, y + 20, detailWidth, 14), detailWidth);
-    }
 
     private static void CrowdBar(Node box, float y, float wide, int wanted, int seatsNow, int seats)
     {

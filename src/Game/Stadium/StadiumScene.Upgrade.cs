@@ -9,7 +9,6 @@ namespace Kestova.Screens;
 public sealed partial class StadiumScene
 {
     private const float RestHeight = 192, NextHeight = 309, AheadHeight = 213, WidestPanel = 280, FloodlightsOnReturn = .6f, FloodlightsAfterCash = 2.5f;
-    private const string ReputationLine = "More fans and better players in the Market";
     private static Sprite? stripe;
 
     /// <summary>The level on show that the club doesn't own yet, 0 for none.</summary>
@@ -23,8 +22,6 @@ public sealed partial class StadiumScene
     /// <summary>The club's reputation once the ground has another level.</summary>
     public static int ReputationAfterUpgrade(int reputation, int level, int proposed) =>
         level >= proposed ? reputation : reputation - Stadium.ReputationAt(level) + Stadium.ReputationAt(proposed);
-
-    public static string ReputationChange(int now, int after) => now == after ? $"{now}" : $"{now} → {after}";
 
     private static string N0(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 
@@ -57,7 +54,7 @@ public sealed partial class StadiumScene
         Words("Upgrade cost label", box, "Upgrade cost", 14, Muted, Align.MiddleLeft, 10, 71, wide - 99, 24);
         Words("Upgrade cost", box, utils.getMoneyForDisplay(cost), 14, VornColor.PriceColour(cost, game.bankBalance), Align.MiddleRight, wide - 94, 71, 84, 24);
         ReputationRow(box, 95, wide);
-        var confirm = Choice(box, 135, wide, ("Confirm upgrade", "Confirm upgrade", ConfirmUpgrade));
+        var confirm = UpgradeRows.Choice(box, 150, wide, CancelUpgrade, "Confirm upgrade", "Confirm upgrade", ConfirmUpgrade);
         confirm.Interactable = !stadiumView.IsLoading;
         ByHandOnly.Mark(confirm);
         HomeRows(box, 167, wide);
@@ -72,30 +69,14 @@ public sealed partial class StadiumScene
         Words("Seats label", box, "Seats", 14, Muted, Align.MiddleLeft, 10, 97, wide - 170, 24);
         Words("Seats", box, $"{N0(StadiumCrowd.Seats(owned))} → {N0(StadiumCrowd.Seats(proposedLevel))}", 14, Amber, Align.MiddleRight, wide - 160, 97, 150, 24);
         ReputationRow(box, 123, wide);
-        Choice(box, 163, wide, ("Back to next level", $"Back to level {owned + 1}", PreviewNextLevel));
-    }
-
-    /// <summary>"Cancel" beside the way on, which is returned.</summary>
-    private Button Choice(Node box, float y, float wide, (string Name, string Words, Action Action) go)
-    {
-        float each = (wide - 30) / 2;
-        var size = each >= SlabButton.MinWidth(SlabButton.Size.Regular) ? SlabButton.Size.Regular : SlabButton.Size.Small;
-        Slab("Cancel upgrade", "Cancel", SlabLayout.Role.Back, 10, CancelUpgrade);
-        return Slab(go.Name, go.Words, SlabLayout.Role.Go, each + 20, go.Action);
-
-        Button Slab(string name, string words, SlabLayout.Role role, float x, Action action)
-        {
-            var slab = SlabLayout.Create(box, name, words, size, role, action);
-            slab.Node.Place(x, y + (30 - SlabButton.Height(size)) / 2, each, SlabButton.Height(size));
-            return slab;
-        }
+        UpgradeRows.Choice(box, 178, wide, CancelUpgrade, "Back to next level", $"Back to level {owned + 1}", PreviewNextLevel);
     }
 
     private void ReputationRow(Node box, float y, float wide)
     {
-        int now = NextHomeGame().reputation, after = ReputationAfterUpgrade(now, ground.level, proposedLevel);
-        var value = Words("Reputation value", box, ReputationChange(now, after), 14, now == after ? Color.White : Amber, Align.MiddleRight, wide - 96, y, 86, 36);
-        Row2(box, "Reputation", ReputationLine, y, wide, wide - 24 - value.TextWidth, rule: true);
+        int now = game.getReputation();
+        SuperOverDraw.Fill("Reputation divider", box, Line, 0, y, wide, 1);
+        UpgradeRows.Reputation(box, y, wide, now, ReputationAfterUpgrade(now, ground.level, proposedLevel));
     }
 
     /// <summary>Ten cells, green up to the owned level, striped up to the one on show. They lie on whole pixels.</summary>

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 // What the next coaching place brings and costs, under a picture of the ground as it would be.
 public sealed partial class TrainingScene
 {
-    private const float PanelTop = 6, PanelBottom = 10, UpgradeRow = 36, NeedRow = 18, Actions = 50;
+    private const float PanelTop = 6, PanelBottom = 10, UpgradeRow = UpgradeRows.Height, NeedRow = 18;
     private static readonly Color UpgradePanel = Palette.Panel, UpgradeLine = Palette.Rule;
 
     private static int balance => GameManager.currentGame.bank.balance;
@@ -42,34 +42,14 @@ public sealed partial class TrainingScene
             row += NeedRow;
         }
         Fill("row divider", box, UpgradeLine, 0, row - 1, width, 1);
-        ReputationRow(box, row, width, owned, level);
-        ActionsRow(box, row + UpgradeRow, width, owned);
-    }
-
-    private static void ReputationRow(Node box, float row, float width, int owned, int level)
-    {
-        int now = GameManager.currentGame.getReputation(), after = ReputationAfterUpgrade(now, owned, level);
-        var value = Words("reputation value", box, now == after ? $"{now}" : $"{now} → {after}", 14, now == after ? Color.White : Gold, Align.MiddleRight, width - 100, row, 90, UpgradeRow);
-        Words("reputation", box, "Reputation", 14, Color.White, Align.MiddleLeft, 10, row + 2, width - 110, 19);
-        float room = width - 28 - value.TextWidth;
-        YouthAcademyUIFactory.FitLine(Words("what it brings", box, "More fans and better players in the Market", 10, VornColor.TEXT_FAINT, Align.MiddleLeft, 10, row + 20, room, 14), room);
+        int reputation = GameManager.currentGame.getReputation();
+        UpgradeRows.Reputation(box, row, width, reputation, ReputationAfterUpgrade(reputation, owned, level));
+        ByHandOnly.Mark(UpgradeRows.Choice(box, row + UpgradeRow + 23, width, () => Go(Home), "Confirm upgrade", "Confirm upgrade", () => PurchaseCentre(owned)));
     }
 
     /// <summary>The club's reputation once the centre has another place.</summary>
     public static int ReputationAfterUpgrade(int reputation, int owned, int level) =>
         owned >= level ? reputation : reputation - Training.ReputationAt(owned) + Training.ReputationAt(level);
-
-    private void ActionsRow(Node box, float y, float width, int owned)
-    {
-        float half = (width - 30) / 2;
-        var size = half >= SlabButton.MinWidth(SlabButton.Size.Regular) ? SlabButton.Size.Regular : SlabButton.Size.Small;
-        y += (Actions - SlabButton.Height(size)) / 2 - 2;
-        Half("cancel", "Cancel", SlabLayout.Role.Back, 10, () => Go(Home));
-        ByHandOnly.Mark(Half("confirm", "Confirm upgrade", SlabLayout.Role.Go, half + 20, () => PurchaseCentre(owned)).Get<Button>()!);
-
-        Node Half(string name, string words, SlabLayout.Role role, float x, Action action) =>
-            Place(Slab(box, name, words, size, role, action), x, y, half, SlabButton.Height(size));
-    }
 
     /// <param name="expected">The number of places that the player was shown: a page that is out of date buys nothing.</param>
     private void PurchaseCentre(int expected)
