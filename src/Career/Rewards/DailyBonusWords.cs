@@ -5,7 +5,7 @@ namespace Kestova.Career;
 /// <summary>The words and pictures of the daily rewards.</summary>
 public static class DailyBonusWords
 {
-    public const string Offline = "Can't reach the server. Check your connection and try again.";
+    public const string Offline = Network.TryAgain;
     public const string ContractArt = "icons/coins/contract_pack";
     /// <summary>Level pips on a pack.</summary>
     public const int PackPips = 5;

@@ -11,8 +11,8 @@ using ReportForm = List<KeyValuePair<string, string>>;
 public static class Network
 {
     public const int NETWORK_TIMEOUT_SECONDS = 8;
-    private const string NoConnection = "No connection";
-    private const string TryAgain = "Can't reach the server. Check your connection and try again.";
+    public const string NoConnection = "No connection";
+    public const string TryAgain = "Can't reach the server. Check your connection and try again.";
 
     /// <summary>Shows an alert with a title and a text.</summary>
     public static Action<string, string>? Alert;

@@ -70,7 +70,7 @@ public sealed class ReachScreenTop : Component
 public static class NetworkRetry
 {
     public const string MESSAGE = "Can't reach the server.\nCheck your connection and try again.";
-    public const string TITLE = "No connection", LINE = "Can't reach the server. Check your connection and try again.";
+    public const string TITLE = Network.NoConnection, LINE = Network.TryAgain;
     private const float TryAgainGap = 12;
 
     public static void offer(Node? errorRoot)

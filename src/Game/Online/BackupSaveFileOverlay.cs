@@ -74,6 +74,4 @@ public sealed class BackupSaveFileOverlay : CloudPopup
     }
 
     private void ChangeFolder() => VornCloudUtils.ChooseFolder(() => { if (Exists) onClickBackupNow(); });
-
-    private static string Welcome => $"Welcome, {VornCloudUtils.getCurrentUserName()}";
 }

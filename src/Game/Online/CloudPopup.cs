@@ -20,6 +20,8 @@ public abstract class CloudPopup : Overlay
     /// <summary>Nothing may interrupt what runs now.</summary>
     protected bool Busy { get; private set; }
 
+    protected static string Welcome => $"Welcome, {VornCloudUtils.getCurrentUserName()}";
+
     public override Button? AndroidBackWayOut() => Busy ? null : closeButton;
 
     protected static void Register<T>(string template, string name) where T : CloudPopup, new() => Templates.Register(template, () =>

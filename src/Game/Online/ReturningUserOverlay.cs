@@ -38,7 +38,7 @@ public sealed class ReturningUserOverlay : CloudPopup
     private async void tryToDownloadSaveFiles()
     {
         double since = StageClock.Running;
-        Wait($"Welcome, {VornCloudUtils.getCurrentUserName()}", Restoring);
+        Wait(Welcome, Restoring);
         // It reads the files that are replaced here.
         await SaveGameUploadManager.OtherBackup();
         try { await SaveGameAppStateDefinition.definition.downloadEntityAndParse(Progress, _ => done = true, null); }

@@ -30,7 +30,7 @@ public sealed class SignInOverlay : CloudPopup
             Rest(Title, NoFolderYet, "Cancel", "Choose folder", Choose);
             return;
         }
-        Rest($"Welcome, {VornCloudUtils.getCurrentUserName()}", "Your backups lie in this folder:", "Cancel", "Continue", Continue, change: Choose);
+        Rest(Welcome, "Your backups lie in this folder:", "Cancel", "Continue", Continue, change: Choose);
     }
 
     private void Choose()
@@ -39,7 +39,7 @@ public sealed class SignInOverlay : CloudPopup
         FolderDialog.Show(folder =>
         {
             if (!Exists) return;
-            if (folder == null) Rest("No folder could be chosen", "This system has no dialog for it.", "Close", bad: true);
+            if (folder == null) Rest(VornCloudUtils.NoFolderTitle, VornCloudUtils.NoDialog, "Close", bad: true);
             else
             {
                 if (folder.Length > 0) VornCloudUtils.SignIn(folder);

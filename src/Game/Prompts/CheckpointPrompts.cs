@@ -60,8 +60,8 @@ public sealed class LowOnCashCheckPoint : ICheckPoint
     {
         GameManager.currentGame.checkpointManager.lowOnCashCheckpointShownThisSeason = true;
         SaveGameCheckpoint.yesPleaseSave = true;
-        CoachSpeechOverlay.Show("Low on cash", "We're running low on cash. You can top up any time with the + by your money.",
-            "Get cash", () => Scene.loadAdditive(Scene.INVESTMENTS), "Not now");
+        CoachSpeechOverlay.Show(OverlayStrings.LOW_ON_CASH_TITLE, OverlayStrings.LOW_ON_CASH_DESCRIPTION,
+            OverlayStrings.LOW_ON_CASH_BUTTON_YES, () => Scene.loadAdditive(Scene.INVESTMENTS), "Not now");
     }
 
     public bool isStackable() => false;
@@ -79,7 +79,7 @@ public sealed class EyeOnCashCheckPoint : ICheckPoint
     {
         GameManager.rirerIraz.eyeOnCashCheckpointShown = true;
         SaveGameCheckpoint.yesPleaseSave = true;
-        CoachSpeechOverlay.Say("Easy, boss, we're burning through the cash. Run out and we can't sign anyone or build anything until more comes in.");
+        CoachSpeechOverlay.Say(Assistant.EYE_ON_CASH_HELP_TEXT);
     }
 
     public bool isStackable() => false;

@@ -46,7 +46,7 @@ public sealed class GetInTouchOverlay : YesNoOverlay
         popup.loadingBar.Add(new LoadingBall());
         var thanks = new Node("thanks", panel) { On = false }.Fill();
         popup.thanksCG = thanks.Add(new FadeGroup { Opacity = 0 });
-        var heading = SuperOverDraw.Label("thanks_title", thanks, "Thanks, boss!", 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
+        var heading = SuperOverDraw.Label("thanks_title", thanks, HavingFunOverlay.Thanks, 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
         heading.Bold = true;
         heading.Node.Place(16, 96, inner, 24);
         SuperOverDraw.Label("thanks_words", thanks, "Your message has arrived. We read every one.", 14, VornColor.TEXT_MUTED, Align.UpperCentre).Node.Place(16, 128, inner, 40);
@@ -93,7 +93,7 @@ public sealed class GetInTouchOverlay : YesNoOverlay
         {
             _ = letter.ContinueWith(late => Log.Warning("Feedback sent later failed: " + late.Exception?.InnerException?.Message), TaskContinuationOptions.OnlyOnFaulted);
             if (!Exists) return;
-            NoticeOverlay.loadBad("No connection", OfflineText);
+            NoticeOverlay.loadBad(Network.NoConnection, OfflineText);
             Node.Destroy();
             return;
         }

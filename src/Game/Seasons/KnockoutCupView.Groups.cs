@@ -191,7 +191,7 @@ public sealed partial class KnockoutCupView
     private float YourMatches(Node card, float y)
     {
         const float head = 15;
-        parts.notes.Add(Line("Your matches", card, "Your matches", 10, Muted, Align.MiddleLeft, 8, y, Inner - 16, 12).Node);
+        parts.notes.Add(Line("Your matches", card, ChampionsLeagueWords.YourMatches, 10, Muted, Align.MiddleLeft, 8, y, Inner - 16, 12).Node);
         var next = season!.isEndOfLeagueMatches() ? null : season.getPlayerNextGame();
         var fixtures = season.getPlayerCalendar(user);
         for (int i = 0; i < fixtures.Count; i++)

@@ -115,7 +115,7 @@ public class WinXMatchesInARowSponsorBonus : AbstractSponsorBonus
 /// <summary>Never achieved: it pays for each four that hits the sponsor's board at home.</summary>
 public class HitTheBoardSponsorBonus : AbstractSponsorBonus
 {
-    public override string getTitle() => "Hit their board with a four";
+    public override string getTitle() => BoardTarget.CHALLENGE;
     public override int getListReward() => 0;
 }
 

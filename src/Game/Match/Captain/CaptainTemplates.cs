@@ -1,3 +1,4 @@
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -12,7 +13,7 @@ public static class CaptainTemplates
         LiveChipCard.Offer("batting_lineup", "Batting order", BattingOrderPage.Create);
         LiveChipCard.Offer("field_view", "Match info", MatchInfoPage.Create);
         LiveChipCard.Offer("partnerships_view", "Partnerships", PartnershipsPage.Create);
-        LiveChipCard.Offer(LiveChipCard.RainPath, "Rain forecast", RainForecastPage.Create);
+        LiveChipCard.Offer(LiveChipCard.RainPath, RainWords.ForecastTitle, RainForecastPage.Create);
         LiveChipCard.Offer(LiveChipCard.PitchPath, LiveChipCard.PitchTitle, PitchPhasePage.Create);
 
         OneClickBowlingSelectionOverlay.Register();

@@ -61,7 +61,7 @@ public static class ForecastClock
     private static void AddColumn(Node root, MatchClock.Column column, int i, bool isNow, float x, float w)
     {
         var fill = SuperOverDraw.Fill($"Column {i + 1}", root, isNow ? NowFill : column.rain > 0 ? RainFill : ColumnFill, x, ColumnTop, w, Column).Node;
-        WordsFromLeft("Time", fill, isNow ? "Now" : MatchClock.TimeText(column.at, false), 10, isNow ? Color.White : VornColor.TEXT_MUTED, Align.MiddleCentre, 0, TimeTop, w, Time);
+        WordsFromLeft("Time", fill, isNow ? RainWords.NowWord : MatchClock.TimeText(column.at, false), 10, isNow ? Color.White : VornColor.TEXT_MUTED, Align.MiddleCentre, 0, TimeTop, w, Time);
         SkyIcon.Still(fill, column.sky, Sky, (w - Sky) / 2, TimeTop + Time + 2);
         float rain = MathF.Round((float)column.rain * Bar, MidpointRounding.ToEven);
         if (rain > 0) SuperOverDraw.Fill("Rain", fill, RainBlue, 0, Column - rain, w, rain);
@@ -70,13 +70,13 @@ public static class ForecastClock
     /// <summary>A flag where play begins, and the time of the rain over its columns.</summary>
     private static void AddEvents(Node root, float width, RainPlan? plan, int format, bool pm, float poleFoot, int begins)
     {
-        var start = WordsFromLeft("Start", root, "Start " + MatchClock.TimeText(begins, pm), 10, Ink, Align.MiddleLeft, FlagPadLeft, 0, 1, Event);
+        var start = WordsFromLeft("Start", root, $"{RainWords.StartWord} {MatchClock.TimeText(begins, pm)}", 10, Ink, Align.MiddleLeft, FlagPadLeft, 0, 1, Event);
         float flag = MathF.Ceiling(start.TextWidth) + FlagPadLeft + FlagPadRight, least = flag + Clear;
         SuperOverDraw.Fill("Start flag", root, Color.White, 0, 0, flag, Event).Node.MoveBefore(start.Node);
         SuperOverDraw.Fill("Start pole", root, Color.White, 0, 0, Pole, poleFoot);
         if (MatchClock.RainWordOf(plan, format, begins) is not { } rain)
         {
-            var dry = WordsFromLeft("No rain", root, "No rain", 10, VornColor.TEXT_FAINT, Align.MiddleLeft, 0, 0, 1, Event);
+            var dry = WordsFromLeft("No rain", root, RainWords.NoRain, 10, VornColor.TEXT_FAINT, Align.MiddleLeft, 0, 0, 1, Event);
             dry.Node.X = MathF.Max(least, width - MathF.Ceiling(dry.TextWidth));
             return;
         }

@@ -99,6 +99,6 @@ public sealed partial class LiveChips
         var chip = new Chip(Page.Rain, "rain") { value = RainWords.ChipValue(forecast), balls = RainWords.ChipSmall(forecast) };
         if (!RainRules.ParShown(match)) return chip;
         var par = RainWords.Par(match.scorecard, GameManager.currentGame?.playerTeam);
-        return chip with { parLabel = "Par", parValue = $"{par.par}", parSmall = par.small, bad = par.bad, number = par.par };
+        return chip with { parLabel = RainWords.ParLabel, parValue = $"{par.par}", parSmall = par.small, bad = par.bad, number = par.par };
     }
 }

@@ -60,7 +60,7 @@ public sealed class RainForecastPage : GameplayViewBaseBehavior, LiveChipCard.IP
     {
         SuperOverDraw.Fill("par rule", root, Color.White.WithAlpha(.12f), Inset, y, w, 1);
         y += ParTop;
-        var label = WordsFromLeft("par label", root, "DLS par", 12, VornColor.TEXT_MUTED, Align.MiddleLeft, Inset, y, 1, Line);
+        var label = WordsFromLeft("par label", root, RainWords.ParWord, 12, VornColor.TEXT_MUTED, Align.MiddleLeft, Inset, y, 1, Line);
         float x = Inset + MathF.Ceiling(label.TextWidth) + ParGap;
         var value = WordsFromLeft("par", root, $"{par.par}", 14, Color.White, Align.MiddleLeft, x, y, 1, Line);
         x += MathF.Ceiling(value.TextWidth) + ParGap;

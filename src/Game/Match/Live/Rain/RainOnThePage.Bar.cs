@@ -40,7 +40,7 @@ public sealed partial class RainOnThePage
         bar.Add(new Image { Color = BAR });
         barFill = new Node("fill", bar) { Pivot = new(0, .5f), Scale = new(0, 1) }.Fill();
         barFill.Add(new Image { Color = BAR_FILL, TakesTaps = false });
-        barWords = new Node("words", bar).Fill().Write("Rain delay", 14, Color.White, Align.MiddleCentre);
+        barWords = new Node("words", bar).Fill().Write(RainWords.BarWaiting, 14, Color.White, Align.MiddleCentre);
         (barFilling, barFrom) = (true, Now);
     }
 
