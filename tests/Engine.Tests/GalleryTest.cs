@@ -61,12 +61,6 @@ public class GalleryTest
         yield return ("line", box => box.Add(new Polyline { Points = [new(-22, -20), new(-8, 15), new(4, -4), new(22, 20)], Width = 3, Color = gold }));
         yield return ("dashes, 80 %", box => box.Add(new Polyline { Points = [new(-22, -20), new(-8, 15), new(4, -4), new(22, 20)], Width = 2, Dash = new(4, 4), Shown = .8f, Color = gold }));
         yield return ("glow", box => box.Add(new Glow { Color = gold }));
-        yield return ("soft box", box => { box.Add(new SoftBox { Color = Color.Black }); new Node("card", box).Fill(6, 6, 6, 6).Add(new RoundedBox { Color = Color.Grey(70) }); });
-        yield return ("veil", box =>
-        {
-            new Node("below", box).Fill().Add(new Image { Color = green });
-            new Node("veil", box).Fill().Add(new SpotlightVeil { Color = Color.Black.WithAlpha(.7f) }).Hole(new(-18, -8, 36, 16));
-        });
         yield return ("turned line", box => { box.Size = new(50, 1); box.Turn = 20; box.Add(new Image { Color = Color.White }); });
         yield return ("pen", box => box.Add(new PenGraphic
         {

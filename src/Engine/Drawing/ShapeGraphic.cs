@@ -63,7 +63,7 @@ public class ShapeGraphic : Graphic
 }
 
 /// <summary>Fills its rectangle with an ellipse.</summary>
-public sealed class Disc : ShapeGraphic
+public class Disc : ShapeGraphic
 {
     protected override void Fill(Sketch sketch, Rect rect) => sketch.Ellipse(rect.Centre, rect.Size / 2, Color.White);
 }
@@ -180,35 +180,4 @@ public sealed class Glow : ShapeGraphic
         for (int i = 0; i < 9; i++) { float t = i / 8f; stops[i] = (t, Color.White.WithAlpha((1 - t) * (1 - t) * (1 + 2 * t))); }
         sketch.Path(path => path.AddOval(new(rect.x, rect.y, rect.Right, rect.Top)), Engine.Fill.Radial(rect.Centre, r, stops));
     }
-}
-
-/// <summary>A blurred box, for shadows under cards.</summary>
-public sealed class SoftBox : ShapeGraphic
-{
-    private float radius = 6, blur = 4;
-    public float Radius { get => radius; set => Change(ref radius, value); }
-
-    /// <summary>In u; the box fades over about twice this length.</summary>
-    public float Blur { get => blur; set => Change(ref blur, value); }
-    protected override void Fill(Sketch sketch, Rect rect) => sketch.Box(rect, radius, Color.White, blur);
-}
-
-/// <summary>A dim layer with holes, one path, so that no seam can show.</summary>
-public sealed class SpotlightVeil : ShapeGraphic
-{
-    private List<(Rect Rect, float Radius)> holes = [];
-
-    public override bool TakesTaps { get; set; } = true;
-
-    /// <summary>Holes in the local frame; taps go through them.</summary>
-    public SpotlightVeil Hole(Rect rect, float radius = 6) { holes.Add((rect, radius)); Redraw(); return this; }
-
-    public override bool AcceptsTap(Vector2 local) => !holes.Exists(hole => hole.Rect.Contains(local));
-
-    protected override void Fill(Sketch sketch, Rect rect) => sketch.Path(path =>
-    {
-        path.FillType = SkiaSharp.SKPathFillType.EvenOdd;
-        path.AddRect(new(rect.x, rect.y, rect.Right, rect.Top));
-        foreach (var (hole, radius) in holes) Sketch.AddBox(path, hole, new(radius));
-    }, Color.White);
 }

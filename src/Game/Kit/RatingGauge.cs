@@ -4,10 +4,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>A filled disc or ellipse.</summary>
-public class SmoothDiscGraphic : ShapeGraphic
-{
-    protected override void Fill(Sketch sketch, Rect rect) => sketch.Ellipse(rect.Centre, rect.Size / 2, Color.White);
-}
+public sealed class SmoothDiscGraphic : Disc;
 
 /// <summary>
 /// A player's rating as a badge: a ring open at the bottom, a coloured arc up to the rating, the number,

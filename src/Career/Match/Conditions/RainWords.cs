@@ -47,7 +47,7 @@ public static partial class RainWords
 
     public static int ResumeVariant(Scorecard? scorecard, int legalBalls) => Variant(KeyOf(scorecard, legalBalls) + "|resume");
 
-    public static string Plural(int n, string word) => $"{Digits(n)} {word}{(n == 1 ? "" : "s")}";
+    public static string Plural(int n, string word) => utils.countOf(n, word);
 
     public static string Short(Team? club) => club == null ? "" : ClubShortName.Of(club.name, club.spriteName);
 

@@ -14,7 +14,7 @@ public static partial class MatchPreviewRules
     public static string Cap(string text) => text.Length == 0 ? text : char.ToUpperInvariant(text[0]) + text[1..];
 
     /// <summary>"1 wicket", "212 runs".</summary>
-    public static string Count(int n, string one) => $"{Digits(n)} {one}{(n == 1 ? "" : "s")}";
+    public static string Count(int n, string one) => utils.countOf(n, one);
 
     /// <summary>Up to three by name; more are "four of our XI".</summary>
     /// <param name="opens">They open a sentence.</param>

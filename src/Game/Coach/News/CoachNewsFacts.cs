@@ -146,7 +146,7 @@ public static partial class CoachNewsFacts
         (last.ourRuns, last.ourWickets, last.theirRuns, last.theirWickets) = (ours.runsScored, ours.wickets, theirs.runsScored, theirs.wickets);
         var chase = card.secondInning;
         if (chase.runsScored > card.firstInning.runsScored)
-            last.ballsLeft = Math.Max(0, (card.getFormatOvers() - chase.getOversCompleted()) * 6 - (chase.isEndOfOver() ? 0 : chase.getCurrentOverBallsBowled()));
+            last.ballsLeft = Math.Max(0, card.getFormatOvers() * 6 - chase.getBallsBowled());
         return last;
     }
 
