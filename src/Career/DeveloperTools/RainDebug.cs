@@ -53,7 +53,7 @@ public static class RainDebug
 
     /// <summary>The user chases when the rain comes in the chase; else he bats first.</summary>
     public static Team BattingFirst(Team club, MatchDayCalendarItem fixture, RainPlan plan) =>
-        plan.when != RainPlan.When.Second ? club : fixture.homeTeam == club ? fixture.awayTeam : fixture.homeTeam;
+        plan.when != RainPlan.When.Second ? club : fixture.opponentOf(club);
 
     /// <summary>Leaves the last ball before the over at whose end the rain comes.</summary>
     public static void PlayToTheRain(MatchController match)

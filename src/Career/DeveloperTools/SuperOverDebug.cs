@@ -12,7 +12,7 @@ public static class SuperOverDebug
     public static bool Start(Game game)
     {
         if (game.getUserNextFixture() is not { } fixture) return false;
-        MatchController match = new(fixture, fixture.homeTeam == game.playerTeam ? fixture.awayTeam : fixture.homeTeam);
+        MatchController match = new(fixture, fixture.opponentOf(game.playerTeam));
         match.beginMatch();
         PlayToLevel(match);
         match.currentInning.startInningsApplauseDone = true;

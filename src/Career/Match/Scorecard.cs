@@ -127,6 +127,8 @@ public partial class Scorecard
         return players is { Count: 11 } && !players.Contains(null!) ? players : null;
     }
 
+    public Team opponentOf(Team? team) => team == teamBattingFirst ? teamBattingSecond : teamBattingFirst;
+
     public bool isTeamPlaying(Team? team) => team != null && (team == teamBattingFirst || team == teamBattingSecond);
 
     public Batter? getBatterObjectForPlayer(Player player) => BatterIn(firstInning, player) ?? BatterIn(secondInning, player);

@@ -57,7 +57,7 @@ public static partial class ChallengeTasks
         return three.Count == 0 ? null : three[Chance.Below(0, three.Count)];
     }
 
-    public static Team? Opponent(MatchDayCalendarItem fixture, Team team) => fixture.homeTeam == team ? fixture.awayTeam : fixture.homeTeam;
+    public static Team? Opponent(MatchDayCalendarItem fixture, Team team) => fixture.opponentOf(team);
 
     public static MatchDayCalendarItem? NextLeagueFixture(Season? season, Team? team, Predicate<MatchDayCalendarItem> wanted) =>
         season == null || team == null

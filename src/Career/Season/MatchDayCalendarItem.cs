@@ -36,6 +36,8 @@ public class MatchDayCalendarItem : CalendarItem
         pitchConditions = PitchConditions.generateRandomGroundConditions();
     }
 
+    public Team opponentOf(Team? team) => team == homeTeam ? awayTeam : homeTeam;
+
     public bool isUserTeamGame() => homeTeam.isUserTeam() || awayTeam.isUserTeam();
 
     /// <summary>At the user's ground the pitch his groundsman has chosen now, elsewhere the fixture's own.</summary>

@@ -146,7 +146,7 @@ public partial class Season
 
     private int getHeadToHeadWinsWithin(Team team, List<Team> group, int cards) => scorecards.Take(cards).Count(card =>
         card.isTeamPlaying(team) && !IsPlayOff(card)
-        && group.Contains(card.teamBattingFirst == team ? card.teamBattingSecond : card.teamBattingFirst)
+        && group.Contains(card.opponentOf(team))
         && card.getWinningTeamOrNullIfTie() == team);
 
     /// <summary>What decides the order of two neighbours in the table.</summary>

@@ -87,7 +87,7 @@ public partial class SeasonManager
             if (season.getKnockoutStage(qualifier) != Season.KnockoutStage.Qualifier1) (qualifier, eliminator) = (eliminator, qualifier);
             Team straightThrough = winnerOf(qualifier);
             if (drawn == 3) return Draw(Season.KnockoutStage.Final, straightThrough, winnerOf(calendar[first + 2]));
-            Team secondChance = qualifier.homeTeam == straightThrough ? qualifier.awayTeam : qualifier.homeTeam;
+            Team secondChance = qualifier.opponentOf(straightThrough);
             return Draw(Season.KnockoutStage.Qualifier2, secondChance, winnerOf(eliminator));
         }
         return drawn == 2 ? Draw(Season.KnockoutStage.Final, winnerOf(calendar[first]), winnerOf(calendar[first + 1])) : null;

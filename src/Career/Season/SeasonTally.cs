@@ -176,7 +176,7 @@ internal class SeasonTally(Team club)
     {
         ClubMatchLine line = new()
         {
-            opponent = card.teamBattingFirst == club ? card.teamBattingSecond : card.teamBattingFirst,
+            opponent = card.opponentOf(club),
             battedFirst = card.teamBattingFirst == club,
             runs = ours.runsScored,
             wickets = ours.wickets,

@@ -44,7 +44,7 @@ public sealed class ShareScene : SceneWithoutManagerBaseBehavior, BackButtonInte
         if (words.Contains("yellow")) club.color = new("#FFD21F");
         if (!words.Contains("long")) return;
         club.name = "Thiruvananthapuram Wanderers X";
-        foreach (var rival in GameManager.currentGame.currentSeason.scorecards.Select(card => EndSeasonPage.OtherSide(card, club)).Where(rival => rival != club).Distinct())
+        foreach (var rival in GameManager.currentGame.currentSeason.scorecards.Select(card => card.opponentOf(club)).Where(rival => rival != club).Distinct())
             rival.name = "Visakhapatnam Thunderbolts XI";
         foreach (var player in club.players) player.name = "Venkatanarasimha Rajuvaripeta M";
         GameManager.rirerIraz.playerName = "Maximiliana Featherstonehaugh";
@@ -60,7 +60,7 @@ public sealed class ShareScene : SceneWithoutManagerBaseBehavior, BackButtonInte
         var season = new SeasonCelebration.Finish
         {
             kind = words.Contains("cup") ? SeasonCelebration.Kind.ClWinners : SeasonCelebration.Kind.Title, year = game.currentYear, division = words.Contains("cup") ? 0 : 4,
-            divisions = game.seasonManager.divisions.Count, position = 1, opponent = EndSeasonPage.OtherSide(scorecard, club).name + " by 6 wickets",
+            divisions = game.seasonManager.divisions.Count, position = 1, opponent = scorecard.opponentOf(club).name + " by 6 wickets",
         };
         var posters = SeasonPosters.WordsFor(game, season);
         return

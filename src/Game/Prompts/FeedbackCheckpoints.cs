@@ -36,8 +36,8 @@ public sealed class HavingFunCheckPoint : ICheckPoint
 
     public static string? Beat(Scorecard? card, Team club)
     {
-        if (card is not { teamBattingFirst: { } first, teamBattingSecond: { } second }) return null;
-        string rival = (first == club ? second : first).name;
+        if (card is not { teamBattingFirst: not null, teamBattingSecond: not null }) return null;
+        string rival = card.opponentOf(club).name;
         var margin = card.getMargin();
         return margin.superOver ? $"Beat {rival} in a super over!"
             : margin.value <= 0 ? $"Beat {rival}!"

@@ -8,8 +8,6 @@ public sealed partial class EndSeasonPage
 {
     private static bool IsPlayOff(Scorecard card) => card.matchDayItem.matchType.isLeaguePlayoffMatch();
 
-    public static Team OtherSide(Scorecard card, Team club) => card.teamBattingFirst == club ? card.teamBattingSecond : card.teamBattingFirst;
-
     /// <summary>How the user's last play-off match went.</summary>
     public static string? FinalNote(Season season)
     {
@@ -20,7 +18,7 @@ public sealed partial class EndSeasonPage
         string stage = title ? PlayoffQualificationSummary.StageName(PlayoffQualificationSummary.StageOf(season, last.matchDayItem), false)
             : last == playOffs[^1] ? "Final" : "Semi-final";
         Team club = GameManager.career.playerTeam, decider = promotion ? season.getTeamThatWonPlayoffs() : season.resolveKnockoutMatchWinner(last);
-        return $"{stage}: {(decider == club ? "beat" : "lost to")} {OtherSide(last, club).name} {Margin(last.getMargin())}";
+        return $"{stage}: {(decider == club ? "beat" : "lost to")} {last.opponentOf(club).name} {Margin(last.getMargin())}";
     }
 
     /// <summary>Who won the deciding match.</summary>
@@ -35,7 +33,7 @@ public sealed partial class EndSeasonPage
         string word = promotion ? "Play-off" : "Final";
         int final = season.numGames + (promotion ? 0 : season.getKnockoutMatchCount() - 1);
         if (season.scorecards.FindLast(card => IsPlayOff(card) && (promotion || card.matchDayItem.matchNumber == final) && card.isTeamPlaying(winner)) is { } decided)
-            return decided.isTeamPlaying(club) && !evenIfPlayed ? null : DecidedWords(word, winner.name, OtherSide(decided, winner).name, Margin(decided.getMargin()));
+            return decided.isTeamPlaying(club) && !evenIfPlayed ? null : DecidedWords(word, winner.name, decided.opponentOf(winner).name, Margin(decided.getMargin()));
         if (season.totals?.matches.FindLast(line => line.type == Career.MatchType.LEAGUE_PLAYOFF_MATCH.type && (promotion || line.number == final)
             && (line.opponent == winner || club == winner)) is { } kept)
             return evenIfPlayed ? DecidedWords(word, winner.name, (club == winner ? kept.opponent : club).name, Margin(kept, winner)) : null;

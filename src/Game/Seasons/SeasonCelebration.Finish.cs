@@ -86,7 +86,7 @@ public static partial class SeasonCelebration
     public static Scorecard? LastKnockout(Season season, Team club) =>
         season.scorecards.FindLast(card => card.matchDayItem.matchType.isLeaguePlayoffMatch() && card.isTeamPlaying(club));
 
-    public static string? Opponent(Scorecard? match, Team club) => match == null ? null : EndSeasonPage.OtherSide(match, club).name;
+    public static string? Opponent(Scorecard? match, Team club) => match?.opponentOf(club).name;
 
     /// <summary>The place whose winnings are paid: the knockout's, where one decided the season.</summary>
     public static int PrizePlace(Season season)

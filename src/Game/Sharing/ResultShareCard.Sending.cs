@@ -10,7 +10,7 @@ public static partial class ResultShareCard
     {
         var club = GameManager.currentGame?.playerTeam;
         if (!scorecard.isTeamPlaying(club)) return scorecard.getMatchSummary();
-        string us = club!.name, them = EndSeasonPage.OtherSide(scorecard, club).name;
+        string us = club!.name, them = scorecard.opponentOf(club).name;
         var margin = scorecard.getMargin();
         if (margin.noResult) return $"{us} and {them} had no result: rain";
         if (margin.winner == null) return $"{us} tied with {them}";

@@ -14,7 +14,7 @@ public sealed partial class SponsorShowcase
         (SponsorSlotEnum)slot == SponsorSlotEnum.SLOT_3 && shown?.sponsorBonus is PinkDayBonus { isBonusAchieved: false } pink && PinkMatch(pink) != null;
 
     private string? MatchName(MatchDayCalendarItem? fixture) => fixture == null ? null
-        : $"{CalendarWords.LongDate(fixture.dateTime)} v {(fixture.homeTeam == game.playerTeam ? fixture.awayTeam : fixture.homeTeam).name}";
+        : $"{CalendarWords.LongDate(fixture.dateTime)} v {fixture.opponentOf(game.playerTeam).name}";
 
     private string PinkDayWords(PinkDayBonus pink) =>
         MatchName(PinkMatch(pink)) ?? (pink.isBonusAchieved ? "In the league season" : "No home match left this season");

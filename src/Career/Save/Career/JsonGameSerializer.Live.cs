@@ -44,7 +44,7 @@ public static partial class JsonGameSerializer
             return true;
         }
         Team club = game.league.playerTeam;
-        Team? opponent = fixture.homeTeam == club ? fixture.awayTeam : fixture.homeTeam;
+        Team? opponent = fixture.opponentOf(club);
         if (card.SCORECARD_STATE == Scorecard.State.MATCH_ENDED || opponent == null) return false;
         JsonSeasonSerializer two = TwoClubs(club, opponent);
         if (type.isTournamentMatch())

@@ -89,7 +89,7 @@ public struct BoardObjectiveStatus
                 return Said(BoardObjectives.RunThisSeason(game) > 0 ? Tone.OnTrack : Tone.Open, $"Best run so far: {o.progress} of {o.target}");
             case BoardRules.BeatTop:
                 int meetings = BoardObjectives.MeetingsLeft(season, user, o.team);
-                if (meetings == league.Count(fixture => (fixture.homeTeam == user ? fixture.awayTeam : fixture.homeTeam).name == o.team))
+                if (meetings == league.Count(fixture => fixture.opponentOf(user).name == o.team))
                     return Said(Tone.Open, $"The strongest side in {season.division.printableDivsionTitle}");
                 return Said(Tone.Open, meetings > 0 || !BoardObjectives.PlayOffCouldBring(season, user, o.team)
                     ? NumberWords.Capital(NumberWords.Count(meetings, "meeting", "meetings")) + " to come"

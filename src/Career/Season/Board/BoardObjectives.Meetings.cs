@@ -7,7 +7,7 @@ public partial class BoardObjectives
         season.getPlayerCalendar(user).FindAll(fixture => fixture.matchNumber < season.numGames && !fixture.matchType.isLeaguePlayoffMatch());
 
     public static List<MatchDayCalendarItem> Meetings(Season season, Team user, string team) => season.getPlayerCalendar(user)
-        .Where(fixture => (fixture.homeTeam == user ? fixture.awayTeam : fixture.homeTeam).name == team)
+        .Where(fixture => fixture.opponentOf(user).name == team)
         .Where(fixture => fixture.matchType.isLeaguePlayoffMatch() ? !season.isChampionsLeague() : fixture.matchNumber < season.numGames)
         .OrderBy(fixture => fixture.matchNumber)
         .ToList();
@@ -31,5 +31,5 @@ public partial class BoardObjectives
             && season.resolveKnockoutMatchWinner(card) != club);
 
     private static bool CupTieAgainst(Game game, string team) =>
-        game.knockoutCupManager.userPendingFixture is { } tie && (tie.homeTeam == game.playerTeam ? tie.awayTeam : tie.homeTeam).name == team;
+        game.knockoutCupManager.userPendingFixture is { } tie && tie.opponentOf(game.playerTeam).name == team;
 }

@@ -5,15 +5,13 @@ namespace Kestova.Screens;
 // The next match and its story, the squad, and what the club's pages have to tell.
 public static partial class CoachNewsFacts
 {
-    private static Team OpponentIn(MatchDayCalendarItem fixture, Team user) => fixture.homeTeam == user ? fixture.awayTeam : fixture.homeTeam;
-
     private static string KindOf(MatchDayCalendarItem fixture) =>
         fixture.matchType.isKnockoutCupMatch() ? "cup" : fixture.matchType.isLeaguePlayoffMatch() ? "knockout" : "league";
 
     private static void ReadNext(Game game, Season season, Team user, MatchDayCalendarItem fixture, KnockoutCup? championsCup, List<Team> table,
         List<ClubResults.Played> results, CoachNews.Next next)
     {
-        var opponent = OpponentIn(fixture, user);
+        var opponent = fixture.opponentOf(user);
         next.kind = KindOf(fixture);
         if (next.kind == "cup" && championsCup?.locate(fixture, out int round, out _) == true)
             (next.kind, next.stage) = ("knockout", round switch { 0 => "quarter-final", 1 => "semi-final", _ => "final" });

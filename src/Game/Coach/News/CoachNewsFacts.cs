@@ -47,7 +47,7 @@ public static partial class CoachNewsFacts
         ReadZone(game, season, f);
         ReadStandings(season, user, f);
         if (game.getUserNextFixture() is { homeTeam: not null, awayTeam: not null } fixture)
-            (f.next.opponent, f.next.kind) = (OpponentIn(fixture, user).name, KindOf(fixture));
+            (f.next.opponent, f.next.kind) = (fixture.opponentOf(user).name, KindOf(fixture));
         return f;
     }
 
@@ -132,7 +132,7 @@ public static partial class CoachNewsFacts
         var last = new CoachNews.Last();
         if (played.scorecard is not { } card) return last;
         last.result = card.isNoResult() ? "no result" : played.winner == null ? "tied" : played.winner == user ? "won" : "lost";
-        last.opponent = (card.teamBattingFirst == user ? card.teamBattingSecond : card.teamBattingFirst).name;
+        last.opponent = card.opponentOf(user).name;
         last.superOver = card.wasDecidedBySuperOver();
         if (played.winner != null && !last.superOver)
         {

@@ -56,7 +56,7 @@ public sealed partial class PlayoffQualificationOverlay
         var (user, season, group) = (GameManager.currentGame.playerTeam, GameManager.currentSeason, cup.userGroup!);
         var table = cup.groupTable(group, season);
         var last = season.getLastGameScorecardForTeam(user)!;
-        var opponent = last.teamBattingFirst == user ? last.teamBattingSecond : last.teamBattingFirst;
+        var opponent = last.opponentOf(user);
         float y = Head(ChampionsLeagueWords.CompetitionGroup(group.name), ChampionsLeagueWords.DrawTitle(KnockoutCup.NOTICE_OUT, 0), Place(user), Muted);
         title!.Color = Lost;
         y += Road(ChampionsLeagueWords.GroupOutRoad("champions-cup"), y) + Gap;
