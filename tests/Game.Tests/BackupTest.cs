@@ -153,6 +153,16 @@ public sealed class BackupTest : PageTest
         Assert.Equal(theirs, File.ReadAllText(backup));
     }
 
+    [Fact]
+    public void A_window_that_stays_open_for_days_is_backed_up_meanwhile()
+    {
+        string backup = BackUp();
+        SaveGameUploadManager.backUpWhenDue(SaveGameSlot.SLOT_1, SaveGameUploadManager.mayBackUpNow);
+        career.points += 7;
+        (DezodOdaPrefab.prefab!.timerInitialised, DezodOdaPrefab.prefab.currentDatetime) = (true, StageClock.UtcNow.AddHours(4));
+        Until(() => careerFromBundle(File.ReadAllBytes(backup))!.points == career.points);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void Who_played_on_at_another_computer_goes_on_from_there(bool continuedAtOnce)

@@ -8,7 +8,7 @@ public static partial class TourStops
     /// <summary>Long enough that nothing of this machine's own folders is seen.</summary>
     private const string There = "My own cloud/Cricket/Careers of Kestova", Gone = "My own cloud/Cricket/A folder that is away";
 
-    private static StartMenuCareerCard AnotherCareer => new("Thiruvananthapuram Thunderbirds", "Season 2031 · Division 2", GameManager.career.playerTeam.spriteName, "3RD OF 8", [], null, null, null, null);
+    private static StartMenuCareerCard AnotherCareer => new("Thiruvananthapuram Thunderbirds", "Season 2031 · Division 2\n84 matches · $3.2M · 140 coins", GameManager.career.playerTeam.spriteName, "3RD OF 8", [], null, null, null, null);
 
     private static StartMenuCareerCard OpenCareer(int coins) => StartMenuCareerCard.Build(GameManager.career)!.With(GameManager.career, coins);
 

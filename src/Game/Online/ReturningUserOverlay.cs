@@ -9,7 +9,8 @@ public sealed class ReturningUserOverlay : CloudPopup
     public const string TEMPLATE = "prefabs/UI/Overlay/returning_user", Question = "Restore from cloud?", Done = "Your career is back", Failed = "Nothing was restored";
 
     private const string Warning = "This replaces ALL save slots on this device with your cloud backup. Local progress that isn't backed up will be lost.\n\nContinue?",
-        Restoring = "Restoring your save", FailedText = "Error: We couldn't restore a backup.\n\nIf you've never backed up there is nothing to restore. If problems continue email us at "
+        Restoring = "Restoring your save", FailedText = "Error: We couldn't restore a backup.\n\nOn a new device, your cloud may still be bringing it here: try again later. "
+            + "If you've never backed up there is nothing to restore. If problems continue email us at "
             + QovSaveGameSlot.SupportAddress,
         NewerText = "This backup was made with a newer version of the game. Update the game on this device, then restore it.";
 
