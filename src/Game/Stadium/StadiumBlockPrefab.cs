@@ -1,4 +1,3 @@
-using System.Globalization;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -61,18 +60,10 @@ public sealed class StadiumBlockPrefab : ProjectBaseBehavior
     {
         int from = game.stadium.level;
         // It may have been bought elsewhere while the question stood.
-        if (blockNumber != from || from >= Stadium.MAX_STADIUM_SIZE) return;
-        game.bank.processStadiumUpgradeExpenditure(cost.number, () =>
-        {
-            game.stadium.level = from + 1;
-            VornAnalytics.logEvent(LogKeys.EVENT_STADIUM_UPGRADE, game.stadium.level.ToString(CultureInfo.InvariantCulture));
-            ConstructSound.Play();
-            game.sendOnStadiumUpgraded();
-            SaveGameCheckpoint.yesPleaseSave = true;
-            int change = StadiumScene.ReputationAfterUpgrade(0, from, from + 1);
-            ReputationChangeSlider.load(canvas, game.getReputation() - change, change);
-            BankBalanceChangePrefab.load(canvas, 3);
-        }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, cost.number));
+        if (blockNumber != from) return;
+        if (!StadiumScene.HandleFacilityPurchase(this, StadiumTransactions.Upgrade(game.stadium, game.bank, from + 1), cost.number)) return;
+        StadiumScene.Announce(this, from);
+        BankBalanceChangePrefab.load(canvas, 3);
     }
 }
 

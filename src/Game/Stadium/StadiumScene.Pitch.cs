@@ -100,7 +100,7 @@ public sealed partial class StadiumScene
     {
         if (!PitchDraft || pitchFeedback != Feedback.None) return;
         (preparingOnly, receiptCost) = (IsOwned(draftPitch), DraftCost);
-        if (!HandleFacilityPurchase(StadiumTransactions.ChangePitch(ground, game.bank, draftPitch, draftStrength), receiptCost)) return;
+        if (!HandleFacilityPurchase(this, StadiumTransactions.ChangePitch(ground, game.bank, draftPitch, draftStrength), receiptCost)) return;
         BankBalanceChangePrefab.load(canvas, 1);
         pitchFeedback = Feedback.Preparing;
         Rebuild();

@@ -137,28 +137,35 @@ public sealed partial class StadiumScene
     {
         int from = ground.level;
         if (proposedLevel != from + 1 || stadiumView.IsLoading) return;
-        if (!HandleFacilityPurchase(StadiumTransactions.Upgrade(ground, game.bank, proposedLevel), StadiumTransactions.UpgradeCost(from))) return;
+        if (!HandleFacilityPurchase(this, StadiumTransactions.Upgrade(ground, game.bank, proposedLevel), StadiumTransactions.UpgradeCost(from))) return;
         proposedLevel = 0;
-        VornAnalytics.logEvent(LogKeys.EVENT_STADIUM_UPGRADE, ground.level.ToString(CultureInfo.InvariantCulture));
-        ConstructSound.Play();
         EndFitting();
         stadiumView.BuildIn(from);
         float cash = UpgradeBuilders.CashAfter(stadiumView.IsBuildingIn);
         BankBalanceChangePrefab.load(canvas, cash);
-        game.sendOnStadiumUpgraded();
-        SaveGameCheckpoint.yesPleaseSave = true;
+        Announce(this, from);
         Rebuild();
-        int change = ReputationAfterUpgrade(0, from, ground.level);
-        ReputationChangeSlider.load(canvas, game.getReputation() - change, change);
         if (!FloodlightsPopup.PutsUpLights(from, ground.level)) return;
         FloodlightsPopup.Owe(ground);
         FloodlightsPopup.ShowAfter(this, cash + FloodlightsAfterCash);
     }
 
-    /// <summary>False when nothing was bought; then the player hears what is missing.</summary>
-    private bool HandleFacilityPurchase(StadiumTransactions.Result result, int cost)
+    /// <summary>Tells of the level that was just bought.</summary>
+    /// <param name="from">The level before.</param>
+    public static void Announce(ProjectBaseBehavior host, int from)
     {
-        if (result == StadiumTransactions.Result.InsufficientFunds) YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, cost);
+        var game = host.game;
+        VornAnalytics.logEvent(LogKeys.EVENT_STADIUM_UPGRADE, game.stadium.level.ToString(CultureInfo.InvariantCulture));
+        ConstructSound.Play();
+        game.sendOnStadiumUpgraded();
+        int change = ReputationAfterUpgrade(0, from, game.stadium.level);
+        ReputationChangeSlider.load(host.canvas, game.getReputation() - change, change);
+    }
+
+    /// <summary>False when nothing was bought; then the player hears what is missing.</summary>
+    public static bool HandleFacilityPurchase(ProjectBaseBehavior host, StadiumTransactions.Result result, int cost)
+    {
+        if (result == StadiumTransactions.Result.InsufficientFunds) YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(host, cost);
         return result == StadiumTransactions.Result.Purchased;
     }
 }
