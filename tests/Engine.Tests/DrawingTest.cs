@@ -77,6 +77,22 @@ public class DrawingTest : IDisposable
     }
 
     [Fact]
+    public void A_shape_without_its_material_has_its_own_colour_again()
+    {
+        var node = new Node("shape", page).Place(20, 20, 60, 60);
+        var disc = node.Add(new Disc { Color = Color.Bytes(200, 100, 50), Material = Material.Muted(0, 1) });
+        var (r, g, b) = At(50, 50);
+        Assert.True(r == g && g == b && r is > 60 and < 200, $"not grey: {r} {g} {b}");
+        disc.Material = null;
+        Near((200, 100, 50), At(50, 50));
+        disc.Material = Material.Add();
+        At(50, 50);
+        disc.Material = null;
+        Box(0, 0, 100, 100, Color.White).MoveFirst();
+        Near((200, 100, 50), At(50, 50));
+    }
+
+    [Fact]
     public void A_light_inside_a_soft_clip_leaves_no_box()
     {
         Stage.ClearColor = Color.Bytes(90, 90, 90);

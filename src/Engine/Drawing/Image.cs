@@ -106,8 +106,7 @@ public class Image : Graphic, ILayoutContent
         }
         else if (sprite == null || sprite == Sprite.Disc && form == ImageForm.Stretched)
         {
-            if (Material == null) { paint.Color = Tints.Plain(color); paint.ColorFilter = null; paint.BlendMode = SKBlendMode.SrcOver; }
-            else Material.Ready(paint, Material, color);
+            Engine.Material.ReadyPlain(paint, Material, color);
             if (sprite == null) canvas.DrawRect(target, paint); else canvas.DrawOval(target, paint);
         }
         else if (image != null)

@@ -131,6 +131,15 @@ public sealed class Material : IDisposable
         paint.ColorFilter = source.ChangesColours && !source.IsBlender ? material.FilterFor(solid) : Tints.For(solid);
     }
 
+    /// <summary>The same for what has one colour throughout, such as letters: without a material it needs no filter.</summary>
+    internal static void ReadyPlain(SKPaint paint, Material? material, Color color)
+    {
+        if (material != null) { Ready(paint, material, color); return; }
+        paint.Color = Tints.Plain(color);
+        paint.ColorFilter = null;
+        paint.BlendMode = SKBlendMode.SrcOver;
+    }
+
     private SKColorFilter FilterFor(Color color)
     {
         var key = (uint)Tints.Plain(color);

@@ -69,8 +69,7 @@ public sealed class Pen
     {
         var mixed = fill * color;
         if (mixed.a <= 0) return false;
-        if (material == null) { paint.Color = Tints.Plain(mixed); paint.ColorFilter = null; paint.BlendMode = SKBlendMode.SrcOver; }
-        else Material.Ready(paint, material, mixed);
+        Material.ReadyPlain(paint, material, mixed);
         paint.Style = width > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
         paint.StrokeWidth = width;
         return true;

@@ -201,7 +201,7 @@ public sealed class Sketch
         {
             var mixed = item.IsOwn ? item.Color.WithAlpha(item.Color.a * color.a) : item.Color * color;
             if (mixed.a <= 0) continue;
-            if (material == null && item.Paint.Shader == null) item.Paint.Color = Tints.Plain(mixed);
+            if (item.Paint.Shader == null) Material.ReadyPlain(item.Paint, material, mixed);
             else Material.Ready(item.Paint, material, mixed);
             canvas.DrawPath(item.Path, item.Paint);
         }

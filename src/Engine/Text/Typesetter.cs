@@ -293,8 +293,7 @@ public static class Typesetter
             // A tag's colour stands for the label's own; the label's opacity still fades it.
             var mixed = !oneColour && run.Color is { } own ? own.WithAlpha(own.a * color.a) : color;
             if (mixed.a <= 0) continue;
-            if (material == null) { paint.Color = Tints.Plain(mixed); paint.ColorFilter = null; paint.BlendMode = SKBlendMode.SrcOver; }
-            else { paint.Color = SKColors.White; Material.Ready(paint, material, mixed); }
+            Material.ReadyPlain(paint, material, mixed);
             if (run.Letters != null) canvas.DrawText(run.Letters, x, baseline, paint);
             else if (run.Outline != null)
             {
