@@ -8,7 +8,7 @@ public sealed class FadeGroup : Component
 
     public float Opacity { get => opacity; set { if (opacity == value) return; opacity = value; LookChanged(); } }
 
-    /// <summary>Fades all below as the one picture that it makes. For cards in which one part hides another; nothing may reach beyond the node and those right below it.</summary>
+    /// <summary>Fades all below as the one picture that it makes. For cards in which one part hides another.</summary>
     public bool AsOne;
 
     /// <summary>False lets taps through everything below.</summary>

@@ -99,7 +99,7 @@ public sealed class Painter
         if (pile != null && !inPicture && (opacity == 1 || pile.FadesWhole && !fadesItself) && DrawGuarded(pile)) { opacity = above; return; }
         int saved = Canvas.SaveCount;
         bool inLayer = InLayer;
-        if (asOne && opacity is > 0 and < 1) OpenFadingLayer(node);
+        if (asOne && opacity is > 0 and < 1) OpenFadingLayer();
         if (mask is not { ShowsPicture: false })
             for (int i = 0; i < node.components.Count; i++)
                 if (node.components[i] is Graphic { Enabled: true } graphic) DrawGraphic(graphic, opacity);
@@ -108,15 +108,11 @@ public sealed class Painter
         (InLayer, opacity) = (inLayer, above);
     }
 
-    /// <summary>What is drawn until the canvas is restored fades as one picture. It is as large as a node and those right below it.</summary>
-    private void OpenFadingLayer(Node node)
+    /// <summary>What is drawn until the canvas is restored fades as one picture.</summary>
+    private void OpenFadingLayer()
     {
-        var r = node.Rect;
-        var size = new SKRect(r.x, r.y, r.Right, r.Top);
-        foreach (var child in node.children)
-            if (child.On) size.Union(Matrix(child.ToParent).MapRect(new SKRect(child.Rect.x, child.Rect.y, child.Rect.Right, child.Rect.Top)));
         using var paint = new SKPaint { ColorF = new(0, 0, 0, opacity) };
-        Canvas.SaveLayer(size, paint);
+        Canvas.SaveLayer(paint);
         (InLayer, opacity) = (true, 1);
     }
 

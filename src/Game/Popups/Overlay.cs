@@ -151,7 +151,7 @@ public sealed class PopupEntrance : Component
         if (root.Get<FadeGroup>() is { } group) group.Opacity = 1;
         entrance.panel = root.Child(PanelName);
         // Hidden until it moves: nothing flashes at full size in the first frame.
-        if (entrance.panel != null) entrance.panel.FindOrAdd<FadeGroup>().Opacity = 0;
+        if (entrance.panel != null) AsOne(entrance.panel).Opacity = 0;
         return entrance;
     }
 
@@ -171,6 +171,14 @@ public sealed class PopupEntrance : Component
         held = null;
     }
 
+    /// <summary>A panel's dark face covers a light one, its outline: fading by itself, that would shine through.</summary>
+    private static FadeGroup AsOne(Node panel)
+    {
+        var group = panel.FindOrAdd<FadeGroup>();
+        group.AsOne = true;
+        return group;
+    }
+
     /// <summary>A panel is laid out for the window in which it opened; a narrower one shows it smaller.</summary>
     protected override void SizeChanged()
     {
@@ -182,7 +190,7 @@ public sealed class PopupEntrance : Component
     public static Tween[]? Settling(Node? panel)
     {
         if (panel == null) return null;
-        var group = panel.FindOrAdd<FadeGroup>();
+        var group = AsOne(panel);
         if (ReducedMotion.Enabled) { group.Opacity = 1; panel.Scale = new(1); return null; }
         group.Opacity = 0;
         panel.Scale = new(SettleFrom);

@@ -42,7 +42,7 @@ public sealed partial class DailyBonusView
             yield break;
         }
         int count = reward.cash > 0 ? Notes : Coins;
-        Vector2 from = Centre(tile.Art.Node), to = Centre(counter.Target);
+        Vector2 from = Centre(tile.Art.Node), to = fx.LocalPoint(counter.Target.WorldPoint(default))!.Value;
         for (int i = 0; i < count; i++) Run(Fly(reward.cash > 0, i, from, to, () => Land(counter, before, gain, count)));
         while (counter.Landed < count) yield return null;
         yield return Wait.RealSeconds(.35);
@@ -86,6 +86,10 @@ public sealed partial class DailyBonusView
             copy.Node.Size = live.Node.Size;
             copy.Node.Scale = live.Node.WorldScale / layer.WorldScale;
             copy.Node.Position = Centre(live.Node);
+            if (!counts) continue;
+            // The coins land on the number and it grows from its middle, however wide its box.
+            copy.Show(before);
+            copy.label.Node.MovePivot(new(copy.label.TextWidth / 2 / copy.label.Node.Width, .5f));
         }
         return counter;
     }
