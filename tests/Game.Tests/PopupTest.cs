@@ -50,6 +50,24 @@ public sealed class PopupTest : PageTest
         Assert.Equal(1, panel.Scale.X);
     }
 
+    private sealed class FramedPopup : Overlay
+    {
+        protected override void Created() => PopupTemplates.Framed(Node).Size = new(300, 200);
+    }
+
+    [Fact]
+    public void A_popup_opens_without_a_flash_of_its_white_frame()
+    {
+        List<int> seen = [host.Pixel(337, 600).Red];
+        new Node("framed", GameManager.canvas).Fill().Add(new FramedPopup());
+        for (int frame = 0; frame < 30; frame++)
+        {
+            host.Frame();
+            seen.Add(host.Pixel(337, 600).Red);
+        }
+        Assert.InRange(seen.Max(), 0, Math.Max(seen[0], seen[^1]) + 2);
+    }
+
     [Fact]
     public void A_long_name_in_the_title_pushes_the_message_down()
     {

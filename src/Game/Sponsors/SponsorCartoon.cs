@@ -107,7 +107,7 @@ public static class SponsorCartoon
     {
         var logo = Put(new("Logo " + sponsor.name, parent), look.Place, at, s);
         logo.Turn = -look.Turn;
-        logo.Add<FadeGroup>();
+        logo.Add(new FadeGroup { AsOne = true });
         logo.Add(new Flattened { FadesWhole = true });
         var sprite = Prefabs.loadSprite(sponsor.spritePath);
         for (int i = 0; i < RimPrints; i++)

@@ -27,7 +27,7 @@ internal sealed class TossCaptain
     {
         (this.team, player, walk) = (team, TossView.CaptainOf(team, pitchType), TossAtGround.WalkOf(yours, level));
         node = new(yours ? "your_captain" : "their_captain", layer) { Size = default, Position = default };
-        fade = node.Add(new FadeGroup { Opacity = 0, TakesTaps = false });
+        fade = node.Add(new FadeGroup { AsOne = true, Opacity = 0, TakesTaps = false });
         shadow = Disc("shadow", Color.Black.WithAlpha(.3f));
         shadow.Position = new(0, -2);
         edge = Disc("edge", Color.White);

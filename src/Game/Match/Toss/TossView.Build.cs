@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public sealed partial class TossView
 {
     private Canvas canvas = null!;
-    private FadeGroup all = null!, ground = null!, cover = null!, cardFade = null!, coinFade = null!;
+    private FadeGroup all = null!, ground = null!, cover = null!, drills = null!, cardFade = null!, coinFade = null!;
     private Node page = null!, band = null!, over = null!, card = null!, coin = null!;
     private Image dark = null!;
     private Field field = null!;
@@ -32,8 +32,9 @@ public sealed partial class TossView
 
         over = new Node("over", Node).Fill();
         read = new(over, fixture, you, them, fixture.matchType?.getNumOversInMatch() ?? 20);
+        drills = Layer("warm_ups").Add(new FadeGroup { AsOne = true });
         if (!ReducedMotion.Enabled)
-            warmUps = new(Layer("warm_ups"), ClubColours.InMatch(you) ?? VornColor.JERSEY_UNASSIGNED, ClubColours.InMatch(them) ?? VornColor.JERSEY_UNASSIGNED);
+            warmUps = new(drills.Node, ClubColours.InMatch(you) ?? VornColor.JERSEY_UNASSIGNED, ClubColours.InMatch(them) ?? VornColor.JERSEY_UNASSIGNED);
         Node captains = Layer("captains"), said = Layer("said"), flying = Layer("coin"), titles = Layer("card"), asked = Layer("asked");
         string? pitch = fixture.getPitchConditions()?.type;
         yourCaptain = new(captains, true, you, pitch, groundLevel);

@@ -89,6 +89,8 @@ public sealed partial class TossView
     {
         cover.Opacity = frame.cover;
         cover.Node.On = frame.cover > 0;
+        // They stand on the ground, but are drawn over its cover.
+        drills.Opacity = 1 - frame.cover;
         float leaves = phase == Phase.After && handing == Handing.Alone
             ? TossAtGround.Fade(t, TossAtGround.GoesAt(won) + TossAtGround.BACK + InningsWalkout.GLIDE, TossAtGround.LEAVE) : 0;
         all.Opacity = (1 - leaves) * (dismissed < 0 ? 1 : 1 - Math.Clamp(dismissed / Dismissal, 0, 1));
