@@ -210,6 +210,22 @@ public sealed class WidgetTest : PageTest
     }
 
     [Fact]
+    public void No_cut_parts_a_character()
+    {
+        const string name = "A😀😀😀😀😀😀";
+        var line = new Node("name", page).Write(name, 14, Color.White);
+        float whole = line.TextWidth;
+        for (float room = 10; room < whole; room += 2)
+        {
+            line.Text = name;
+            line.CutTo(room);
+            string plain = line.Text;
+            NameFit.Cut(line, "", name, "", null, room);
+            foreach (string shown in (string[])[plain, line.Text]) Assert.False(char.IsHighSurrogate(shown[^2]), shown);
+        }
+    }
+
+    [Fact]
     public void The_banner_shows_the_last_five_results_and_fits_a_long_title()
     {
         var safe = new Node("safe_area", page).Fill();

@@ -186,7 +186,7 @@ public sealed partial class CalendarView : Component
     private static void Fit(Label label, float width, int least)
     {
         while (label.Size > least && label.TextWidth > width) label.Size = TextSize.StepBelow((int)label.Size);
-        for (string words = label.Text; words.Length > 1 && label.TextWidth > width; label.Text = words.TrimEnd() + "…") words = words[..^1];
+        label.CutTo(width);
     }
 
     /// <summary>The size of a line that has to fit.</summary>

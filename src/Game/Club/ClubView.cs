@@ -83,8 +83,7 @@ public sealed partial class ClubView : PageView
     /// <summary>One line, cut where its room ends; returns its width.</summary>
     private static float Cut(Label label, float room)
     {
-        string words = label.Text;
-        for (int kept = words.Length - 1; kept >= 1 && label.TextWidth > room; kept--) label.Text = words[..kept].TrimEnd() + "…";
+        label.CutTo(room);
         return MathF.Min(MathF.Ceiling(label.TextWidth), room);
     }
 }

@@ -57,6 +57,15 @@ public static partial class SuperOverDraw
         return label;
     }
 
+    /// <summary>Ends a line with "…" where its room ends.</summary>
+    /// <param name="least">So many letters stay, whatever the room.</param>
+    public static void CutTo(this TextGraphic line, float room, int least = 1)
+    {
+        string whole = line.Text;
+        for (int length = whole.Length - 1; length >= least && line.TextWidth > room; length--)
+            if (!char.IsHighSurrogate(whole[length - 1])) line.Text = whole[..length].TrimEnd() + "…";
+    }
+
     /// <summary>A batter's form as four blocks.</summary>
     public static Node Blocks(Node parent, PlayerForm form, float x, float y, bool narrow)
     {

@@ -56,11 +56,7 @@ public static class YouthAcademyUIFactory
         label.Wrap = false;
         if (label.TextWidth <= width) return;
         label.Size = TextSize.StepBelow((int)label.Size);
-        for (string text = label.Text; label.TextWidth > width && text.Length >= 2;)
-        {
-            text = text[..^1];
-            label.Text = text.TrimEnd() + "…";
-        }
+        label.CutTo(width);
     }
 
     /// <summary>The largest size at which a ground's name fits beside the camera buttons; at worst it takes two lines.</summary>

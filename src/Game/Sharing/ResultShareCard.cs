@@ -92,6 +92,6 @@ public static partial class ResultShareCard
     public static void FitWithEllipsis(Label label, string words, float room)
     {
         label.Text = words;
-        for (int n = words.Length - 1; n >= 12 && label.TextWidth > room; n--) label.Text = words[..n].TrimEnd() + "…";
+        label.CutTo(room, least: 12);
     }
 }

@@ -150,7 +150,7 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
         text.Text = full;
         const string end = "</color>";
         int start = full.LastIndexOf(end, StringComparison.Ordinal) is >= 0 and var at ? at + end.Length : 0;
-        for (int length = full.Length - 1; length > start && text.TextWidth > room; length--) text.Text = full[..length].TrimEnd() + "…";
+        text.CutTo(room, least: start + 1);
         if (text.Text == full) return;
         int separator = full.IndexOf(" · ", start, StringComparison.Ordinal);
         if (separator >= 0 && text.Text.Length - (separator + 3) <= RoleLetters) text.Text = full[..separator];

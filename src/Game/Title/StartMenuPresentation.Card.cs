@@ -139,11 +139,7 @@ public sealed partial class StartMenuPresentation
     {
         text.Text = full ?? "";
         if (available <= 0 || text.TextWidth <= available) return;
-        string rest = text.Text = shorter ?? "";
-        while (text.TextWidth > available && rest.Length > 1)
-        {
-            rest = rest[..^1].TrimEnd();
-            text.Text = rest + "…";
-        }
+        text.Text = shorter ?? "";
+        text.CutTo(available);
     }
 }

@@ -40,8 +40,8 @@ public static class NameFit
     public static void Cut(TextGraphic line, string? before, string? name, string? after, string? mark, float room)
     {
         if (room <= 0 || name == null) return;
-        for (int n = name.Length; n >= 2 && !Fits(line, room);)
-            line.Text = before + PlayerMarks.Name(name[..--n].TrimEnd() + "…" + after, mark);
+        for (int n = name.Length - 1; n >= 1 && !Fits(line, room); n--)
+            if (!char.IsHighSurrogate(name[n - 1])) line.Text = before + PlayerMarks.Name(name[..n].TrimEnd() + "…" + after, mark);
     }
 
     /// <summary>Fits the line now, and again whenever its width changes.</summary>

@@ -74,6 +74,6 @@ public sealed partial class LiveChips
     private static void Trim(Label label, string full, float width)
     {
         label.Text = full;
-        for (int length = full.Length - 1; length >= 1 && label.TextWidth > width; length--) label.Text = full[..length].TrimEnd() + "…";
+        label.CutTo(width);
     }
 }

@@ -114,8 +114,7 @@ public sealed partial class TransferOfferView : PageView
     private static float OneLine(Label label, float room)
     {
         if (Wide(label) > room) label.Size = TextSize.StepBelow((int)label.Size);
-        string words = label.Text;
-        for (int n = words.Length - 1; n > 0 && Wide(label) > room; n--) label.Text = words[..n].TrimEnd() + "…";
+        label.CutTo(MathF.Floor(room - 1));
         return MathF.Min(Wide(label), room);
     }
 
