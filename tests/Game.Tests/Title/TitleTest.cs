@@ -204,8 +204,10 @@ public sealed class TitleTest : IDisposable
             string saved = File.ReadAllText(SlotFile);
 
             // On another computer, where nobody has played yet.
-            Directory.Delete(JsonSaveExporter.ExportDirectory, recursive: true);
-            DeviceSettings.Delete(CloudFileStore.FolderSetting);
+            GameManager.persistentPath = Directory.CreateDirectory(Path.Combine(folder, "other")).FullName;
+            GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.entity = null;
+            SaveGameAppStateDefinition.definition.invalidatePreload();
+            DeviceSettings.DeleteAll();
             OpenTitle();
             Tap("Restore save");
             Until(() => Overlay.AnyOpen);
