@@ -20,7 +20,7 @@ public enum RewardedAdLocationEnum { INVESTMENTS = 0, MAIN_MENU = 1 }
 
 public class ManagerApp : AppConfig
 {
-    private const string Website = "https://kestova.example.org/";
+    public const string Domain = "kestova.example.org", Website = "https://" + Domain + "/";
 
     /// <summary>The id that marks a shared link as the signed-in user's; none when nobody is signed in.</summary>
     public static Func<string?>? TeamId { get; set; }

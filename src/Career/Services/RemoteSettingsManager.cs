@@ -5,9 +5,7 @@ namespace Kestova.Career;
 /// <summary>The game's outside links.</summary>
 public static class RemoteSettingsManager
 {
-    private const string Website = "https://kestova.example.org/";
-
-    public const string DEFAULT_LOGGING_URI = Website + "log";
+    public const string DEFAULT_LOGGING_URI = ManagerApp.Website + "log";
     /// <summary>Any quick page will do: only the date of its answer is read.</summary>
     public const string DEFAULT_TIME_URI = "https://www.example.com/";
 

@@ -16,7 +16,6 @@ public static partial class ResultShareCard
     public const float Width = 360, MinHeight = 450, Scale = 3;
 
     private const float Side = 16, Top = 18, Bottom = 16, Foot = 56, Icon = 36, IconRadius = 8, Gap = 12, WordsLeft = 62, Crest = 48;
-    private const string Site = "kestova.example.org";
 
     private static readonly Color Page = Palette.Page, FootFill = Color.Grey(26), Rule = Color.White.WithAlpha(.08f);
 
@@ -75,7 +74,7 @@ public static partial class ResultShareCard
 
         var name = SuperOverDraw.Words("name", band, GameManager.app.appName(), 14, Color.White);
         name.Bold = true;
-        var site = SuperOverDraw.Words("site", band, Site, 12, VornColor.TEXT_MUTED);
+        var site = SuperOverDraw.Words("site", band, ManagerApp.Domain, 12, VornColor.TEXT_MUTED);
         float room = Width - WordsLeft - Side;
         SuperOverDraw.Place(name.Node, WordsLeft, 10, room, 18);
         SuperOverDraw.Place(site.Node, WordsLeft, 29, room, 16);

@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
 {
-    public const string SupportAddress = "support@kestova.example.org";
+    public const string SupportAddress = "support@" + ManagerApp.Domain;
     public const string ProfileUnreadTitle = "Problem reading your profile";
     public const string ProfileUnreadText = "Your profile, which holds your coins, could not be read from this device. A cloud backup brings your coins back: tap 'Back up now' in "
         + "the settings, or use 'Restore save' where no career is saved. Otherwise tap Message us or email " + SupportAddress + ".";
