@@ -123,6 +123,9 @@ public sealed class BackupTest : PageTest
         {
             BackupSaveFileOverlay.load(shouldAutoUpload: true);
             Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Failed }]);
+            // The next one needn't wait to hear the same.
+            CloudFileStore.StorageRetryTime = TimeSpan.FromDays(1);
+            Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
         }
         finally
         {
@@ -150,6 +153,26 @@ public sealed class BackupTest : PageTest
         career.bank.otherExpenditureThisSeason -= 9_000;
         File.WriteAllText(backup, theirs);
         SaveGameUploadManager.BackUpOnLeaving();
+        Assert.Equal(theirs, File.ReadAllText(backup));
+    }
+
+    [Fact]
+    public void Another_computer_s_backup_that_comes_late_is_told_at_once()
+    {
+        string backup = BackUp();
+        career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
+        string theirs = buildCloudBundle(JsonGameSerializer.ToJsonString(career), null);
+        career.bank.otherExpenditureThisSeason -= 9_000;
+        for (int looks = 0; looks < 3; looks++)
+        {
+            if (looks == 1) File.WriteAllText(backup, theirs);
+            var look = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
+            Until(() => look.IsCompleted || Overlay.AnyOpen);
+            Assert.Equal(looks == 1, Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
+            // It went away without an answer, and isn't asked again just now.
+            if (looks == 1) Overlay.AllOpen[0].Node.Destroy();
+            Until(() => look.IsCompleted);
+        }
         Assert.Equal(theirs, File.ReadAllText(backup));
     }
 

@@ -66,13 +66,16 @@ public static class FirstBackupGuard
         }
     }
 
-    /// <summary>Another device has backed up since this one did.</summary>
-    public static async Task<bool> WasReplacedElsewhere()
+    /// <summary>The backup, when another device has made it since this one did.</summary>
+    public static async Task<string?> ReplacedElsewhere()
     {
-        // He said that it stays as it is.
-        if (DeviceSettings.GetText(KeptPairSetting).Length > 0) return false;
-        var (state, career, _, _) = await SaveGameAppStateDefinition.definition.fetchCloudCareerAsync(DeviceSettings.GetText(LastUpload));
-        return state == SaveGameAppStateDefinition.CloudBackup.Found && career != null;
+        string path = SaveGameAppStateDefinition.definition.getCloudJsonStoragePath();
+        try
+        {
+            string generation = (await CloudFileStore.Current.Metadata(path)).Generation;
+            return CareerUploaded(DeviceSettings.GetText(LastUpload), path, generation) == null ? generation : null;
+        }
+        catch (Exception error) when (error is CloudStoreException or IOException or UnauthorizedAccessException) { return null; }
     }
 
     /// <summary>How far a career has come; between two matches the money tells that has passed through the club.</summary>

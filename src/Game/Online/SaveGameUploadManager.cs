@@ -16,8 +16,15 @@ public static class SaveGameUploadManager
 
     private static readonly Func<Task> aSecond = () => Task.Delay(1000);
 
+    /// <summary>A sync program may bring another computer's backup long after the game has started.</summary>
+    private const double LOOK_EVERY_SECONDS = 120;
+
     private static DateTime lastUploadAttemptTime;
+    private static double nextLook;
     private static bool backupWaiting, profileUnread;
+
+    /// <summary>The last backup of another computer that was dealt with.</summary>
+    private static string? heardOf;
 
     /// <summary>One upload at a time, the player's own among them.</summary>
     public static bool backupInProgress { get; set; }
@@ -43,7 +50,7 @@ public static class SaveGameUploadManager
     public static void Begin()
     {
         NewCareers++;
-        (lastUploadAttemptTime, backupWaiting, backupInProgress, profileUnread) = (default, false, false, false);
+        (lastUploadAttemptTime, backupWaiting, backupInProgress, profileUnread, heardOf) = (default, false, false, false, null);
     }
 
     /// <summary>Nothing is backed up by itself now: the backup may be what brings the player's coins back.</summary>
@@ -65,23 +72,28 @@ public static class SaveGameUploadManager
 
     // ---- when -------------------------------------------------------------------------------------
 
-    /// <summary>Called whenever the title page is shown. From then on it looks again every three hours: a window may stay open for weeks.</summary>
+    /// <summary>Called whenever the title page is shown. It looks again from time to time: a window may stay open for weeks.</summary>
     /// <param name="canAsk">Whether a question may be shown now.</param>
     public static async void backUpWhenDue(SaveGameSlot slot, Func<bool> canAsk)
     {
+        nextLook = 0;
         var life = ServiceHost.Answer;
         if (backupWaiting || life == null) return;
         for (backupWaiting = true; ServiceHost.Answer == life; await aSecond())
-            if (!backupInProgress && mayBackUpNow()) await backUpIfDue(slot, canAsk);
+        {
+            if (backupInProgress || !mayBackUpNow() || StageClock.Running < nextLook) continue;
+            nextLook = StageClock.Running + LOOK_EVERY_SECONDS;
+            await backUpIfDue(slot, canAsk);
+        }
     }
 
     public static bool MayBackUpNow(bool careerOpen, bool mainMenuUp, bool popUpOpen) => !popUpOpen && (!careerOpen || mainMenuUp);
 
     public static bool mayBackUpNow() => MayBackUpNow(GameManager.currentGame != null, Pages.Name == Scene.MAIN_MENU.name, Overlay.AnyOpen);
 
-    public static bool shouldUploadSaveFile() => mayTry && LongAgo(GameManager.rirerIraz.lastSaveUploadTime);
+    private static bool mayTry => !profileUnread && VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz != null;
 
-    private static bool mayTry => !profileUnread && VornCloudUtils.getCurrentUserID() != null && GameManager.rirerIraz != null && LongAgo(lastUploadAttemptTime);
+    public static bool shouldUploadSaveFile() => mayTry && LongAgo(lastUploadAttemptTime) && LongAgo(GameManager.rirerIraz.lastSaveUploadTime);
 
     /// <summary>A time to come was written while the computer's clock ran ahead, and tells nothing.</summary>
     private static bool LongAgo(DateTime backup) => backup > DezodOdaPrefab.Now || (DezodOdaPrefab.Now - backup).TotalHours >= UPLOAD_CADENCE_HOURS;
@@ -91,12 +103,12 @@ public static class SaveGameUploadManager
         try
         {
             if (!CloudFileStore.IsAvailable && !hasNeverBackedUp()) TellOfLostFolder();
-            if (!mayTry) return;
-            bool due = shouldUploadSaveFile();
-            lastUploadAttemptTime = DezodOdaPrefab.Now;
-            if (!await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
+            if (!mayTry || !await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
             // Who played on at another computer must hear of it now, not after three hours with the older career.
-            if (due || await FirstBackupGuard.WasReplacedElsewhere()) await uploadAllInBackground(canAsk);
+            string? theirs = await FirstBackupGuard.ReplacedElsewhere();
+            if (!shouldUploadSaveFile() && (theirs == null || theirs == heardOf)) return;
+            heardOf = theirs;
+            await uploadAllInBackground(canAsk);
         }
         catch (Exception error)
         {
@@ -113,6 +125,7 @@ public static class SaveGameUploadManager
             Log.Info("[CloudSave] A backup is already running — skipping.");
             return;
         }
+        lastUploadAttemptTime = DezodOdaPrefab.Now;
         int careerAt = NewCareers;
         if (VornCloudUtils.getCurrentUserID() is not { } user) return;
         FirstBackupGuard.Outcome answer;

@@ -8,6 +8,9 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 {
     private const int Piece = 1 << 18;
 
+    /// <summary>What a folder has never answered. Until it does, nothing more is asked of it: each question would hold another worker.</summary>
+    private static (string Folder, Task Work) unanswered = ("", Task.CompletedTask);
+
     public Task<CloudObject> Upload(string path, byte[] bytes, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
         Reached();
@@ -72,22 +75,22 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
     /// Works on a worker and reports on the caller's thread. A network disk that is gone may never answer: nobody
     /// waits for it then, and what it still does ends at its next report.
     /// </summary>
-    private static async Task<T> Reporting<T>(Action<long, long>? progress, Func<Action<long, long>, T> work)
+    private async Task<T> Reporting<T>(Action<long, long>? progress, Func<Action<long, long>, T> work)
     {
         IProgress<(long, long)>? reports = progress == null ? null : new Progress<(long Done, long Total)>(p => progress(p.Done, p.Total));
+        if (unanswered is { Work.IsCompleted: false } && unanswered.Folder == root) throw new CloudStoreException(CloudStoreException.RetryLimitExceeded, "The cloud's folder still doesn't answer.");
         using var patience = new CancellationTokenSource(CloudFileStore.StorageRetryTime);
         var over = patience.Token;
-        try
+        var answer = Task.Run(() => work((done, total) =>
         {
-            return await Task.Run(() => work((done, total) =>
-            {
-                over.ThrowIfCancellationRequested();
-                patience.CancelAfter(CloudFileStore.StorageRetryTime);
-                reports?.Report((done, total));
-            })).WaitAsync(over);
-        }
+            over.ThrowIfCancellationRequested();
+            patience.CancelAfter(CloudFileStore.StorageRetryTime);
+            reports?.Report((done, total));
+        }));
+        try { return await answer.WaitAsync(over); }
         catch (OperationCanceledException error)
         {
+            unanswered = (root, answer);
             throw new CloudStoreException(CloudStoreException.RetryLimitExceeded, "The cloud's folder doesn't answer.", error);
         }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
