@@ -38,16 +38,18 @@ public sealed class StadiumTest() : PageTest("mid-season")
         Assert.Equal(level == 4 ? nameof(FloodlightsPopup) : null, Popup);
     }
 
-    [Fact]
-    public void The_floodlights_are_not_closed_by_who_meant_the_page()
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void The_floodlights_are_not_closed_by_who_meant_the_page(Key key)
     {
         FloodlightsPopup.Owe(career.stadium);
         Open(5);
         while (Popup == null) host.Frame();
-        host.TapKey(Key.Enter);
+        host.TapKey(key);
         Assert.Equal(nameof(FloodlightsPopup), Popup);
         host.Run(.5);
-        host.TapKey(Key.Enter);
+        host.TapKey(key);
         Assert.Null(Popup);
     }
 

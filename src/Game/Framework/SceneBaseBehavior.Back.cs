@@ -73,7 +73,7 @@ public abstract partial class SceneBaseBehavior
         if (StageClock.Frame == popupBackFrame || StageClock.Frame == sceneBackFrame || StageClock.RealTime - popupBackAt < BACK_DEBOUNCE_SECONDS) return;
         var owner = topPopupForBack(Blockers());
         var button = owner?.AndroidBackWayOut();
-        if (owner == null || !AndroidBackControlVisibility.isVisibleAndInteractable(owner, button)) return;
+        if (owner is not { IsYetToBeSeen: false } || !AndroidBackControlVisibility.isVisibleAndInteractable(owner, button)) return;
         popupBackFrame = StageClock.Frame;
         popupBackAt = StageClock.RealTime;
         button!.Click.Invoke();

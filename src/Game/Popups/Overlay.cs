@@ -13,6 +13,7 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
 
     public Label? title;
     public Label? overlayText;
+    private Node? shield;
 
     public static bool AnyOpen => AllOpen.Count > 0;
 
@@ -45,11 +46,13 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
     public void WaitToBeSeen()
     {
         const double unseen = .4;
-        var shield = new Node("not_yet", Node).Fill();
+        shield = new Node("not_yet", Node).Fill();
         shield.Add(new LayoutItem { Ignored = true });
         shield.Add(new Image { Color = Color.Clear });
         Tween.After(unseen, shield.Destroy).RealTime().BoundTo(shield);
     }
+
+    public bool IsYetToBeSeen => shield is { Exists: true };
 
     /// <summary>Closes the popup, then goes on. Of two answers in one frame only the first counts.</summary>
     protected void Leave(Action? then = null)
