@@ -139,7 +139,7 @@ public sealed class IntakeRevealPopup : Overlay
 
     private static float Lifted(float e) => Lift * (e < HopPeak ? e / HopPeak : (1 - e) / (1 - HopPeak));
 
-    public override Button? AndroidBackWayOut() => wayOut is { CanAct: true } ? wayOut : null;
+    public override Button? AndroidBackWayOut() => wayOut;
 
     public void Close() => Leave(closed);
 }

@@ -42,7 +42,7 @@ public sealed class LoansPopup : Overlay
         return popup;
     }
 
-    public override Button? AndroidBackWayOut() => wayOut is { Exists: true, Interactable: true } ? wayOut : null;
+    public override Button AndroidBackWayOut() => wayOut;
 
     private static LoansPopup Open(string name)
     {

@@ -39,5 +39,5 @@ public sealed class PinkDayPopup : Overlay
 
     public static string Line(string? match) => (string.IsNullOrEmpty(match) ? "Our next home match" : match) + " goes pink: pink caps, pink boards and a bigger crowd.";
 
-    public override Button? AndroidBackWayOut() => great is { Exists: true, Interactable: true } ? great : null;
+    public override Button AndroidBackWayOut() => great;
 }
