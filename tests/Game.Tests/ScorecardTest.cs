@@ -87,8 +87,10 @@ public sealed class ScorecardTest() : PageTest("last-over")
     }
 
     /// <summary>Rain of every kind, ties and super overs among them.</summary>
-    [Fact]
-    public void Whatever_a_match_was_like_its_pictures_can_be_read()
+    [Theory]
+    [InlineData(337)]
+    [InlineData(250)]
+    public void Whatever_a_match_was_like_its_pictures_can_be_read(float width)
     {
         List<Scorecard> cards = [];
         foreach (var kind in Enum.GetValues<RainDebug.Kind>())
@@ -98,8 +100,12 @@ public sealed class ScorecardTest() : PageTest("last-over")
             cards.Add(PlayedCareers.PlayNextMatch(game)!);
         }
         cards.Add(PlayedCareers.Open("super-over").currentUserMatchController.scorecard);
+        MatchController tied = PlayedCareers.Open("super-over").currentUserMatchController;
+        tied.simulateGame();
+        cards.Add(tied.scorecard);
         foreach (int seed in Enumerable.Range(1, 4)) cards.AddRange(PlayedCareers.Open("end-of-season", (uint)seed).currentSeason.scorecards);
         Assert.True(cards.Count > 50);
+        Resize(width);
         List<string> clashes = [];
         foreach (var card in cards)
         {

@@ -45,10 +45,12 @@ public sealed partial class ScorecardView
         Tap(card, () => OpenInnings(facts.innings.IndexOf(innings)));
         float top = side.line == null ? 14 : 7;
         var score = WordsFromLeft("score", card, innings.score, 18, ChosenLook.Words(chosen), Align.LowerLeft, left, top, 0, 20);
+        string bowled = $"({innings.overs})";
+        if (Wide(score) + 4 + Typesetter.Width(bowled, 10) > room) score.Size = TextSize.StepBelow(18);
         score.Node.Width = Wide(score);
         // In a narrow window the score needs the room.
         if (left + score.Node.Width > tagLeft) tag?.Destroy();
-        var overs = WordsFromLeft("overs", card, $"({innings.overs})", 10, Faint, Align.LowerLeft, left + score.Node.Width + 4, top - 1.5f, room - score.Node.Width - 4, 20);
+        var overs = WordsFromLeft("overs", card, bowled, 10, Faint, Align.LowerLeft, left + score.Node.Width + 4, top - 1.5f, room - score.Node.Width - 4, 20);
         // Where they meet, the tag moves up.
         if (left + score.Node.Width + 4 + overs.TextWidth > tagLeft && tag is { Exists: true }) tag.Y += 2;
         if (side.line != null)

@@ -114,8 +114,9 @@ public sealed partial class ScorecardView
     private void Readout(Node readout, float inner, Facts.Readout says)
     {
         readout.Clear();
-        WordsFromLeft("when", readout, says.when, 12, Gold, Align.MiddleLeft, 0, 0, inner / 2, ReadoutLine);
-        if (!string.IsNullOrEmpty(says.lead)) WordsFromLeft("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine);
+        var when = WordsFromLeft("when", readout, says.when, 12, Gold, Align.MiddleLeft, 0, 0, inner / 2, ReadoutLine);
+        if (!string.IsNullOrEmpty(says.lead))
+            YouthAcademyUIFactory.FitLine(WordsFromLeft("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine), inner - when.TextWidth - 8);
         // Whole names if they fit, else smaller, else without their towns, else cut: a score is never pushed out.
         float over = 0;
         foreach (var (towns, size) in new[] { (true, 12), (true, 10), (false, 12), (false, 10) })
