@@ -43,6 +43,14 @@ public sealed class ReviewQuestionTest : IDisposable
     }
 
     [Fact]
+    public void The_bowler_s_style_is_called_what_other_pages_call_it()
+    {
+        var bowler = live.Inning.getLastBallBowler()?.player ?? live.Inning.bowlingEleven.bowlers[^1].player;
+        bowler.bowlerType = BowlerType.LEFT_ARM_CHINAMAN;
+        Assert.Equal($"{bowler.getShortName()} · Left-arm wrist spin", PotentialDRSOverlay.BowlerLine(bowler));
+    }
+
+    [Fact]
     public void The_picture_stands_where_the_metres_say()
     {
         var view = DrsTracking.Projector.For(false);

@@ -34,7 +34,7 @@ public sealed partial class PotentialDRSOverlay
         {
             var label = Line("bowler", words, y);
             // His style matters to the ball, so a long name gives way.
-            if (label.TextWidth > inner) NameFit.Fit(label, bowler!.getLastName(), " · " + bowler.bowlerType.description, null, inner, 12);
+            if (label.TextWidth > inner) NameFit.Fit(label, bowler!.getLastName(), " · " + RoleWords.Bowling(bowler.bowlerType), null, inner, 12);
             y += LineHeight + Gap;
         }
         else y += SaysGap + SubGap;

@@ -69,7 +69,7 @@ public sealed partial class PotentialDRSOverlay : AlertOverlay
 
     /// <summary>The name and the style of a bowler who has one.</summary>
     public static string? BowlerLine(Player? bowler) =>
-        bowler?.bowlerType is { style: { } style } type && !style.isNA() ? $"{bowler.getShortName()} · {type.description}" : null;
+        bowler?.bowlerType is { style: { } style } type && !style.isNA() ? $"{bowler.getShortName()} · {RoleWords.Bowling(type)}" : null;
 
     /// <summary>Nothing can be left half-way; the back key works once "OK" does.</summary>
     public override Button? AndroidBackWayOut() => ok is { Exists: true } && okGroup!.Interactable ? ok : null;

@@ -163,7 +163,8 @@ public static partial class MatchPreviewModelBuilder
         if (item.matchType?.isLeagueMatch() == true && !item.matchType.isLeaguePlayoffMatch() && season != null)
         {
             match = LeagueMatches(season, model.You.Team).IndexOf(item) + 1;
-            opening = match == 1;
+            // The Champions League comes when the season is far gone.
+            opening = match == 1 && !season.isChampionsLeague();
         }
         var said = MatchPreviewRules.CoachPick(us, them, model.Chance, model.Home.IsYou, model.PitchArt, model.You.Batting, model.You.Bowling, model.Them.Batting, model.Them.Bowling,
             match, opening, model.Them.Name, season?.year ?? 0);

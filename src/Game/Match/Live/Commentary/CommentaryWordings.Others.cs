@@ -58,7 +58,7 @@ public static partial class CommentaryWordings
         ],
         ["Direct hit! That's out!"] = ["Direct hit, and he's short!", "Bullseye! Run out!", "Threw down the stumps! Run out!"],
         ["Sent back, but too late! Run out!"] = ["Yes... no... too late! Run out!", "Turned back halfway. Run out!", "No run, says his partner. Too late! Out!"],
-        ["A mix-up, and he's run out by yards!"] = ["Yes! No! Wait! Run out by yards!", "Nobody called, and he's run out!", "Chaos between the wickets! Run out!"],
+        ["A mix-up, and he's run out by yards!"] = ["Yes! No! Wait! Run out by yards!", "One calls, one waits. Run out by yards!", "Chaos between the wickets! Run out!"],
         ["Sharp work in the ring! He's run out!"] = ["Quick hands in the ring! Run out!", "Never a run there! The ring is on to it. Out!", "Too good in the ring! Run out!"],
         ["Quick throw from the ring. Run out!"] = ["In quickly from the ring! Run out!", "Pick up, throw, gone! Run out!", "The ring pounces! Run out!"],
 
@@ -444,7 +444,7 @@ public static partial class CommentaryWordings
         ["Good delivery! He's missed that completely!"] =
         [
             "Beaten all ends up!", "Played and missed! Great delivery.", "Too good! Missed it completely.", "Swing and a miss!", "Beats the bat! Well bowled.",
-            "Whistles past the bat. Good ball!", "He can't lay bat on that one.",
+            "Just past the bat. Good ball!", "He can't lay bat on that one.",
         ],
         ["Let's get started!"] = ["Here we go!", "Off we go! The innings begins.", "Play! The innings is under way."],
     };
