@@ -9,25 +9,9 @@ public sealed partial class StartMenuPresentation
 {
     private static Node Rect(string name, Node parent) => new(name, parent);
 
-    private static Node AnchorBottom(Node r, float y, float height, float left = 0, float right = 0)
-    {
-        r.AnchorMin = default;
-        r.AnchorMax = new(1, 0);
-        r.Pivot = new(.5f, 0);
-        r.OffsetMin = new(left, y);
-        r.OffsetMax = new(-right, y + height);
-        return r;
-    }
+    private static Node AnchorBottom(Node r, float y, float height, float left = 0, float right = 0) => r.FootBand(y, height, left, right);
 
-    private static Node TopStretch(Node r, float y, float height, float left, float right)
-    {
-        r.AnchorMin = new(0, 1);
-        r.AnchorMax = r.Pivot = new(1);
-        r.Pivot = new(.5f, 1);
-        r.OffsetMin = new(left, -y - height);
-        r.OffsetMax = new(-right, -y);
-        return r;
-    }
+    private static Node TopStretch(Node r, float y, float height, float left, float right) => r.Band(y, height, left, right);
 
     private static Node LeftBlock(Node r, float x, float width, float height)
     {
