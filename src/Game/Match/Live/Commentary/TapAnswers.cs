@@ -89,12 +89,10 @@ public static class TapAnswers
             if (bats ? who.mostRuns : who.mostWickets) return new(FactKind.Most, "", $"Most {what} in the division");
             if (bats ? who.leadsRuns : who.leadsWickets) return new(FactKind.Season, season.ToString("N0", CultureInfo.InvariantCulture), $"{what} this season");
         }
-        if (who.met && bats && who.metRuns >= FACT_SCORE) return new(FactKind.Met, Text(who.metRuns) + (who.metNotOut ? "*" : ""), them);
-        if (who.met && !bats && who.metWickets >= FACT_HAUL) return new(FactKind.Met, $"{Text(who.metWickets)}/{Text(who.metConceded)}", them);
+        if (who.met && bats && who.metRuns >= FACT_SCORE) return new(FactKind.Met, $"{who.metRuns}{(who.metNotOut ? "*" : "")}", them);
+        if (who.met && !bats && who.metWickets >= FACT_HAUL) return new(FactKind.Met, $"{who.metWickets}/{who.metConceded}", them);
         return who.captain ? new(FactKind.Captain, "", who.yours ? "Your captain" : "Their captain") : default;
     }
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     // ---- the tag ------------------------------------------------------------------------------------
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Kestova.Career;
 
@@ -64,13 +63,13 @@ public static partial class SixLandings
         double angle = Bearing.Of(x, y);
         void Add(Place place, string key, double at = 0, int tree = -1) => places.Add(new() { place = place, key = key, angle = at, tree = tree });
 
-        if (Outside(angle, ground.pavilionFrom, ground.pavilionWidth) <= STEER) Add(Place.PAVILION, Text(ground.stage));
+        if (Outside(angle, ground.pavilionFrom, ground.pavilionWidth) <= STEER) Add(Place.PAVILION, $"{ground.stage}");
         if (Least(ground.roofs, roof => Outside(angle, roof[0] + ROOF_ENDS, RoofWidth(roof))) is (>= 0 and var r, <= STEER))
         {
             var roof = ground.roofs[r];
             double past = Turn(angle, roof[0] + ROOF_ENDS), width = RoofWidth(roof);
             if (past > width) past = past - width < 360 - past ? width : 0;
-            Add(Place.ROOF, Text((int)roof[2]), roof[0] + ROOF_ENDS + past);
+            Add(Place.ROOF, $"{(int)roof[2]}", roof[0] + ROOF_ENDS + past);
         }
         if (ground.cars.Exists(car => Apart(car, angle) <= CARS_STEER)) Add(Place.CARS, ground.lot);
 
@@ -85,8 +84,6 @@ public static partial class SixLandings
     }
 
     private static double RoofWidth(double[] roof) => roof[1] - roof[0] - 2 * ROOF_ENDS;
-
-    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The first of the things with the least score; -1 when there are none.</summary>
     private static (int At, double Score) Least<T>(List<T> things, Func<T, double> score)
@@ -181,18 +178,17 @@ public static partial class SixLandings
 
     // ---- words --------------------------------------------------------------------------------------
 
-    public static string MetresWords(int metres) => Text(metres) + " m";
+    public static string MetresWords(int metres) => $"{metres} m";
 
     /// <summary>What a scoreboard shows; a club's word that is too long for it stays away.</summary>
     public static string BoardWords(string? club, int runs, int wickets)
     {
         string name = string.IsNullOrEmpty(club) || club.Length > BOARD_NAME ? "" : club.ToUpperInvariant() + " ";
-        return $"{name}{Text(Math.Max(0, runs))}-{Text(wickets)}";
+        return $"{name}{Math.Max(0, runs)}-{wickets}";
     }
 
     /// <summary>The figures of a board that is worked by hand, a plate each: three for the total, one for the wickets, two for the overs.</summary>
-    public static string PlateWords(int runs, int wickets, int balls) =>
-        Text(Math.Max(0, runs)).PadLeft(3) + Text(wickets) + Text(Math.Max(0, balls) / 6).PadLeft(2);
+    public static string PlateWords(int runs, int wickets, int balls) => $"{Math.Max(0, runs),3}{wickets}{Math.Max(0, balls) / 6,2}";
 
-    public static string OversWords(int balls) => $"OVERS {Text(Math.Max(0, balls) / 6)}.{Text(Math.Max(0, balls) % 6)}";
+    public static string OversWords(int balls) => $"OVERS {Math.Max(0, balls) / 6}.{Math.Max(0, balls) % 6}";
 }
