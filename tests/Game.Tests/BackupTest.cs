@@ -177,6 +177,21 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact]
+    public void Two_computers_that_are_both_open_leave_each_other_s_backup_alone()
+    {
+        string backup = BackUp();
+        // The other one has only looked at the career.
+        string theirs = buildCloudBundle(JsonGameSerializer.ToJsonString(career), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz));
+        File.WriteAllText(backup, theirs);
+        var look = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
+        Until(() => look.IsCompleted);
+        Assert.Equal(theirs, File.ReadAllText(backup));
+        // So there is nothing to ask about what is bought here from now on.
+        GameManager.rirerIraz.coins -= 10;
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+    }
+
+    [Fact]
     public void A_window_that_stays_open_for_days_is_backed_up_meanwhile()
     {
         string backup = BackUp();

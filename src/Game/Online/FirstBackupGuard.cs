@@ -17,6 +17,8 @@ public static class FirstBackupGuard
     private const string LastCareer = "backup_last_career", LastUpload = "backup_last_upload", KeptPairSetting = "first_backup_kept_pair";
     private const int LookAgainMs = 100;
 
+    private static string BackupPath => SaveGameAppStateDefinition.definition.getCloudJsonStoragePath();
+
     /// <summary>This device has never backed the career up.</summary>
     public static bool applies() => GameManager.rirerIraz != null && SaveGameUploadManager.hasNeverBackedUp();
 
@@ -34,6 +36,8 @@ public static class FirstBackupGuard
         bool keptAnother = kept != KeptPair(deviceId, deviceId) && kept != KeptPair(null, deviceId);
         if (!userInitiated && keptAnother && KeptThisCareer(kept, deviceId)) return Outcome.Keep;
 
+        // Before the look into it: what comes meanwhile is looked at another time.
+        string? theirs = await ReplacedElsewhere();
         string? note = DeviceSettings.GetText(LastUpload);
         while (true)
         {
@@ -47,7 +51,10 @@ public static class FirstBackupGuard
             bool further = lead > 0 || same && coins > GameManager.rirerIraz.coins;
             switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer), further))
             {
-                case Step.Upload: return Outcome.Upload;
+                case Step.Upload:
+                    // The same career and no further: this device may replace it like its own from now on.
+                    if (same && theirs != null) Uploaded(BackupPath, theirs, deviceId);
+                    return Outcome.Upload;
                 case Step.Keep: return Outcome.Keep;
                 case Step.Unreachable: return Outcome.Unreachable;
             }
@@ -69,11 +76,10 @@ public static class FirstBackupGuard
     /// <summary>The backup, when another device has made it since this one did.</summary>
     public static async Task<string?> ReplacedElsewhere()
     {
-        string path = SaveGameAppStateDefinition.definition.getCloudJsonStoragePath();
         try
         {
-            string generation = (await CloudFileStore.Current.Metadata(path)).Generation;
-            return CareerUploaded(DeviceSettings.GetText(LastUpload), path, generation) == null ? generation : null;
+            string generation = (await CloudFileStore.Current.Metadata(BackupPath)).Generation;
+            return CareerUploaded(DeviceSettings.GetText(LastUpload), BackupPath, generation) == null ? generation : null;
         }
         catch (Exception error) when (error is CloudStoreException or IOException or UnauthorizedAccessException) { return null; }
     }

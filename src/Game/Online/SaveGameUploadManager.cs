@@ -106,9 +106,11 @@ public static class SaveGameUploadManager
             if (!mayTry || !await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
             // Who played on at another computer must hear of it now, not after three hours with the older career.
             string? theirs = await FirstBackupGuard.ReplacedElsewhere();
-            if (!shouldUploadSaveFile() && (theirs == null || theirs == heardOf)) return;
+            bool due = shouldUploadSaveFile();
+            if (!due && (theirs == null || theirs == heardOf)) return;
             heardOf = theirs;
-            await uploadAllInBackground(canAsk);
+            if (due) lastUploadAttemptTime = DezodOdaPrefab.Now;
+            await uploadAllInBackground(canAsk, due);
         }
         catch (Exception error)
         {
@@ -118,27 +120,29 @@ public static class SaveGameUploadManager
 
     // ---- the backup -------------------------------------------------------------------------------
 
-    private static async Task uploadAllInBackground(Func<bool> canAsk)
+    /// <param name="due">Otherwise it is only about what the player must be asked.</param>
+    private static async Task uploadAllInBackground(Func<bool> canAsk, bool due)
     {
         if (backupInProgress)
         {
             Log.Info("[CloudSave] A backup is already running — skipping.");
             return;
         }
-        lastUploadAttemptTime = DezodOdaPrefab.Now;
         int careerAt = NewCareers;
         if (VornCloudUtils.getCurrentUserID() is not { } user) return;
         FirstBackupGuard.Outcome answer;
+        bool asked = false;
         // Whoever went on before the question could come hasn't answered it: the next calm page asks. By then another
         // computer may have written there, or the folder be another one, so a yes holds for this moment only.
-        while ((answer = await FirstBackupGuard.checkAsync(userInitiated: false, canAsk)) == FirstBackupGuard.Outcome.NotAsked
+        while ((answer = await FirstBackupGuard.checkAsync(userInitiated: false, canAsk, _ => asked = true)) == FirstBackupGuard.Outcome.NotAsked
             || answer == FirstBackupGuard.Outcome.Upload && !mayBackUpNow())
         {
             await aSecond();
             if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond)) return;
         }
         if (answer == FirstBackupGuard.Outcome.Unreachable) TellOfFailure();
-        if (answer != FirstBackupGuard.Outcome.Upload) return;
+        // Two computers that are both open would else answer each other's backups for ever.
+        if (answer != FirstBackupGuard.Outcome.Upload || !due && !asked) return;
         if (!SameCareer(careerAt) || backupInProgress || VornCloudUtils.getCurrentUserID() != user) return;
 
         bool newerFile = JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1), failed = false;
