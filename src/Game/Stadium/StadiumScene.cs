@@ -160,7 +160,13 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
             Words("Preview", badge, "Preview · Level " + proposedLevel, 12, Amber, Align.MiddleLeft, 30, 0, 96, 32);
         }
         quietLoad &= stadiumView.IsLoading;
-        if (stadiumView.IsLoading && !quietLoad) LoadingBar.Add(overGround!, "Loading the stadium", BarInset + (height - BarInset) / 2);
+        if (stadiumView.IsLoading && !quietLoad)
+        {
+            // Most grounds are there at once: a ball that flashes up would only disturb.
+            var ring = LoadingBar.Add(overGround!, "Loading the stadium", BarInset + (height - BarInset) / 2).Get<LoadingBar>()!.canvasGroup;
+            ring.Opacity = 0;
+            Tween.Fade(ring, 1, .2, delay: .3).RealTime().BoundTo(ring.Node);
+        }
         if (pitchEditing) return;
         if (!LookingAhead) BuildPitchEditControl();
         ShowName(width, height);
