@@ -89,6 +89,19 @@ public class CoachNewsTest : PageTest
     }
 
     [Fact]
+    public void Rain_is_no_tie()
+    {
+        PlayedCareers.Open("mid-season");
+        while (RivalLines().Count == 0) PlayedCareers.PlayNextMatch(career);
+        var season = career.currentSeason;
+        foreach (var card in season.getScorecardsForRound(season.scorecards.Count / season.gamesPerRound))
+            if (!card.isTeamPlaying(career.playerTeam)) card.rain = new RainStop { innings = 2, noMorePlay = true, noResult = true };
+        Assert.Empty(RivalLines());
+
+        List<Line> RivalLines() => For(CoachNewsFacts.From(career)).FindAll(line => line.topic.StartsWith("rival", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Nobody_is_to_be_healed_for_money_when_the_break_does_it()
     {
         PlayedCareers.Open("end-of-season");

@@ -124,14 +124,17 @@ public static partial class CoachNewsFacts
         var rival = table[place - 1];
         if (round < 1 || season.getScorecardsForRound(round).Find(card => ClubResults.Complete(card) && card.isTeamPlaying(rival)) is not { } card || card.isTeamPlaying(user)) return new();
         var winner = card.getResultWinnerOrNullIfTie();
-        return new() { name = rival.name, place = place, result = winner == null ? "tied" : winner == rival ? "won" : "lost" };
+        return new() { name = rival.name, place = place, result = ResultFor(rival, card, winner) };
     }
+
+    private static string ResultFor(Team club, Scorecard card, Team? winner) =>
+        card.isNoResult() ? "no result" : winner == null ? "tied" : winner == club ? "won" : "lost";
 
     private static CoachNews.Last LastOf(ClubResults.Played played, Team user)
     {
         var last = new CoachNews.Last();
         if (played.scorecard is not { } card) return last;
-        last.result = card.isNoResult() ? "no result" : played.winner == null ? "tied" : played.winner == user ? "won" : "lost";
+        last.result = ResultFor(user, card, played.winner);
         last.opponent = card.opponentOf(user).name;
         last.superOver = card.wasDecidedBySuperOver();
         if (played.winner != null && !last.superOver)
