@@ -43,7 +43,7 @@ public sealed partial class HeadlessHost : IDisposable
     /// <summary>False when one of them never ends.</summary>
     private static bool FinishWork()
     {
-        const int MOST_MS = 5000;
+        const int MOST_MS = 30_000;
         int own = Thread.CurrentThread.IsThreadPoolThread ? 1 : 0;
         for (long start = Environment.TickCount64; Environment.TickCount64 - start < MOST_MS; Thread.Sleep(0))
         {
