@@ -246,7 +246,7 @@ public static class FrontLandings
             mesh.Add(place);
             mesh.Add(Builder().Crowd(pose).Mesh);
             using var taken = shot.Take(mesh, land);
-                Landings.Save(output, $"{FOLDER}crowd-{(int)kind}{ending}", taken, masks: true);
+            Landings.Save(output, $"{FOLDER}crowd-{(int)kind}{ending}", taken, masks: true);
         }
         string id = $"crowd-{(int)kind}";
         double[][] hand = [shot.Mark(Person.RaisedHand(probe.FrameOf(catcher, Pose.Waves), probe.SwayOf(catcher)))];
@@ -266,7 +266,7 @@ public static class FrontLandings
         var bare = new Mesh();
         foreach (var face in all.Triangles) if ((face.Part & Part.Apart) == 0) bare.Add(face);
         string id = "sightscreen-" + (ground.HasBigScreens ? "big" : "small");
-        using (var taken = shot.Take(bare, land)) { Landings.Save(output, FOLDER + id + "-bare", taken, masks: false); }
+        using (var taken = shot.Take(bare, land)) Landings.Save(output, FOLDER + id + "-bare", taken, masks: false);
         using (var taken = shot.Take(all, land, Part.Apart)) output.Png(FOLDER + id + "-screen", taken.Colours);
         // Looking at it, its right is on the left.
         Vector3 P(double x, double z) => at.At(-x, 0, .7 + z);
