@@ -23,7 +23,7 @@ public static partial class RainWords
     public static readonly string[] Clears =
     [
         "The rain's gone! Off come the covers.",
-        "Blue sky! The ground staff mop up.",
+        "The sky clears! The ground staff mop up.",
         "It's clearing up. Play can go on soon.",
     ];
 
