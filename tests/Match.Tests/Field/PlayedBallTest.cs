@@ -84,6 +84,27 @@ public sealed class PlayedBallTest : IDisposable
     }
 
     [Theory]
+    [InlineData("What a delivery! Bowled!")]
+    [InlineData("Caught behind the wicket!")]
+    [InlineData("Caught at mid off!")]
+    public void Whoever_runs_to_the_bowler_runs_over_nobody_and_finds_room(string line)
+    {
+        const float APART = 10;
+        stage.Speed = SimulationSpeed.SLOW;
+        stage.Bowl(line);
+        bool met = false;
+        while (!Play.isWalking)
+        {
+            host.Frame();
+            if (!Play.awaitsWalk) continue;
+            Vector2 keeper = Play.keeper.Node.Position, slip = stage.Field.fielders[0].Position;
+            Assert.All(new[] { keeper, slip }, man => Assert.True(Vector2.Distance(man, Play.striker.Node.Position) > APART, $"{line}: {man} is on the batter"));
+            met |= slip.Y < CommentaryShot.STRIKER.Y && Vector2.Distance(keeper, slip) > APART;
+        }
+        Assert.True(met);
+    }
+
+    [Theory]
     [InlineData("Pulled to deep mid wicket. One run.")]
     [InlineData("Dropped at long on! Two runs.")]
     [InlineData("Caught at deep mid wicket!")]
