@@ -17,6 +17,9 @@ public sealed class WatchedMatchTest : IDisposable
     /// <summary>Frames that the player takes to press play again.</summary>
     private const int A_SECOND = 60;
 
+    /// <summary>Frames by which the field's picture may be behind the clock.</summary>
+    private const int A_BLINK = 6;
+
     private readonly HeadlessHost host = new() { Draws = false };
     private readonly Dictionary<Image, Batter> dots = [];
     private readonly Dictionary<Node, Vector2> places = [];
@@ -39,7 +42,8 @@ public sealed class WatchedMatchTest : IDisposable
         MatchEntrance.Start(fixture, fixture.homeTeam);
 
         Inning? innings = null;
-        int seen = 0, watched = 0, stood = 0;
+        Ball? runOut = null;
+        int seen = 0, watched = 0, stood = 0, tellsEarly = 0;
         string last = "";
         for (int frame = 0; MatchController.currentMatchController is { } match && match.getMatchState() is not (MatchState.END_MATCH or MatchState.SUPER_OVER_START); frame++)
         {
@@ -70,6 +74,13 @@ public sealed class WatchedMatchTest : IDisposable
             else if (++stood % A_SECOND == 0) scene.onClickNext();
             if (match.currentInning != inning) continue;
             Follow(play);
+            // Nobody is told of a run out while the throw is in the air.
+            if (CommentaryLog.LastBall(inning) is { wicket.reason: WicketReason.RUN_OUT } now && now != runOut)
+            {
+                if (play.pitchView!.isBroken) (runOut, tellsEarly) = (now, 0);
+                else if (Score().StartsWith($"{inning.runsScored}/{inning.wickets}"))
+                    Assert.True(++tellsEarly < A_BLINK, $"\"{inning.previousBallBowledDescription}\" is told before the stumps are down");
+            }
             if (GamePlayScene.ballsBowled(inning) == seen) continue;
             seen = GamePlayScene.ballsBowled(inning);
             watched++;
@@ -82,10 +93,12 @@ public sealed class WatchedMatchTest : IDisposable
         Assert.True(watched > 100, $"only {watched} balls were seen");
     }
 
+    private static string Score() =>
+        Regex.Replace(Pages.Root!.Find<MatchHeaderClubs>()!.Node.FindAll<Label>().First(label => label.Node.name == "score").Text, "<[^>]*>", "");
+
     private static void CheckThePage(MainGameplayView page, Inning inning, Batter faces, int runs, int wickets, Ball? before, string ball)
     {
-        string score = Pages.Root!.Find<MatchHeaderClubs>()!.Node.FindAll<Label>().First(label => label.Node.name == "score").Text;
-        Assert.StartsWith($"{runs}/{wickets}", Regex.Replace(score, "<[^>]*>", ""));
+        Assert.StartsWith($"{runs}/{wickets}", Score());
         Assert.True(page.shownBowler == inning.getLastBallBowler(), $"{ball}: the row shows {page.shownBowler?.player.name}");
         string marked = Assert.Single(page.Node.FindAll<Label>(), label => label.Text.Contains('*')).Text;
         Assert.True(marked.Contains(faces.batsman.getLastName()), $"{ball}: {marked} is marked, {faces.batsman.name} faces");

@@ -37,7 +37,7 @@ public sealed partial class FieldBallPlay
         if (seen != null) after = MathF.Max(after, lookLeft(seen, shot.to, tick));
 
         bool wicketSeen = seeWicket && ball.isWicketTaken();
-        wicketAt = !wicketSeen ? 0
+        wicketAt = !ball.isWicketTaken() ? 0
             : relaying ? (float)(relay.downAt - relay.roll) * tick
             : chased ? MathF.Max(0, (float)((plan.kind == FieldChase.Kind.RUN_OUT ? plan.arriveAt : plan.reachAt) - plan.roll) * tick)
             : 0;

@@ -73,9 +73,14 @@ public partial class GamePlayScene
         // The field sends upstairs only what it could play as close.
         delivery.referred = field.upstairs;
         if (delivery.referred != ThirdUmpire.Answer.NONE) (upstairsInning, upstairsSent) = (inning, sent + 1);
-        else flashHeadlines(ball);
         float animations = field.afterBall(shot, ball, inning.isEndOfOver(), delivery.tick);
         delivery.inningsOver = inning.isEndOfInning();
+        if (delivery.referred == ThirdUmpire.Answer.NONE)
+        {
+            // A run out falls with the throw, a relayed catch with the second man: nobody is told of it before.
+            for (double ended = Now; Now < ended + field.wicketAt;) yield return null;
+            flashHeadlines(ball);
+        }
         double saidAt = Now;
 
         if (delivery.referred != ThirdUmpire.Answer.NONE) yield return askTheThirdUmpire(delivery);
@@ -107,7 +112,8 @@ public partial class GamePlayScene
         updateUI();
         showOnBar(stopLabel(ball));
         if (delivery.inningsOver) winAfter(inning, ball, delivery.tick);
-        clock.ThenFrom(Now, holdBeforeStops(ball, delivery.inningsOver, animations, delivery.tick, field.wicketAt, field.stumpsLit));
+        // Counted from the end of the ball's flight, like the wait for the wicket itself.
+        clock.Then(holdBeforeStops(ball, delivery.inningsOver, animations, delivery.tick, field.wicketAt, field.stumpsLit));
         while (!clock.Due(Now)) yield return null;
         if (!delivery.inningsOver) yield break;
 
