@@ -164,6 +164,20 @@ public sealed class PlayedBallTest : IDisposable
     }
 
     [Fact]
+    public void The_thrower_of_a_run_out_turns_red_when_the_stumps_are_down()
+    {
+        bool Red() => stage.Field.fielders.Any(fielder => Field.MarkerOf(fielder)!.Red);
+        stage.Bowl("Quick throw from the ring. Run out!");
+        while (!Play.pitchView!.isBroken)
+        {
+            host.Frame();
+            Assert.True(Play.pitchView.isBroken || !Red());
+        }
+        host.Run(.1);
+        Assert.True(Red());
+    }
+
+    [Fact]
     public void A_close_run_out_waits_for_the_answer_and_only_then_turns_red()
     {
         const string LINE = "Quick throw from the ring. Run out!";

@@ -103,7 +103,7 @@ public sealed partial class FieldBallPlay
             return;
         }
         waitingToWalk = true;
-        if (upstairs == ThirdUmpire.Answer.NONE && !relaying)
+        if (!fallsLater)
             redUntilWalk(shot.fielder >= 0 ? fielderMarker(shot.fielder)
                 : ball.wicket!.reason != WicketReason.CAUGHT ? null
                 : shot.kind switch { CommentaryShot.Kind.BOWLER => FieldMarker.On(bowler), CommentaryShot.Kind.KEEPER => FieldMarker.On(keeper), _ => null });

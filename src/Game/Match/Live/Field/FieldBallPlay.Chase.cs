@@ -111,6 +111,7 @@ public sealed partial class FieldBallPlay
             setBall(plan.throwTo, OUT_BALL);
             setAlpha(striker, RUN_OUT_ALPHA);
             if (pitch is { isBroken: false }) pitch.Break(stumpsLit);
+            if (upstairs == ThirdUmpire.Answer.NONE) TurnRed(plan.fielder);
             yield return Wait.Seconds(RUN_OUT_HOLD * tick);
         }
         else if (upstairs == ThirdUmpire.Answer.NOT_OUT) pitch?.Break(LedStumps.BigGround(stadium?.Level ?? 0));

@@ -274,7 +274,7 @@ public sealed partial class FieldBallPlay
         hideFlight();
         setBall(flown.to, BALL);
         if (seen != null && (landLook(seen, bat) || landCatch(seen, flown, bat))) yield break;
-        drawLine(flown, bat, wicket && upstairs == ThirdUmpire.Answer.NONE ? OUT : GOLD);
+        drawLine(flown, bat, wicket && !fallsLater ? OUT : GOLD);
     }
 
     private void ThrowBall(Vector2 from, Vector2 to, float t)

@@ -52,12 +52,18 @@ public sealed partial class FieldBallPlay
         if (!IsRunning || upstairsBall == null) return;
         if (upstairs == ThirdUmpire.Answer.OUT)
         {
-            colourLine(OUT);
-            if (waitingToWalk && upstairsThrower >= 0) redUntilWalk(fielderMarker(upstairsThrower));
+            TurnRed(upstairsThrower);
             return;
         }
         showRuns(upstairsBall, upstairsRunsAt);
         mendAt = Now + MEND_SECONDS;
+    }
+
+    /// <summary>The wicket has fallen: the ball's line shows it, and whoever took it.</summary>
+    private void TurnRed(int fielder)
+    {
+        colourLine(OUT);
+        if (waitingToWalk) redUntilWalk(fielderMarker(fielder));
     }
 
     private void dropUmpire()

@@ -110,6 +110,9 @@ public sealed partial class FieldBallPlay
     public bool holdEnds { get; set; }
     private bool endsHeld;
 
+    /// <summary>A wicket of this ball comes after its flight: with the throw, the second man at the rope or the answer from upstairs. Nothing is red before.</summary>
+    private bool fallsLater => relaying || upstairs != ThirdUmpire.Answer.NONE || chased && plan.kind == FieldChase.Kind.RUN_OUT;
+
     /// <summary>Seconds from the end of the ball's flight to the wicket.</summary>
     public float wicketAt { get; set; }
     public bool stumpsLit { get; set; }

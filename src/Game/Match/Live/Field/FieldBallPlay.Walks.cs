@@ -43,6 +43,7 @@ public sealed partial class FieldBallPlay
         faces = null;
         endWicketMoment();
         pitch?.Whole();
+        hideBall();
         if (inning != null) readLook(inning);
         var faced = facedBy ?? striker;
         var partner = faced == batterA ? batterB : batterA;

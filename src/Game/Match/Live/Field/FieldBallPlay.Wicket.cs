@@ -174,7 +174,7 @@ public sealed partial class FieldBallPlay
         if (after > 0) yield return Wait.Seconds(after);
         // His place in the field may have changed meanwhile.
         int place = field.fielders.IndexOf(catcher);
-        redUntilWalk(fielderMarker(place));
+        TurnRed(place);
         nameCatcher(shot with { fielder = place }, delivery);
     }
 }
