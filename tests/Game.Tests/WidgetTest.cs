@@ -160,6 +160,13 @@ public sealed class WidgetTest : PageTest
         Assert.Equal(["B", "C", "A", "D"], list.Children.Select(row => row.name));
         Assert.All(list.Children, row => Assert.Equal("handle", Assert.Single(row.Children).name));
         Assert.Equal(from + new Vector2(0, 80), host.Middle(list.Child("A")!));
+
+        // A row that gets taller where it is dropped keeps its head under the hand.
+        view.onReArrangeCallback = () => list.Child("B")!.Get<LayoutItem>()!.PreferredHeight = 80;
+        host.Drag(from, from + new Vector2(0, 70), steps: 20);
+        Assert.InRange(Head(list.Child("B (gliding)")!), from.Y + 30, from.Y + 50);
+
+        float Head(Node row) => host.Middle(row).Y - row.Height / 2;
     }
 
     [Fact]

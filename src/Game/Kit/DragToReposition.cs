@@ -116,6 +116,7 @@ public sealed class DragToRepositionScrollViewItem : ProjectBaseBehavior
     public void reattachObjectAndDeleteFake()
     {
         var held = Node.WorldPoint(Node.Rect.Centre);
+        float height = Node.Height;
         var look = DragLift.Drop(Node);
         if (listViewContent == null || fakeObject == null) { Node.Destroy(); return; }
         var list = listViewContent.Node;
@@ -126,7 +127,10 @@ public sealed class DragToRepositionScrollViewItem : ProjectBaseBehavior
         fakeObject = null;
         var settling = canvas.Find<DragToRepositionScrollView>()?.triggerOnListReArrangedCallback(this) ?? this;
         ListGlide.Follow(list, seen, MakeRoomTime);
-        if (settling.Exists) ListGlide.Settle(list, settling.Node, held, look, settling.surface);
+        if (!settling.Exists) return;
+        // A badge that he gets or loses in his new place changes the row's foot; his name doesn't jump.
+        held.Y -= (settling.Node.Height - height) / 2 * settling.Node.WorldScale.Y;
+        ListGlide.Settle(list, settling.Node, held, look, settling.surface);
     }
 
     public void reattachObject()
