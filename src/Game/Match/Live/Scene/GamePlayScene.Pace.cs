@@ -20,8 +20,9 @@ public partial class GamePlayScene
     private static double lastBallRest(float tick) => Math.Max(tick, SimulationSettings.TenthsFor(SimulationSpeed.MEDIUM) * .1);
 
     /// <summary>Seconds until the player has seen a wicket, or the last ball of an innings.</summary>
-    private static float holdBeforeStops(Ball ball, bool inningsOver, float animations, float tick, float wicketAt, bool stumpsLit) =>
-        inningsOver ? animations : ball.isWicketTaken() ? WicketMoment.Hold(wicketAt, tick, LedStumps.Hold(stumpsLit)) : 0;
+    private static double holdBeforeStops(Ball ball, bool inningsOver, float animations, float tick, float wicketAt, bool stumpsLit) =>
+        // The last ball's own line is read before the innings' closing one takes its place.
+        inningsOver ? Math.Max(animations, wicketAt + lastBallRest(tick)) : ball.isWicketTaken() ? WicketMoment.Hold(wicketAt, tick, LedStumps.Hold(stumpsLit)) : 0;
 
     // ---- what a press of play does ------------------------------------------------------------------
 
