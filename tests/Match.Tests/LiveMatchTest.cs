@@ -46,6 +46,33 @@ public sealed class LiveMatchTest : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_said_behind_the_popup_of_a_wicket()
+    {
+        career.simulationSettings.speed = SimulationSpeed.VERY_FAST;
+        MatchEntrance.Start(career.getUserNextFixture()!, career.playerTeam);
+        int wickets = 0;
+        for (int frame = 0; frame < 20_000 && wickets < 5; frame++)
+        {
+            host.Frame(.05);
+            if (Overlay.AllOpen is [.., var top])
+            {
+                if (top is WicketOverlay)
+                {
+                    string line = Line();
+                    host.Run(2);
+                    Assert.Equal(line, Line());
+                    wickets++;
+                }
+                (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
+            }
+            else if (frame % 100 == 99 && GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
+        }
+        Assert.Equal(5, wickets);
+
+        static string Line() => Pages.Root!.FindAll<Label>().First(label => label.Node is { name: "line", Parent.name: "line_row" }).Text;
+    }
+
+    [Fact]
     public void A_match_leads_from_the_menu_through_both_innings_and_back()
     {
         career.simulationSettings.speed = SimulationSpeed.VERY_FAST;

@@ -111,6 +111,8 @@ public partial class GamePlayScene
     {
         var (ball, capLine, capFlash) = (scoredBall, capLineAfter, capFlashAfter);
         capLineAfter = null;
+        // Behind the popup of a wicket nobody would read it, or see the cap fall.
+        while (Overlay.AllOpen.Any(popup => popup is WicketOverlay)) yield return null;
         yield return Wait.Seconds(paceTick());
         if (raining && say) (milestoneAfterRain, milestoneAfterRainFlash) = (line, flash);
         if (raining || rainLine != null) { endMoment(due); yield break; }
