@@ -54,6 +54,22 @@ public sealed class LivePageTest : PageTest
     }
 
     [Fact]
+    public void Nothing_blinks_under_a_popup()
+    {
+        var card = Pages.Root!.Find<MatchHeaderClubs>()!.card;
+        GamePlayScene.live!.flashHeader(VornColor.FLASH_GREEN, 3);
+        host.Run(.25);
+        Assert.Equal(VornColor.FLASH_GREEN.color, card.Color);
+        AlertOverlay.load("Boundary", "It went for four.", null);
+        GamePlayScene.live.flashHeader(VornColor.FLASH_RED, 3);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            host.Frame();
+            Assert.Equal(GamePlayScene.HEADER_CARD.color, card.Color);
+        }
+    }
+
+    [Fact]
     public void The_commentary_opens_as_it_was_left()
     {
         var log = CommentaryLog.For(MatchController.currentMatchController!.currentInning);

@@ -94,6 +94,7 @@ public static class SpeechRow
     {
         bubble.MovePivot(new(fromRight ? 1 : 0, 0));
         var group = bubble.FindOrAdd<FadeGroup>();
+        group.AsOne = true;
         if (ReducedMotion.Enabled) return;
         group.Opacity = 0;
         Tween.Fade(group, 1, BubbleFade, delay).RealTime().Ease(Ease.OutSine);

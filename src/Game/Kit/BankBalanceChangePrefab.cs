@@ -82,14 +82,14 @@ internal sealed class ChangeBanner : Component
 
     private static readonly List<ChangeBanner> shown = [];
 
-    /// <summary>How much of a page's title the banners hide: 0 to 1.</summary>
+    /// <summary>How much of a page's title the banners hide: 0 to 1. It is gone before their own words can be read.</summary>
     public static float Covers
     {
         get
         {
             float most = 0;
             foreach (var banner in shown) most = MathF.Max(most, banner.group.Opacity);
-            return most;
+            return MathF.Min(1, 3 * most);
         }
     }
 
@@ -98,7 +98,7 @@ internal sealed class ChangeBanner : Component
     public static (Node Root, FadeGroup Group, Node Content) Build(string name, string caption)
     {
         var root = new Node(name) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(150, Height), Position = new(0, -Top) };
-        var group = root.Add(new FadeGroup { TakesTaps = false });
+        var group = root.Add(new FadeGroup { AsOne = true, TakesTaps = false });
         root.Add(new RoundedBox { Radius = 12, Color = SuperOverDraw.PanelFill.WithAlpha(1), Rim = 1, RimColor = Color.Grey(70) });
         root.Add(new ColumnGroup { Padding = new(20, 5, 20, 5), Spacing = 1, Align = Align.MiddleCentre });
         root.Add(new Fitter { Width = true, Height = false });

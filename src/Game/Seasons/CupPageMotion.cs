@@ -213,6 +213,7 @@ public sealed class CupPageMotion
     private void SayWord(Node bubble, float at)
     {
         bubble.MovePivot(new(0, .5f));
+        bubble.FindOrAdd<FadeGroup>().AsOne = true;
         Fade(bubble, at, SayFade);
         var home = bubble.Position;
         Add(at, Say, SayGrow, k => bubble.Scale = new(SayFrom + (1 - SayFrom) * k));

@@ -80,7 +80,8 @@ public sealed partial class PlayoffQualificationOverlay
             if (k == 0)
             {
                 float tag = MathF.Ceiling(Typesetter.Width("YOU", 10)) + 8;
-                SuperOverDraw.Fill("you_fill", card, Color.White.WithAlpha(.12f), 4, 4, tag, 14);
+                // On a narrow card it lies over the crest, which must not show through.
+                SuperOverDraw.Fill("you_fill", card, Color.Lerp(Palette.Card, Color.White, .12f), 4, 4, tag, 14);
                 SuperOverDraw.Label("you", card, "YOU", 10, Color.White, Align.MiddleCentre).Node.Place(4, 4, tag, 14);
             }
             if (!drawing) RiseIn(card, .35);

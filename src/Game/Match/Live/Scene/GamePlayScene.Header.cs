@@ -61,12 +61,20 @@ public partial class GamePlayScene
     /// <summary>The card of the clubs flashes; the last flash ends first.</summary>
     public void flashHeader(VornColor colour, int times)
     {
-        if (clubs == null) return;
+        if (clubs == null || BatterAnswers.CoversThePage()) return;
         // The line after a boundary comes just as the card lights up again: cut off there, that would be a flicker of one frame.
         bool lit = headerFlash is { Running: true } && clubs.card.Color != HEADER_CARD.color;
         headerFlash?.Stop();
         headerFlash = utils.beginImageFlash(clubs.card, colour, HEADER_CARD, times);
         if (lit) clubs.card.Color = colour.color;
+    }
+
+    /// <summary>Under a popup nothing blinks.</summary>
+    private void restHeader()
+    {
+        if (headerFlash is not { Running: true }) return;
+        headerFlash.Stop();
+        clubs!.card.Color = HEADER_CARD;
     }
 
     /// <summary>What the ball was, in colour, sound and touch.</summary>

@@ -117,7 +117,9 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
     /// <summary>No further ball is bowled until the player goes on. Every popup calls it.</summary>
     public static void stopSimulation()
     {
-        if (live != null) live.simulationState = SimulationState.STOPPED;
+        if (live == null) return;
+        live.simulationState = SimulationState.STOPPED;
+        live.restHeader();
     }
 
     /// <summary>For pages that changed the match.</summary>
