@@ -197,7 +197,8 @@ public sealed partial class DivisionStaircase : Component
     /// <summary>A line along the tops of the steps and up their risers, which can be drawn in part from its beginning.</summary>
     private sealed class Path
     {
-        private readonly record struct Segment(Image image, float x, float y, float length, bool riser);
+        /// <param name="before">How much further it is drawn at its beginning and at its end, so that treads and risers meet without a notch.</param>
+        private readonly record struct Segment(Image image, float x, float y, float length, bool riser, float before, float after);
 
         private readonly List<Segment> segments = [];
         private readonly List<(Image image, float from, float length)> glows = [];
@@ -217,14 +218,15 @@ public sealed partial class DivisionStaircase : Component
                     var glow = Place(Rect("road glow", stairs.Node), step.left - 4, step.top - 6, length + 8, 12).Add(new RoadGlow());
                     this.glows.Add((glow, Length, length));
                 }
-                Add("road", step.left, step.top, length, false);
-                if (i < last) Add("road riser", step.left + step.width + 2, step.top, step.top - steps[i + 1].top, true);
+                float half = thickness / 2;
+                Add("road", step.left, step.top, length, false, i == 0 ? 0 : StairGap / 2 + half, i == last ? 0 : half);
+                if (i < last) Add("road riser", step.left + step.width + 2, step.top, step.top - steps[i + 1].top, true, -half, -half);
             }
             Draw(Length);
 
-            void Add(string name, float x, float y, float length, bool riser)
+            void Add(string name, float x, float y, float length, bool riser, float before, float after)
             {
-                segments.Add(new(Rect(name, stairs.Node).Add(new Image { Color = color, TakesTaps = false }), x, y, length, riser));
+                segments.Add(new(Rect(name, stairs.Node).Add(new Image { Color = color, TakesTaps = false }), x, y, length, riser, before, after));
                 Length += length;
             }
         }
@@ -233,9 +235,9 @@ public sealed partial class DivisionStaircase : Component
         {
             foreach (var segment in segments)
             {
-                float shown = Math.Clamp(length, 0, segment.length);
-                if (segment.riser) Place(segment.image.Node, segment.x - thickness / 2, segment.y - shown, thickness, shown);
-                else Place(segment.image.Node, segment.x, segment.y - thickness / 2, shown, thickness);
+                float shown = Math.Clamp(length / segment.length, 0, 1) * (segment.before + segment.length + segment.after);
+                if (segment.riser) Place(segment.image.Node, segment.x - thickness / 2, segment.y + segment.before - shown, thickness, shown);
+                else Place(segment.image.Node, segment.x - segment.before, segment.y - thickness / 2, shown, thickness);
                 length -= segment.length;
             }
         }
