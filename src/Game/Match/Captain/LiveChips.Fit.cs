@@ -27,6 +27,9 @@ public sealed partial class LiveChips
             ApplyTightness(tightness, pitch);
             if (tightness == most || rowLayout.WidthWish.Preferred <= Node.Width + .5f) break;
         }
+        // One step may leave out more than it had to: the name takes what is left over.
+        if (views.Find(view => view.chip.isName) is { } named && Node.Width - rowLayout.WidthWish.Preferred is > 0 and var spare)
+            Trim(named.value, named.chip.value ?? "", MathF.Min(NameWidth, named.value.TextWidth + spare));
         fitting = false;
     }
 
