@@ -52,13 +52,12 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
         currentDatetime = now;
         loadingBar.On = error.On = false;
         data.On = true;
-        double left = (game.training.lastTrainingPackTime + Training.ShopTime - now).TotalSeconds;
-        if (left > 0) timer.Text = "New packs available in " + Countdown.Clock(left);
-        else
+        if (game.training.lastTrainingPackTime + Training.ShopTime <= now)
         {
             Renew();
             SaveGameCheckpoint.yesPleaseSave = true;
         }
+        timer.Text = "New packs available in " + Countdown.Clock((game.training.lastTrainingPackTime + Training.ShopTime - now).TotalSeconds);
     }
 
     public override void onTimerError()
