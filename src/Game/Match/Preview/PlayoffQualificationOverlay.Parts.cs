@@ -87,6 +87,7 @@ public sealed partial class PlayoffQualificationOverlay
             if (!drawing) RiseIn(card, .35);
         }
         this.versus = SuperOverDraw.Label("vs", panel, "VS", 14, Muted, Align.MiddleCentre).Node.Place(Inset + wide + gap, y, versus, tall);
+        if (!drawing) FadeIn(this.versus, .35);
         sideCards = cards;
         return tall;
     }
@@ -94,7 +95,7 @@ public sealed partial class PlayoffQualificationOverlay
     private float Meetings(List<PlayoffQualificationSummary.Meeting> meetings, float y)
     {
         const float gap = 4, tall = 40, head = 16, left = 11;
-        SuperOverDraw.Label("this_season", panel, "THIS SEASON", 10, Muted, Align.MiddleLeft).Node.Place(Inset, y, inner, 12);
+        FadeIn(SuperOverDraw.Label("this_season", panel, "THIS SEASON", 10, Muted, Align.MiddleLeft).Node.Place(Inset, y, inner, 12), .55);
         float wide = (inner - gap * (meetings.Count - 1)) / meetings.Count;
         for (int k = 0; k < meetings.Count; k++)
         {
