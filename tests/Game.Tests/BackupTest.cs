@@ -84,6 +84,11 @@ public sealed class BackupTest : PageTest
         Assert.Equal(newer, File.ReadAllBytes(backup));
         Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
 
+        // The other device has gone on: that is another backup than the one he kept.
+        File.WriteAllBytes(backup, [.. newer, (byte)' ']);
+        Assert.Equal(FirstBackupGuard.Outcome.NotAsked, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+        File.WriteAllBytes(backup, newer);
+
         // Played on past it, this one counts again.
         career.currentSeason.scorecards = played;
         Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
@@ -145,6 +150,14 @@ public sealed class BackupTest : PageTest
         Open(Scene.MAIN_MENU);
         career.points += 7;
         AppLife.Close();
+        Assert.Equal(career.points, careerFromBundle(File.ReadAllBytes(backup))!.points);
+
+        // One that runs just then comes to its end first.
+        career.points += 7;
+        _ = definition.saveGameAsync(synchronousWrite: true);
+        SaveGameUploadManager.backupInProgress = true;
+        Task.Delay(300).ContinueWith(_ => MainThread.Post(() => SaveGameUploadManager.backupInProgress = false));
+        SaveGameUploadManager.BackUpOnLeaving();
         Assert.Equal(career.points, careerFromBundle(File.ReadAllBytes(backup))!.points);
 
         // Where somebody has played on meanwhile, he is asked first.

@@ -14,7 +14,7 @@ public static class FirstBackupGuard
 
     public enum Step { Upload, Keep, Unreachable, Ask }
 
-    private const string LastCareer = "backup_last_career", LastUpload = "backup_last_upload", KeptPairSetting = "first_backup_kept_pair";
+    private const string LastCareer = "backup_last_career", LastUpload = "backup_last_upload", KeptPairSetting = "first_backup_kept_pair", KeptBackup = "first_backup_kept";
     private const int LookAgainMs = 100;
 
     private static string BackupPath => SaveGameAppStateDefinition.definition.getCloudJsonStoragePath();
@@ -46,8 +46,8 @@ public static class FirstBackupGuard
             if (state == SaveGameAppStateDefinition.CloudBackup.None && DeviceSettings.Has(LastUpload)) return Outcome.Unreachable;
             bool same = career != null && cloudId == deviceId;
             int lead = same ? Played(career!).CompareTo(Played(local)) : 0;
-            // This device has got past what he kept then.
-            if (lead < 0 && kept == KeptPair(deviceId, deviceId)) kept = "";
+            // What he kept then is no more: this device has got past it, or another one has gone on from it.
+            if (kept == KeptPair(deviceId, deviceId) && (lead < 0 || theirs != null && theirs != DeviceSettings.GetText(KeptBackup, theirs))) kept = "";
             bool further = lead > 0 || same && coins > GameManager.rirerIraz.coins;
             switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer), further))
             {
@@ -67,7 +67,7 @@ public static class FirstBackupGuard
             asking?.Invoke(false);
             if (answer is not { } replace) return Outcome.Keep;
             VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
-            if (replace) ForgetAnswer(); else DeviceSettings.Set(KeptPairSetting, KeptPair(cloudId, deviceId));
+            if (replace) ForgetAnswer(); else Keep(KeptPair(cloudId, deviceId), theirs);
             if (!replace && further && !userInitiated && canAsk()) OfferToGoOn();
             return replace ? Outcome.Upload : Outcome.Keep;
         }
@@ -138,7 +138,17 @@ public static class FirstBackupGuard
         ForgetAnswer();
     }
 
-    public static void ForgetAnswer() => DeviceSettings.Delete(KeptPairSetting);
+    private static void Keep(string pair, string? backup)
+    {
+        DeviceSettings.Set(KeptPairSetting, pair);
+        DeviceSettings.Set(KeptBackup, backup ?? "");
+    }
+
+    public static void ForgetAnswer()
+    {
+        DeviceSettings.Delete(KeptPairSetting);
+        DeviceSettings.Delete(KeptBackup);
+    }
 
     /// <summary>Another career begins: it has no claim to the place of the last one.</summary>
     public static void ForgetCareer() => DeviceSettings.Delete(LastCareer);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -5,7 +6,7 @@ namespace Kestova.Screens;
 
 /// <summary>
 /// Backs the career up by itself: at most once in three hours, and only while the player is on a calm page,
-/// so that no question and no hitch meets him in a match. Main thread only.
+/// so that no question and no hitch meets him in a match, and once more when the window closes. Main thread only.
 /// </summary>
 public static class SaveGameUploadManager
 {
@@ -172,14 +173,18 @@ public static class SaveGameUploadManager
     {
         // What the disk refused can't be backed up, and with no career open nothing was played.
         if (GameManager.currentGame == null || SaveGameCheckpoint.yesPleaseSave) return;
-        if (backupInProgress || profileUnread || SaveGameAppStateDefinition.ProfileStandsIn || VornCloudUtils.getCurrentUserID() == null) return;
+        if (profileUnread || SaveGameAppStateDefinition.ProfileStandsIn || VornCloudUtils.getCurrentUserID() == null) return;
+        var waited = Stopwatch.StartNew();
+        // One that runs may miss the last minutes, and would be cut off. It goes on in calls to this thread.
+        for (; backupInProgress && waited.ElapsedMilliseconds < LEAVING_MS; Thread.Sleep(10)) MainThread.RunQueued();
+        if (backupInProgress) return;
         bool stored = false;
         var backup = Task.Run(async () =>
         {
             if (await FirstBackupGuard.checkAsync(userInitiated: false, canAsk: () => false) == FirstBackupGuard.Outcome.Upload)
                 await SaveGameAppStateDefinition.definition.uploadEntity(false, null, () => stored = true, null);
         });
-        try { if (backup.Wait(LEAVING_MS) && stored && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously(); }
+        try { if (backup.Wait(Math.Max(0, LEAVING_MS - (int)waited.ElapsedMilliseconds)) && stored && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously(); }
         catch (AggregateException error) { VornCloudStorageQueries.logFailure(error, "last backup"); }
     }
 
