@@ -143,7 +143,7 @@ public sealed partial class DivisionStaircase : Component
     private void DrawTag(Step step, string words)
     {
         tag = Rect("tag", Node);
-        tagFade = tag.Add<FadeGroup>();
+        tagFade = tag.Add(new FadeGroup { AsOne = true });
         var fill = tag.Add(new Image { Color = Palette.Lit, TakesTaps = false });
         var point = Rect("point", tag);
         point.Add(new Image { Color = Palette.Lit, TakesTaps = false });

@@ -30,7 +30,7 @@ public sealed partial class SeasonCelebrationView
         float foot = DivisionStaircase.TagFoot(to);
 
         tag = SuperOverDraw.Fill("tag", over, Palette.Lit, 0, 0, 0, 0).Node;
-        tag.Add<FadeGroup>();
+        tag.Add(new FadeGroup { AsOne = true });
         SuperOverDraw.Place(SuperOverDraw.Picture("crest", tag, crest).Node, TagIn, 2, TagCrest, TagCrest);
         var you = Text("words", tag, "YOU", 10, Palette.Ink, 4);
         float word = you.TextWidth, wide = TagIn + TagCrest + TagWordGap + word + TagOut, edge = DivisionStaircase.TagEdge(size.X) + wide / 2;
@@ -94,7 +94,7 @@ public sealed partial class SeasonCelebrationView
         }
 
         goal = SuperOverDraw.Fill("goal", over, GoalFill, 0, 0, 0, 0).Node;
-        goal.Add<FadeGroup>();
+        goal.Add(new FadeGroup { AsOne = true });
         var says = Text("words", goal, road.tag, 10, Palette.Lit, 4);
         says.Node.Fill();
         float wide = says.TextWidth + 2 * GoalPad, foot = DivisionStaircase.TagFoot(to), x = to.centre - GoalPoint;

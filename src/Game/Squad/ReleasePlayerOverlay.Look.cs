@@ -136,7 +136,7 @@ public sealed partial class ReleasePlayerOverlay
         words.Node.Fill(SayPadX, SayPadY, SayPadX, SayPadY);
         if (!pop) return;
         bubble.MovePivot(new(.5f, 1));
-        var (grown, group) = (bubble, bubble.Add(new FadeGroup { Opacity = 0 }));
+        var (grown, group) = (bubble, bubble.Add(new FadeGroup { AsOne = true, Opacity = 0 }));
         Tween.Number(0f, 1f, PopTime, t =>
         {
             group.Opacity = t;

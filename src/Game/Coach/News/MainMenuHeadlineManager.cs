@@ -47,7 +47,7 @@ public sealed partial class MainMenuHeadlineManager : ProjectBaseBehavior
     {
         bubble = new Node("coach_news", Node.Parent);
         bubble.Add(new RoundedBox { Radius = 4, Color = SpeechRow.CoachFill, TakesTaps = true });
-        group = bubble.Add<FadeGroup>();
+        group = bubble.Add(new FadeGroup { AsOne = true });
         bubble.Add(new SButton { ShowsStates = false }).OnClick(() => { if (TapCounts()) Show(CoachNews.Session.at); });
         tail = new Node("tail", bubble);
         tail.Add(new Polygon { Color = SpeechRow.CoachFill });

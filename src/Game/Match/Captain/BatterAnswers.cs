@@ -140,7 +140,7 @@ public sealed class BatterAnswers : ProjectBaseBehavior
     private Node Build(Node parent)
     {
         var node = new Node("answer", parent);
-        fade = node.Add(new FadeGroup { TakesTaps = false });
+        fade = node.Add(new FadeGroup { AsOne = true, TakesTaps = false });
         float side = BatterReplies.TAIL * MathF.Sqrt(2);
         new Node("tail", node) { Anchor = new(0, .5f), Size = new(side), Position = default, Turn = 45 }.Add(new Image { Color = Palette.Paper, TakesTaps = false });
         new Node("body", node).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });

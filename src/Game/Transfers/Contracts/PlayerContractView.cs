@@ -179,7 +179,7 @@ public sealed partial class PlayerContractView : PageView
         if (says.Length == 0) return;
         var bubble = TalkPieces.Says(column, "says", says, y, MathF.Min(width - 2 * Side, SayWidest));
         if (!drawn || says == shownSays || ReducedMotion.Enabled) return;
-        var fade = bubble.Add(new FadeGroup { Opacity = 0 });
+        var fade = bubble.Add(new FadeGroup { AsOne = true, Opacity = 0 });
         bubble.MovePivot(new(.5f, 1));
         Run(Over(.3f, t => (fade.Opacity, bubble.Scale) = (t, new(.85f + .15f * Ease.OutBackBy(1.4f)(t)))));
     }
