@@ -9,8 +9,8 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed class SigningDayArt : ShapeGraphic
 {
-    private const float Square = 512;
-    private const int Round = 24, Segments = 10;
+    private const float Square = 512, CornerBend = 22;
+    private const int Round = 24, Segments = 10, CornerSegments = 4;
 
     public Action<SigningDayArt>? draw;
 
@@ -106,9 +106,16 @@ public sealed class SigningDayArt : ShapeGraphic
         Fill(rim, color);
     }
 
-    /// <summary>A shirt, darker to the right of a line.</summary>
-    public void Cloth(ReadOnlySpan<Vector2> outline, Color color, Color dark, float shade)
+    /// <summary>A shirt, darker to the right of a line. Cloth has no sharp corners.</summary>
+    public void Cloth(ReadOnlySpan<Vector2> corners, Color color, Color dark, float shade)
     {
+        Span<Vector2> outline = stackalloc Vector2[corners.Length * (CornerSegments + 1)];
+        for (int i = 0; i < corners.Length; i++)
+        {
+            Vector2 corner = corners[i], before = corners[(i + corners.Length - 1) % corners.Length], after = corners[(i + 1) % corners.Length];
+            var bend = (from: Bent(corner, before), control: corner, to: Bent(corner, after));
+            for (int k = 0; k <= CornerSegments; k++) outline[i * (CornerSegments + 1) + k] = On(bend, k, CornerSegments);
+        }
         Fill(outline, color);
         Span<Vector2> right = stackalloc Vector2[2 * outline.Length];
         int n = 0;
@@ -123,9 +130,12 @@ public sealed class SigningDayArt : ShapeGraphic
 
     private static Vector2 Towards(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
 
-    private static Vector2 On((Vector2 from, Vector2 control, Vector2 to) curve, int i)
+    /// <summary>Where the bend of a corner begins: at most halfway to the next one.</summary>
+    private static Vector2 Bent(Vector2 corner, Vector2 next) => Vector2.Lerp(corner, next, MathF.Min(.5f, CornerBend / MathF.Max(1, Vector2.Distance(corner, next))));
+
+    private static Vector2 On((Vector2 from, Vector2 control, Vector2 to) curve, int i, int segments = Segments)
     {
-        float u = i / (float)Segments;
+        float u = i / (float)segments;
         return (1 - u) * (1 - u) * curve.from + 2 * u * (1 - u) * curve.control + u * u * curve.to;
     }
 }
