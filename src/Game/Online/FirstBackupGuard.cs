@@ -4,8 +4,9 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>
-/// Keeps the backup of one career from being overwritten by another without a word: where the cloud holds
-/// another one, or the same one further on, the player is asked, and what he kept isn't asked for again.
+/// Lets a career replace only its own backup without a word, and only one with no more in it. Otherwise the player is
+/// asked, and what he kept isn't asked for again: another career until he backs up by hand, the same one until it has
+/// gone on here or there.
 /// </summary>
 public static class FirstBackupGuard
 {
@@ -32,9 +33,9 @@ public static class FirstBackupGuard
             // A file that is shut for a moment may be open again for the upload, and nobody would have been asked.
             return JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) ? Outcome.Unreachable : Outcome.Upload;
         string deviceId = local.leaderboardID;
-        // Others are looked at again: this device may have got past a newer backup of the same career, and one that didn't read may be whole by now.
-        bool keptAnother = kept != KeptPair(deviceId, deviceId) && kept != KeptPair(null, deviceId);
-        if (!userInitiated && keptAnother && KeptThisCareer(kept, deviceId)) return Outcome.Keep;
+        bool keptSame = kept == KeptPair(deviceId, deviceId);
+        // Only another career needs no second look: one that didn't read may be whole by now.
+        if (!userInitiated && KeptThisCareer(kept, deviceId) && !keptSame && kept != KeptPair(null, deviceId)) return Outcome.Keep;
 
         // Before the look into it: what comes meanwhile is looked at another time.
         string? theirs = await ReplacedElsewhere();
@@ -46,8 +47,8 @@ public static class FirstBackupGuard
             if (state == SaveGameAppStateDefinition.CloudBackup.None && DeviceSettings.Has(LastUpload)) return Outcome.Unreachable;
             bool same = career != null && cloudId == deviceId;
             int lead = same ? Played(career!).CompareTo(Played(local)) : 0;
-            // What he kept then is no more: this device has got past it, or another one has gone on from it.
-            if (kept == KeptPair(deviceId, deviceId) && (lead < 0 || theirs != null && theirs != DeviceSettings.GetText(KeptBackup, theirs))) kept = "";
+            // This device has got past what he kept then, or another one has gone on from it.
+            if (keptSame && (lead < 0 || theirs != null && theirs != DeviceSettings.GetText(KeptBackup, theirs))) kept = "";
             bool further = lead > 0 || same && coins > GameManager.rirerIraz.coins;
             switch (Decide(state, cloudId, deviceId, userInitiated, kept, applies(), DeviceSettings.GetText(LastCareer), further))
             {
@@ -67,9 +68,15 @@ public static class FirstBackupGuard
             asking?.Invoke(false);
             if (answer is not { } replace) return Outcome.Keep;
             VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
-            if (replace) ForgetAnswer(); else Keep(KeptPair(cloudId, deviceId), theirs);
-            if (!replace && further && !userInitiated && canAsk()) OfferToGoOn();
-            return replace ? Outcome.Upload : Outcome.Keep;
+            if (replace)
+            {
+                ForgetAnswer();
+                return Outcome.Upload;
+            }
+            DeviceSettings.Set(KeptPairSetting, KeptPair(cloudId, deviceId));
+            DeviceSettings.Set(KeptBackup, theirs ?? "");
+            if (further && !userInitiated && canAsk()) OfferToGoOn();
+            return Outcome.Keep;
         }
     }
 
@@ -136,12 +143,6 @@ public static class FirstBackupGuard
     {
         if (!string.IsNullOrEmpty(careerId)) DeviceSettings.Set(LastCareer, careerId);
         ForgetAnswer();
-    }
-
-    private static void Keep(string pair, string? backup)
-    {
-        DeviceSettings.Set(KeptPairSetting, pair);
-        DeviceSettings.Set(KeptBackup, backup ?? "");
     }
 
     public static void ForgetAnswer()
