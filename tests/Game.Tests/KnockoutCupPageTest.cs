@@ -33,6 +33,17 @@ public sealed class KnockoutCupPageTest
         }
 
         [Fact]
+        public void A_narrow_window_cuts_no_clubs_name()
+        {
+            Resize(225);
+            Stub(Scene.MAIN_MENU);
+            Open(Scene.MAIN_MENU);
+            KnockoutCupScene.OpenJustDrawn(Cup.userLastRound);
+            host.Run(3);
+            Assert.All(View.Node.FindAll<Label>(), label => Assert.DoesNotContain("…", label.Text));
+        }
+
+        [Fact]
         public void A_played_tie_opens_its_scorecard_and_the_page_comes_back_to_its_round()
         {
             int played;
