@@ -33,9 +33,10 @@ public sealed class KnockoutCupPageTest
         }
 
         [Fact]
-        public void A_narrow_window_cuts_no_clubs_name()
+        public void A_long_name_loses_its_town_rather_than_its_end()
         {
-            Resize(225);
+            Resize(GameArea.LEAST_UNITS_WIDE);
+            career.playerTeam.name = KnockoutCupWords.Town(career.playerTeam) + " Thunderbolts";
             Stub(Scene.MAIN_MENU);
             Open(Scene.MAIN_MENU);
             KnockoutCupScene.OpenJustDrawn(Cup.userLastRound);

@@ -68,9 +68,8 @@ public sealed partial class KnockoutCupView
 
     private void TieRow(Node card, KnockoutCupTie tie, float y)
     {
-        bool yours = tie.home == user || tie.away == user, upset = !champions && tie.isPlayed && cup!.divisionOf(tie.opponentOf(tie.winner)) < cup.divisionOf(tie.winner);
-        // In a narrow window the names need what the "v" can spare.
-        float between = upset || columnWidth >= YouthAcademyUIFactory.DesignWidth ? 44 : 14;
+        const float between = 44;
+        bool yours = tie.home == user || tie.away == user;
         var fill = SuperOverDraw.Fill("Tie", card, yours ? Palette.Chosen : Palette.Card, 0, y, Inner, TieTall);
         var row = fill.Node;
         SuperOverDraw.Fill("Rule", row, Palette.DarkRule, 0, 0, Inner, 1);
@@ -80,8 +79,8 @@ public sealed partial class KnockoutCupView
             row = row, fill = fill, yours = yours, home = PairSide(row, tie.home, tie, PanelPad, wide, away: false), away = PairSide(row, tie.away, tie, PanelPad + wide + between, wide, away: true),
         };
         parts.rows.Add(made);
-        made.upset = upset;
-        if (upset)
+        made.upset = !champions && tie.isPlayed && cup!.divisionOf(tie.opponentOf(tie.winner)) < cup.divisionOf(tie.winner);
+        if (made.upset)
         {
             float tag = MathF.Ceiling(Typesetter.Width("UPSET", 10)) + 8, left = PanelPad + wide + (between - tag) / 2;
             made.middle.Add(SuperOverDraw.Fill("Upset fill", row, Color.Hex("#5A4A24"), left, 7, tag, 14).Node);

@@ -156,10 +156,11 @@ public sealed partial class KnockoutCupView : Component
     /// <summary>A club's name in a list; the user's has its tag where there is room for both.</summary>
     private void ClubName(Node row, Team team, bool away, float x, float wide, float height)
     {
-        const float tag = 32, least = 30;
-        bool marked = team == user && wide - tag >= least;
+        const float tag = 32;
+        string club = KnockoutCupWords.ClubName(team);
+        bool marked = team == user && wide - tag >= Typesetter.Width(club, TextSize.StepBelow(12));
         float room = marked ? wide - tag : wide;
-        var name = Line("Name", row, KnockoutCupWords.ClubName(team), 12, Color.White, away ? Align.MiddleRight : Align.MiddleLeft, away ? x + wide - room : x, 0, room, height);
+        var name = Line("Name", row, club, 12, Color.White, away ? Align.MiddleRight : Align.MiddleLeft, away ? x + wide - room : x, 0, room, height);
         if (marked) _ = away ? YourClubMark.TagBefore(name) : YourClubMark.TagAfter(name);
     }
 
