@@ -115,6 +115,17 @@ public sealed class BackupTest : PageTest
         Assert.Equal(coins > 0 ? FirstBackupGuard.Outcome.NotAsked : FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
     }
 
+    /// <summary>Its note of the last backup holds the file's time, too.</summary>
+    [Fact]
+    public void Coins_spent_since_a_backup_of_an_older_version_raise_no_question()
+    {
+        BackUp();
+        string path = definition.getCloudJsonStoragePath();
+        FirstBackupGuard.Uploaded(path, "8de4c1f7a3b2900-" + Wait(CloudFileStore.Current.Metadata(path)).Hash, career.leaderboardID);
+        GameManager.rirerIraz.coins -= 5;
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+    }
+
     [Fact, ProvokesErrors]
     public void A_disk_that_never_answers_holds_nobody_up()
     {

@@ -165,8 +165,8 @@ public static class FirstBackupGuard
     public static string UploadNote(string? path, string? generation, string? careerId) =>
         string.IsNullOrEmpty(path) || string.IsNullOrEmpty(generation) || string.IsNullOrEmpty(careerId) ? "" : $"{path}\n{generation}\n{careerId}";
 
-    /// <summary>The career of the noted upload, when the cloud still holds that very object.</summary>
+    /// <summary>The career of the noted upload, when the cloud still holds that very object. Older versions noted the file's time before its generation.</summary>
     public static string? CareerUploaded(string? note, string? path, string? generation) =>
         !string.IsNullOrEmpty(note) && !string.IsNullOrEmpty(path) && !string.IsNullOrEmpty(generation)
-        && note.Split('\n') is [var notedPath, var notedGeneration, { Length: > 0 } career] && notedPath == path && notedGeneration == generation ? career : null;
+        && note.Split('\n') is [var notedPath, var noted, { Length: > 0 } career] && notedPath == path && noted[(noted.IndexOf('-') + 1)..] == generation ? career : null;
 }
