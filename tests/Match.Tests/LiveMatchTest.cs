@@ -50,7 +50,7 @@ public sealed class LiveMatchTest : IDisposable
     {
         career.simulationSettings.speed = SimulationSpeed.VERY_FAST;
         MatchEntrance.Start(career.getUserNextFixture()!, career.playerTeam);
-        int wickets = 0;
+        int wickets = 0, named = 0;
         for (int frame = 0; frame < 20_000 && wickets < 5; frame++)
         {
             host.Frame(.05);
@@ -62,12 +62,20 @@ public sealed class LiveMatchTest : IDisposable
                     host.Run(2);
                     Assert.Equal(line, Line());
                     wickets++;
+                    top.Node.Find<Button>()!.Press();
+                    host.Frame(.05);
+                    if (Line() is var batter && batter == line) continue;
+                    // Who goes in: no other news of the wicket takes his place.
+                    named++;
+                    host.Run(.6);
+                    Assert.Equal(batter, Line());
                 }
-                (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
+                else (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
             }
             else if (frame % 100 == 99 && GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
         }
         Assert.Equal(5, wickets);
+        Assert.True(named > 0);
 
         static string Line() => Pages.Root!.FindAll<Label>().First(label => label.Node is { name: "line", Parent.name: "line_row" }).Text;
     }

@@ -112,7 +112,10 @@ public partial class GamePlayScene
         var (ball, capLine, capFlash) = (scoredBall, capLineAfter, capFlashAfter);
         capLineAfter = null;
         // Behind the popup of a wicket nobody would read it, or see the cap fall.
+        string? said = milestoneLine;
         while (Overlay.AllOpen.Any(popup => popup is WicketOverlay)) yield return null;
+        // Its answer named who goes in: that line stays until the next ball.
+        if (milestoneLine != said) line = null;
         yield return Wait.Seconds(paceTick());
         if (raining && say) (milestoneAfterRain, milestoneAfterRainFlash) = (line, flash);
         if (raining || rainLine != null) { endMoment(due); yield break; }
