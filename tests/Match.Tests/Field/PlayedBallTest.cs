@@ -163,11 +163,15 @@ public sealed class PlayedBallTest : IDisposable
         EverybodyIsHome("the over");
     }
 
-    [Fact]
-    public void The_thrower_of_a_run_out_turns_red_when_the_stumps_are_down()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_thrower_of_a_run_out_turns_red_when_the_stumps_are_down(bool goesOn)
     {
         bool Red() => stage.Field.fielders.Any(fielder => Field.MarkerOf(fielder)!.Red);
         stage.Bowl("Quick throw from the ring. Run out!");
+        // The last wicket of an innings: nobody walks in.
+        Play.seeWicket = goesOn;
         while (!Play.pitchView!.isBroken)
         {
             host.Frame();

@@ -99,7 +99,8 @@ public sealed partial class FieldBallPlay
     {
         if (!seeing)
         {
-            if (ball.isWicketTaken() && shot.fielder >= 0) Run(catcher(shot.fielder, 2.2f * tick));
+            int taker = relaying ? relay.catcher : shot.fielder;
+            if (ball.isWicketTaken() && taker >= 0) Run(catcher(taker, fallsLater ? wicketAt : 0, 2.2f * tick));
             return;
         }
         waitingToWalk = true;

@@ -12,8 +12,9 @@ public sealed partial class FieldBallPlay
     private const float JOINS_THE_HUDDLE = 75, HUDDLE_SECONDS = .5f;
 
     /// <summary>A catcher is red for a while.</summary>
-    private IEnumerator catcher(int index, float seconds)
+    private IEnumerator catcher(int index, float after, float seconds)
     {
+        if (after > 0) yield return Wait.Seconds(after);
         if (fielderMarker(index) is not { } marker) yield break;
         marker.Red = true;
         try { yield return Wait.Seconds(seconds); }
