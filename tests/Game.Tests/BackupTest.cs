@@ -372,6 +372,17 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact]
+    public void A_profile_whose_file_was_only_away_is_not_paid_the_backup_s_coins()
+    {
+        (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
+        BackUp();
+        // Another one stood in for it until a sync program, or the player, put the file back.
+        ProfileStandsIn = true;
+        BackUp();
+        Assert.Equal((999, false), (GameManager.rirerIraz.coins, ProfileStandsIn));
+    }
+
+    [Fact]
     public void A_clock_that_ran_ahead_and_another_folder_hold_no_backup_back()
     {
         BackUp();

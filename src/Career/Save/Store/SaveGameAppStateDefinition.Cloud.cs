@@ -139,7 +139,7 @@ public sealed partial class SaveGameAppStateDefinition
         catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { }
         if (!ProfileStandsIn) return stored;
         var device = RirerIrazAppStateDefinition.definition;
-        if (stored != null && RirerIrazAppStateDefinition.parseRestoredProfile(stored) is { } lost)
+        if (stored != null && RirerIrazAppStateDefinition.parseRestoredProfile(stored) is { } lost && !IsStillHere(lost, await device.getEntityAsync()))
         {
             await device.takeBack(lost);
             SaveGameOverlay.Toast?.Invoke("Your coins are back", false);
@@ -147,6 +147,10 @@ public sealed partial class SaveGameAppStateDefinition
         ProfileStandsIn = false;
         return device.readProfileJsonOrNull();
     }
+
+    /// <summary>The file was only away, and is back: a profile that stands in was never backed up, or has seen less.</summary>
+    private static bool IsStillHere(RirerIrazAppStateEntity lost, RirerIrazAppStateEntity present) =>
+        present.lastSaveUploadTime.Year > DateTime.UnixEpoch.Year && present.totalMatchesPlayed >= lost.totalMatchesPlayed;
 
     private static string? ProfileOfBundle(byte[] bundle)
     {
