@@ -27,7 +27,8 @@ public sealed class WicketQuestionTest : IDisposable
     {
         LoseWicket();
         var popup = WicketOverlay.load(Inning.lastWicket!, null);
-        live.Host.Frame();
+        // The frame that opens it may be a long one, of which he sees nothing.
+        live.Host.Frame(.6);
         live.Host.Tap(popup.yesButton!.Node);
         live.Host.TapKey(Key.Enter);
         Assert.True(popup.Exists);

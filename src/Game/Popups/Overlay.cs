@@ -49,7 +49,8 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
         shield = new Node("not_yet", Node).Fill();
         shield.Add(new LayoutItem { Ignored = true });
         shield.Add(new Image { Color = Color.Clear });
-        Tween.After(unseen, shield.Destroy).RealTime().BoundTo(shield);
+        // Counted from the next frame on: the one that opens a popup may take as long by itself.
+        Tween.After(1e-3, () => Tween.After(unseen, shield.Destroy).RealTime().BoundTo(shield)).RealTime().BoundTo(shield);
     }
 
     public bool IsYetToBeSeen => shield is { Exists: true };
