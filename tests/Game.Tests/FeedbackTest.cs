@@ -118,7 +118,7 @@ public sealed class FeedbackTest : PageTest
         Tap("yes");
         Until(() => office.Came.Count > 0);
         Assert.Contains("\"feedback\":{\"stringValue\":\"Delete account", office.Came[0]);
-        Assert.Contains(Network.InstallationId, office.Came[0]);
+        Assert.Contains(DeviceFacts.InstallationId, office.Came[0]);
     }
 
     [Fact]

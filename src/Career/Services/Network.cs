@@ -75,21 +75,10 @@ public static class Network
         Add("game_id", DeviceFacts.PACKAGE_ID);
         Add("installer", "");
         Add("language", CultureInfo.InstalledUICulture.EnglishName);
-        Add("device_id", InstallationId);
+        Add("device_id", DeviceFacts.InstallationId);
         Add("device_model", RuntimeInformation.OSArchitecture.ToString());
         Add("device_os", RuntimeInformation.OSDescription);
         return form;
-    }
-
-    /// <summary>Made up once, so that it tells nothing of the machine.</summary>
-    public static string InstallationId
-    {
-        get
-        {
-            const string key = "installation_id";
-            if (!DeviceSettings.Has(key)) DeviceSettings.Set(key, Guid.NewGuid().ToString("N"));
-            return DeviceSettings.GetText(key);
-        }
     }
 
     /// <summary>In debug builds only.</summary>

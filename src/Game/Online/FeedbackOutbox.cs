@@ -165,7 +165,7 @@ public static class VornCloudDBQueries
             ["timestamp"] = DezodOdaPrefab.Now.ToString("u", CultureInfo.InvariantCulture),
             ["device_os"] = System.Runtime.InteropServices.RuntimeInformation.OSDescription,
             // Anybody can type somebody else's address: only letters of the same device are deleted on request.
-            ["device_id"] = Network.InstallationId,
+            ["device_id"] = DeviceFacts.InstallationId,
         };
         if (GameManager.rirerIraz is { } profile) fields["num_matches"] = profile.totalMatchesPlayed;
         return FeedbackOutbox.Send($"feedback_desktop/{DeviceFacts.AppVersion}/{referrer}", fields);
