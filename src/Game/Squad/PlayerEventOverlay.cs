@@ -38,6 +38,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
         (popup.player, popup.yesHandler, popup.noHandler) = (player, yesHandler, noHandler);
         popup.Initialize(null, null, null, null, yesText, noText);
         popup.LayOut(description, look, yes, no);
+        popup.WaitToBeSeen();
         return popup;
     }
 

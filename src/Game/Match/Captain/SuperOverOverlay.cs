@@ -89,6 +89,7 @@ public sealed partial class SuperOverOverlay : Overlay
         root.Add(new Image { Color = SuperOverDraw.Dim });
         var popup = root.Add<SuperOverOverlay>();
         popup.begin();
+        popup.WaitToBeSeen();
         return popup;
     }
 
