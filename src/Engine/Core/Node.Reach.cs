@@ -15,7 +15,7 @@ public sealed partial class Node
     /// <summary>The box around the rectangles of this node and all below it, in the parent's frame. Taps beyond a graphic's edge count; what is painted there doesn't.</summary>
     internal Rect Reach => Around(OwnReach, ToParent);
 
-    private Rect OwnReach
+    internal Rect OwnReach
     {
         get
         {
