@@ -127,7 +127,9 @@ public sealed class ShopTest : PageTest
         Tap("done_button");
         Tap("tab_packs");
         Tap(Named("batting_pack").Named("price_button")!);
-        Tap("open_button", 3);
+        Tap("open_button", 1);
+        Assert.Equal("−20", Text("receipt"));
+        host.Run(2);
         Assert.Equal(nameof(AttributePackOverlay), Popup);
         Assert.Equal((5, true), (career.coinManager.coins, career.training.shopPack != null));
         Tap("action_button");

@@ -23,9 +23,9 @@ public sealed class BattingOrderTest : IDisposable
     private List<Player> Order => live.Inning.battingEleven.batters.ConvertAll(batter => batter.batsman);
 
     /// <summary>Drags the third row to the top and lets something happen before it is dropped.</summary>
-    private void DragThirdToTop(Action meanwhile, Node? list = null)
+    private void DragThirdToTop(Action meanwhile)
     {
-        var handles = (list ?? page.Node).FindAll<DraggableListViewBars>();
+        var handles = page.Node.FindAll<DraggableListViewBars>();
         Vector2 from = live.Host.Middle(handles[2].Node), to = live.Host.Middle(handles[0].Node) - new Vector2(0, 8);
         live.Host.Press(from.X, from.Y);
         for (int i = 1; i <= 20; i++) { live.Host.MoveTo(from.X, from.Y + (to.Y - from.Y) * i / 20f); live.Host.Frame(); }
@@ -56,26 +56,5 @@ public sealed class BattingOrderTest : IDisposable
         });
         Assert.Equal(then, Order);
         Assert.Equal(8, page.Node.FindAll<DraggableListViewBars>().Count);
-    }
-
-    [Fact]
-    public void On_the_page_of_the_order_the_next_man_leaves_the_list_and_comes_back_with_his_wicket()
-    {
-        page.Node.Destroy();
-        var panel = Prefabs.load<BattingLineupPanel>(BattingLineupPanel.TEMPLATE, live.Page);
-        live.Host.Run(.2);
-        panel.onEnableEditLineup();
-        live.Host.Run(.2);
-        var before = Order;
-        DragThirdToTop(() => { }, panel.Node);
-        Assert.Equal([before[4], before[2], before[3], before[5]], Order[2..6]);
-
-        string Top() => panel.Node.Find<RosterItemBatter>()!.player!.name;
-        live.Inning.nextBatsman++;
-        panel.UpdateUI();
-        Assert.Equal((8, before[2].name), (panel.rows, Top()));
-        live.Inning.nextBatsman--;
-        panel.UpdateUI();
-        Assert.Equal((9, before[4].name), (panel.rows, Top()));
     }
 }

@@ -78,9 +78,7 @@ public sealed class ChipPagesTest : IDisposable
         pages = GamePlayScene.live!.viewSwitcher!;
         Assert.IsType<MatchInfoPage>(pages.sheetView);
         Assert.Equal(1, pages.sheet!.Node.Scale.X);
-        pages.onClickRight();
-        Assert.IsType<PartnershipsPage>(pages.sheetView);
-        pages.onClickRight();
+        pages.closeSheet();
         Assert.False(pages.sheetIsOpen);
         Assert.Equal(0, GamePlayViewSwitcher.currentIndex);
         Assert.Empty(errors);

@@ -59,7 +59,6 @@ public sealed partial class FieldSetup
 
     public static string StepName(FieldType fieldType) => SentenceCase.Of(getFieldTypeName(fieldType));
 
-    public string getFieldSetupDescription(Inning inning) => "Field setup: " + StepName(getFieldTypeForInningState(inning));
 
     public static FieldSetup ForStep(FieldType step, bool powerPlay, BowlingStyle style) =>
         new(getFieldTypeName(step), fieldForStep(step, powerPlay, style.isSpin()).positions);

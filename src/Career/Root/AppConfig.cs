@@ -22,17 +22,13 @@ public class ManagerApp : AppConfig
 {
     public const string Domain = "kestova.example.org", Website = "https://" + Domain + "/";
 
-    /// <summary>The id that marks a shared link as the signed-in user's; none when nobody is signed in.</summary>
-    public static Func<string?>? TeamId { get; set; }
-
     public override string logo() => "logo";
     public override string appName() => "Kestova";
     public override string shortName() => appName();
     public override bool hasCountries() => true;
     public override bool hasChampionsLeague() => true;
 
-    public override string playStoreReferralURI() =>
-        TeamId?.Invoke() is { Length: > 0 } id ? $"{Website}?id={Uri.EscapeDataString(id)}" : Website;
+    public override string playStoreReferralURI() => Website;
 
     public override string playAppStoreRateUsURI() => Website + "rate";
 

@@ -91,9 +91,6 @@ public partial class VornColor
     public static readonly VornColor ATTRIBUTE_RING_LIT = new("#3FE08FFF");
     public static readonly VornColor ATTRIBUTE_RING_UNLIT = new("#FFFFFF29");
     public static readonly VornColor ATTRIBUTE_RING_MAX = new("#F1C260FF");
-    public static readonly VornColor PICK_OVER_STATUS_GREEN = new("#1F9353FF");
-    public static readonly VornColor PICK_OVER_STATUS_OTHER_BOWLER = new("#8A8A8AFF");
-    public static readonly VornColor PICK_OVER_STATUS_FREE = new("#00000000");
     public static readonly VornColor HAIR_BLACK_NEW = new("#141414");
     public static readonly VornColor HAIR_BLACK_DEPRECATED = new("#272727");
     public static readonly VornColor HAIR_LIGHT_BLACK_NEW = new("#201000");

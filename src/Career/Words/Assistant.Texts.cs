@@ -17,15 +17,6 @@ public static partial class Assistant
         "That's a fine team, boss.\n\nThese are the divisions. We start in the lowest one: finish in the top two and win the play-off, and we go up. Let's see how far we can go!\n\nStart the "
             + "season when you're ready.";
 
-    public static readonly string TUTORIAL_VIEW_ROSTER =
-        "Welcome to our first season, boss. This is where we run the club.\n\nI've put together a squad of ten players. Tap Squad to meet them.";
-
-    public static readonly string TUTORIAL_BUY_A_PLAYER =
-        "The squad's shaping up nicely, boss.\n\nLet's sign one more player to complete it. The Market is where we find him.";
-
-    public static readonly string TUTORIAL_FINISHED =
-        "Nice first signing, boss. You've got the hang of this.\n\nI'll leave you to it. Have a look around, and play a match when you're ready. Here's to a good season!";
-
     public static readonly string MAIN_MENU =
         "This is where we run the club, boss.\n\nHave a look around the buttons to learn more about us. When you're ready, let's play our next match!";
 

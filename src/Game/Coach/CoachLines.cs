@@ -6,8 +6,6 @@ namespace Kestova.Screens;
 /// <summary>The coach's fixed sentences. An array holds one bubble each; <see cref="Bubbles"/> joins them for the speech popup.</summary>
 public static class CoachLines
 {
-    public const string ExpectedTurnout = "That's how many fans we expect at our next home game. Big games bring more of them, and a bigger ground fits more in.";
-    public const string ExpectedIncome = "That's what ticket sales should bring in from our next home game.";
     public const string SeasonContractsTitle = "Contracts by season";
     public const string NoFreePlace = "No free place";
     public const string NoSpins = "No spins left";

@@ -37,7 +37,6 @@ public static class GalleryExhibits
         ("Bank banner", () => BankBalanceChangePrefab.load(GameManager.canvas, 0)),
         ("Coin banner", () => GameManager.currentGame.coinManager.coins += 10),
         ("Reputation", () => ReputationChangeSlider.load(GameManager.canvas, 0, 34, 4)),
-        ("Line-up alert", () => TeamSelectionAlertPrefab.load(GameManager.canvas, 0)),
         ("Coach", () => CoachSpeechOverlay.Say(CoachLines.Bubbles(CoachLines.TrainingGuide))),
         ("Player", () => PlayerChatOverlay.Say(GameManager.canvas, Club.players[1], CoachLines.LongContractSays, null)),
         ("Toss", () => CoinTossOverlay.load(null, null, theyBowlFirst: false)),
@@ -161,13 +160,7 @@ public static class GalleryExhibits
         Row("nothing, in red", 0, money => money.isRedWhenZero = true);
         Row("a price we can pay", 500, money => money.ShowAsPrice(1000));
         Row("a price we can't", 500, money => money.ShowAsPrice(100));
-        var coins = CoinBalancePrefab.Create(part);
-        coins.Node.PlaceFromCorner(0, y + 8, 74, 26);
-        CoinBalancePrefab.Receipt(coins.Node.Named("money"), -20);
-        var gained = CoinBalancePrefab.Create(part);
-        gained.Node.PlaceFromCorner(150, y + 8, 74, 26);
-        CoinBalancePrefab.Receipt(gained.Node.Named("money"), 1250);
-        return y + 40;
+        return y + 8;
     }
 
     private static float Gauges(Node part, float width)

@@ -19,6 +19,7 @@ public static partial class TourStops
         new("wheel of fortune", "mid-season", Scene.MAIN_MENU, WheelOfFortuneOverlay.load),
         new("shop, training packs", "mid-season", Scene.INVESTMENTS, () => Press("tab_training")),
         new("shop, attribute packs", "mid-season", Scene.INVESTMENTS, () => Press("tab_packs")),
+        new("attribute pack opened", "mid-season", Scene.INVESTMENTS, () => { Press("tab_packs"); AttributePack.BATTING.buy(item => AttributePackOverlay.Show(GameManager.canvas, AttributePack.BATTING, item)); }, After: 1),
         new("club with its greatest eleven", "ten-seasons", Scene.MY_CLUB, () => Pages.Root!.Find<ScrollView>()!.Position = 0),
         new("club renamed", "mid-season", Scene.MY_CLUB, () => Press("pencil")),
         new("colour picker", "mid-season", Scene.MY_CLUB, () => { Press("club colour"); Press("colour 8"); }),

@@ -9,7 +9,6 @@ public static class Prefabs
     public const string PLAYER_SELECT_ITEM = "prefabs/player_select_item";
     public const string ROSTER_ITEM_USER = "prefabs/roster/roster_item_user";
     public const string ROSTER_SUBSTITUTES = "prefabs/roster/substitutes";
-    public const string TEAM_SELECTION_ALERT = "prefabs/roster/team_selection_alert";
     public const string NOTICE_OVERLAY = "prefabs/UI/Overlay/notice_overlay";
     public const string ALERT_OVERLAY = "prefabs/UI/Overlay/alert_overlay";
     public const string YESNO_OVERLAY = "prefabs/UI/Overlay/yesno_overlay";

@@ -66,5 +66,5 @@ public abstract partial class ProjectBaseBehavior
     }
 
     /// <summary>The bowling plan, as a page of the match that is on.</summary>
-    public void loadInMatchBowlingLineup() => canvas.Find<GamePlayViewSwitcher>()?.switchToNewIndex(GamePlayViewSwitcher.BOWLING_LINEUP_INDEX);
+    public void loadInMatchBowlingLineup() => canvas.Find<GamePlayViewSwitcher>()?.openSheet(GamePlayViewSwitcher.BOWLING_LINEUP_INDEX, animate: true);
 }

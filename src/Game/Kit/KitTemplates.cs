@@ -8,9 +8,7 @@ public static class KitTemplates
         TopBannerPrefab.Register();
         BankBalanceChangePrefab.Register();
         CoinChangePrefab.Register();
-        CoinBalancePrefab.Register();
-        TipOfTheDayPrefab.Register();
-        TeamSelectionAlertPrefab.Register();
+        PurseBlob.Register();
         PurchaseWithCoinsOverlay.Register();
         PurchaseWithCashOverlay.Register();
         NotEnoughCoinsOverlay.Register();

@@ -3,36 +3,6 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Keeps a page's panel inside the upper and right edges of the safe area.</summary>
-public sealed class VornSafeArea : ProjectBaseBehavior
-{
-    private Rect _safeArea;
-
-    protected override void Created() => Fit();
-
-    protected override void Step() => Fit();
-
-    private void Fit()
-    {
-        if (Stage.SafeArea == _safeArea) return;
-        _safeArea = Stage.SafeArea;
-        Node.AnchorMax = _safeArea.Max / Stage.AreaSize;
-    }
-}
-
-/// <summary>Holds a rectangle's width between two limits.</summary>
-public sealed class EnforceMaxDimensionsComponent : Component
-{
-    public int maxWidth, minWidth;
-    public bool shouldEnforceMaxWidth, shouldEnforceMinWidth;
-
-    protected override void Step()
-    {
-        if (shouldEnforceMaxWidth && Node.Width > maxWidth) Node.Width = maxWidth;
-        if (shouldEnforceMinWidth && Node.Width < minWidth) Node.Width = minWidth;
-    }
-}
-
 /// <summary>Stretches a rectangle up to the window's edge, whatever lies between.</summary>
 public sealed class ReachScreenTop : Component
 {

@@ -15,6 +15,10 @@ public sealed class PurseBlob : ProjectBaseBehavior
     public Func<long, string> words = null!;
     private long? shown;
 
+    public static void Register() => ClubScreens.CoinsSpentHere = price => OnPage(CoinsName)?.Receipt(price);
+
+    public static PurseBlob? OnPage(string name) => GameManager.canvas.FindAll<PurseBlob>().Find(pill => pill.Node.name == name);
+
     public static PurseBlob Cash(Node parent, Action? onTap) =>
         Create(parent, CashName, "icons/coins/cash_2", () => GameManager.career.bankBalance, ClubCashWallet.Words, onTap);
 
@@ -41,6 +45,21 @@ public sealed class PurseBlob : ProjectBaseBehavior
     protected override void Created() => Step();
 
     protected override void Step() { if (amount() is var now && now != shown) Show(now); }
+
+    /// <summary>A price that was just paid here stands beside what is left, for a moment.</summary>
+    private void Receipt(int price)
+    {
+        Node.Child("receipt")?.Destroy();
+        Step();
+        var line = SuperOverDraw.WordsFromLeft("receipt", Node, "−" + words(price), 12, VornColor.TEXT_BAD, Align.MiddleLeft, 33 + label.TextWidth + 6, 3, 40, Height - 6).Node;
+        if (!ReducedMotion.Enabled)
+        {
+            Tween.MoveX(line, line.X, .45).RealTime();
+            line.X -= 4;
+            Tween.Fade(line.Add(new FadeGroup { Opacity = 0 }), 1, .45).RealTime();
+        }
+        Tween.After(2.2, line.Destroy).BoundTo(line);
+    }
 
     public void Show(long now) => (shown, label.Text, label.Color) = (now, words(now), now < 0 ? VornColor.TEXT_BAD : Color.White);
 }

@@ -50,11 +50,11 @@ public sealed class BankBalancePrefab : ProjectBaseBehavior
         if (!arrived)
         {
             arrived = true;
-            moneyPrefab.number = currentMoney = ShownBalance.Cash.Arrive(career, now);
+            moneyPrefab.number = currentMoney = ShownBalance.Arrive(career, now);
         }
         if (now == currentMoney) return;
         moneyPrefab.tween(currentMoney, now, 0);
         currentMoney = now;
-        ShownBalance.Cash.Show(career, now);
+        ShownBalance.Show(career, now);
     }
 }

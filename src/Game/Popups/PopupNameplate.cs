@@ -34,23 +34,6 @@ public static class PopupNameplate
     public static void Place(Node parent, YouthPlayer youngster, float x, float y, float width) =>
         Place(parent, youngster.profile.nationality.getFlagSprite(), youngster.profile.playerName, null, RoleLine(youngster), x, y, width);
 
-    /// <summary>Puts a plate under a portrait, clear of all that the face draws, in place of older labels.</summary>
-    public static Node Under(Node face, Player player, float width, float gap, params ReadOnlySpan<Graphic?> oldLabels)
-    {
-        var plate = new Node("nameplate", face.Parent) { AnchorMin = face.AnchorMin, AnchorMax = face.AnchorMax, Pivot = new(.5f, 1) };
-        plate.Size = new(width, Height);
-        float bottom = face.Rect.y;
-        foreach (var graphic in face.FindAll<Graphic>())
-            if (graphic.Node.name != "background")
-                foreach (var corner in graphic.Node.WorldCorners())
-                    if (face.LocalPoint(corner) is { } at) bottom = MathF.Min(bottom, at.Y);
-        var under = face.PointIn(face.Parent!, new(face.Rect.Centre.X, bottom));
-        plate.Position += under - new System.Numerics.Vector2(0, gap) - plate.PointIn(face.Parent!, default);
-        Place(plate, player, 0, 0, width);
-        foreach (var label in oldLabels) if (label != null) label.Node.On = false;
-        return plate;
-    }
-
     public static string RoleLine(YouthPlayer youngster) => youngster.age + " · " + RoleOf(youngster);
 
     public static string RoleOf(YouthPlayer youngster) => youngster.roleName();

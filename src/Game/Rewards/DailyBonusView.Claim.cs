@@ -24,9 +24,7 @@ public sealed partial class DailyBonusView
     public bool HasCounterFor(DailyBonusReward reward) => !ReducedMotion.Enabled && Live(reward) != null;
 
     private static PurseBlob? Live(DailyBonusReward reward) =>
-        reward.cash > 0 ? Live(PurseBlob.CashName) : reward.coins > 0 ? Live(PurseBlob.CoinsName) : null;
-
-    private static PurseBlob? Live(string name) => GameManager.canvas.FindAll<PurseBlob>().Find(pill => pill.Node.name == name);
+        reward.cash > 0 ? PurseBlob.OnPage(PurseBlob.CashName) : reward.coins > 0 ? PurseBlob.OnPage(PurseBlob.CoinsName) : null;
 
     public IEnumerator PlayClaim(DailyBonusReward reward, long before, long gain, Action done)
     {
@@ -78,7 +76,7 @@ public sealed partial class DailyBonusView
         var counter = new Counter { Amount = before, Purse = layer.Add<FadeGroup>() };
         foreach (string name in new[] { PurseBlob.CashName, PurseBlob.CoinsName })
         {
-            if (Live(name) is not { } live) continue;
+            if (PurseBlob.OnPage(name) is not { } live) continue;
             bool counts = name == (reward.cash > 0 ? PurseBlob.CashName : PurseBlob.CoinsName);
             var copy = name == PurseBlob.CashName ? PurseBlob.Cash(layer, null) : PurseBlob.Coins(layer, null);
             if (counts) (copy.amount, counter.Target) = (() => counter.Amount, copy.label.Node);

@@ -44,7 +44,7 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
     /// <summary>A row of the user's squad: his place in the order changes how he bats.</summary>
     public void Initialize(int index, Player player, RosterViewEnum view, bool reorder)
     {
-        RosterItem.MarkBattingPosition(player, index);
+        player.markBattingPosition(index);
         Initialize(player, player.positionInTeam, view, reorder);
     }
 

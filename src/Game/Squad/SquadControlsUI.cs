@@ -58,16 +58,6 @@ public static class SquadControlsUI
         return new(rect, disc, word, caption);
     }
 
-    /// <summary>"Done" with a hint below it; its owner places the block by its upper right corner.</summary>
-    public static Node done(Node parent, Action onTap)
-    {
-        float height = SlabButton.Height(SlabButton.Size.Regular);
-        var block = LiveChipCard.FromRight(new Node("reorder_done", parent), 0, 0, SquadControls.DoneWidth, Height);
-        LiveChipCard.FromRight(DoneButton(block, onTap), 0, 1, SquadControls.DoneWidth, height);
-        LiveChipCard.FromRight(new Node("hint", block), 0, 35, SquadControls.DoneWidth, 14).Write("Drag the handles", 12, HintGrey, Align.MiddleRight);
-        return block;
-    }
-
     /// <summary>"Done" in place of the other controls, with a hint beside it.</summary>
     public static Node doneRow(Node parent, Action onTap)
     {

@@ -9,8 +9,6 @@ public static class SquadPages
     public static void Register()
     {
         RosterUserTeamScene.Register();
-        RosterItemBatter.Register();
-        BattingLineupPanel.Register();
         RosterPreviewSelectLineupScene.Register();
         RosterOtherTeamScene.Register();
         BowlingLineupScene.Register();

@@ -77,7 +77,7 @@ public sealed partial class BattingOrderPage : GameplayViewBaseBehavior, LiveChi
         int first = now.battingEleven.batters.Count - left.Count;
         for (int i = 0; i < left.Count; i++)
         {
-            RosterItem.MarkBattingPosition(left[i].batsman, first + i);
+            left[i].batsman.markBattingPosition(first + i);
             var row = MakeRow(left[i], isNext: i == 0);
             rows[row] = left[i];
             // The drop settles on the row that now stands for the batter.

@@ -22,6 +22,5 @@ public static class CaptainTemplates
         WicketOverlay.Register();
         PotentialDRSOverlay.Register();
         FieldAnimationPrefab.Register();
-        PartnershipsItem.Register();
     }
 }

@@ -77,7 +77,6 @@ public sealed partial class FieldAnimationPrefab
             if (part.On && part != switcher.panelContainer && part != cover.Node) panels.Add(new(part, PanelOf(part)));
         foreach (var row in view.Node.Children)
             if (row.On && row != layout.fieldBand && row != layout.stadium?.Clip) panels.Add(new(row, InningsWalkout.Panel.Rows));
-        if (field.powerplayBanner is { On: true } banner) panels.Add(new(banner, InningsWalkout.Panel.Powerplay));
         foreach (var layer in field.Node.Children)
             if (layer == field.players || layer.name is "ball_people" or "ball_lines") markers.Add(new(layer, InningsWalkout.Panel.Other));
         if (layout.stadium is { Clip: { } clip } stadium)

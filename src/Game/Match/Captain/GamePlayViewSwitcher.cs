@@ -13,7 +13,7 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
 
     private const string InfoView = "prefabs/gameplay_views/field_view", StandView = "prefabs/gameplay_views/partnerships_view";
 
-    /// <summary>The main page, then the pages that the arrows step through.</summary>
+    /// <summary>The main page, then those that chips open.</summary>
     public static readonly List<string> gameplayViewsBatting = ["prefabs/gameplay_views/main_view_batting", "prefabs/gameplay_views/batting_lineup", InfoView, StandView];
     public static readonly List<string> gameplayViewsBowling = ["prefabs/gameplay_views/main_view_bowling", "prefabs/gameplay_views/bowling_lineup", InfoView, StandView];
 
@@ -24,8 +24,6 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
 
     public GameplayViewBaseBehavior currentView = null!;
     public GameplayViewBaseBehavior? sheetView;
-    public Button? leftButton, rightButton;
-    public Node? safeArea;
     public Node panelContainer = null!, viewSwitcherTransform = null!;
     public LiveChips? chips;
     public LiveChipCard? sheet;
@@ -164,14 +162,6 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
         closeSheet();
         return open;
     }
-
-    public void switchToNewIndex(int index) { if (index < 1) closeSheet(); else openSheet(index, animate: true); }
-
-    public void onClickRight() => StepBy(1);
-
-    public void onClickLeft() => StepBy(-1);
-
-    private void StepBy(int by) { int count = getRelevantGamePlayViews().Count; switchToNewIndex((currentIndex + by + count) % count); }
 
     // ---- which page is which -----------------------------------------------------------------------------------
 

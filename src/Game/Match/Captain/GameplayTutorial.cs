@@ -101,7 +101,6 @@ public static class GameplayTutorial
                 break;
             case Light.Field when view != null:
                 yield return CoachSpeechOverlay.Lit.Round(SpotlightDim.Shape.Circle, CoachSpeechOverlay.LitPad, view.field.Node.Child("boundary") ?? view.field.Node);
-                yield return Box(CoachSpeechOverlay.LitPad, view.field.description?.Node);
                 break;
             case Light.FieldBar when view is BowlingGameplayView bowling:
                 yield return Box(0, bowling.layout?.fieldRow ?? bowling.fieldBar?.Node);

@@ -10,7 +10,7 @@ namespace Kestova.Screens;
 public class MainGameplayView : GameplayViewBaseBehavior
 {
     public BatterAvatarPrefab batsman1 = null!, batsman2 = null!;
-    public BowlerAvatarPrefab bowler = null!;
+    public PlayerAvatarPrefab bowler = null!;
 
     /// <summary>Drawn at the last update.</summary>
     public Bowler? shownBowler;
@@ -19,7 +19,6 @@ public class MainGameplayView : GameplayViewBaseBehavior
     public Bowler? heldBowler;
 
     public readonly Batter?[] heldBatters = [null, null];
-    public Node? hidePanel1, hidePanel2;
     public Field field = null!;
     public FieldFirstPage? layout;
 
@@ -118,7 +117,7 @@ public class MainGameplayView : GameplayViewBaseBehavior
         shownBowler = BowlerOf(inning);
         bowler.Node.On = shownBowler != null;
         if (shownBowler == null) return;
-        bowler.Initialize(shownBowler, RosterViewEnum.BOWLING_ABILITY_WITH_BOOST, scorecard);
+        bowler.Initialize(shownBowler.player, RosterViewEnum.BOWLING_ABILITY_WITH_BOOST, scorecard);
         layout!.ShowBowler(shownBowler);
         layout.ShowPace(SpeedGun.LastBall(scorecard, inning, shownBowler.player));
     }

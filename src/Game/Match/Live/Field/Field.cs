@@ -12,8 +12,6 @@ public sealed class Field : Component
 
     /// <summary>Holds the markers. Its middle is the middle of the pitch, and one of its units a field unit.</summary>
     public Node players = null!;
-    public Label? description;
-    public Node? powerplayBanner;
 
     public FieldSetup? fieldSetup { get; private set; }
 
@@ -41,7 +39,6 @@ public sealed class Field : Component
     /// <summary>Shows the field for the next ball of an innings.</summary>
     public void updateField(Inning inning)
     {
-        ShowPowerPlay(inning);
         later = ballIsLive ? inning : null;
         if (ballIsLive) return;
         // After the last ball nobody takes another place.
@@ -51,7 +48,6 @@ public sealed class Field : Component
         {
             bool isAnother = fieldSetup?.positions.AsSpan().SequenceEqual(setup.positions) != true;
             fieldSetup = setup;
-            if (description != null) description.Text = setup.getFieldSetupDescription(inning);
             if (isAnother) ShareOutPlaces();
             for (int i = 0; i < fielders.Count; i++)
                 // Who has just set off for another place is still at this one, too.
@@ -98,9 +94,6 @@ public sealed class Field : Component
             fielder.Position = PlaceOf(i);
             fielders.Add(fielder);
         }
-        if (MatchController.currentMatchController?.currentInning is not { } inning) return;
-        if (description != null) description.Text = setup.getFieldSetupDescription(inning);
-        ShowPowerPlay(inning);
     }
 
     /// <summary>Takes a fielder from his place for an animation; none where there is no such fielder.</summary>
@@ -159,10 +152,5 @@ public sealed class Field : Component
         var fielder = fielders[index];
         Tween.KillOf(fielder);
         Tween.Move(fielder, PlaceOf(index), FIELDER_MOVE_SECONDS).Ease(Ease.InOutQuad);
-    }
-
-    private void ShowPowerPlay(Inning inning)
-    {
-        if (powerplayBanner != null) powerplayBanner.On = inning.isPowerPlay();
     }
 }

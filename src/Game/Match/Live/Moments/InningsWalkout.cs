@@ -10,7 +10,7 @@ namespace Kestova.Screens;
 public static partial class InningsWalkout
 {
     /// <summary>The parts of the page that slide in at the end.</summary>
-    public enum Panel { Header, Chips, Rows, Powerplay, Bar, Other }
+    public enum Panel { Header, Chips, Rows, Bar, Other }
 
     /// <param name="mask">The cover over the field.</param>
     /// <param name="morph">How far the walkers have become the page's own dots.</param>
@@ -35,7 +35,7 @@ public static partial class InningsWalkout
 
     public static float PanelAt(Panel panel, float t) => OutCubic((t - SWAP - DelayOf(panel)) / PANEL);
 
-    public static float DelayOf(Panel panel) => panel switch { Panel.Chips => .06f, Panel.Rows or Panel.Powerplay => .12f, Panel.Bar => .18f, _ => 0 };
+    public static float DelayOf(Panel panel) => panel switch { Panel.Chips => .06f, Panel.Rows => .12f, Panel.Bar => .18f, _ => 0 };
 
     /// <summary>-1 from above, 1 from below, 0 where it is.</summary>
     public static float FromOf(Panel panel) => panel switch { Panel.Header or Panel.Chips => -1, Panel.Rows or Panel.Bar => 1, _ => 0 };

@@ -15,10 +15,7 @@ public sealed partial class FieldFirstPage
             field.SetParent(band, keepPlace: false);
             field.Anchor = field.Pivot = new(.5f);
             field.Position = default;
-            if (live.description != null) live.description.Node.On = false;
         }
-        foreach (var hidden in new[] { view.hidePanel1, view.hidePanel2 })
-            if (hidden != null) hidden.On = false;
         stadium = StadiumView.Build(page, FIELD_BOTTOM - 2, STANDS_TO);
         FarBird.Over(stadium);
 
@@ -57,8 +54,6 @@ public sealed partial class FieldFirstPage
         cards[k] = card;
         CardInto(row, card, bar != null ? 2 * BAR_IN : 0, FACE, new(8, 10), new(WORDS, -5));
         names[k] = card.playerName;
-        if (card.handedness != null) card.handedness.Node.On = false;
-        if (card.Node.Named("form_text") is { } words) words.On = false;
         lines[k] = card.runs?.Node.Parent;
         foreach (var text in new[] { card.runs, card.balls })
             if (text != null) text.Wrap = false;
@@ -134,8 +129,6 @@ public sealed partial class FieldFirstPage
             cards[2] = card;
             names[2] = card.playerName;
             CardInto(row, card, 150, BOWLER_FACE, new(8, 12), new(BOWLER_WORDS, -8));
-            foreach (var hidden in new[] { card.Node.Named("overs"), card.Node.Named("wickets"), card.Node.Named("runs"), card.handedNess?.Node })
-                if (hidden != null) hidden.On = false;
             figures = SuperOverDraw.WordsFromLeft("figures", card.Node, "", 14, Color.White, Align.UpperLeft, BOWLER_WORDS, 26, 120, 16);
             figures.Markup = true;
             pace = SuperOverDraw.WordsFromLeft("pace", card.Node, "", 12, VornColor.TEXT_MUTED, Align.UpperLeft, BOWLER_WORDS, 8, 60, 14);

@@ -79,9 +79,9 @@ public static class LivePageTemplates
         return card;
     }
 
-    private static BowlerAvatarPrefab Bowler(Node root, MainGameplayView view)
+    private static PlayerAvatarPrefab Bowler(Node root, MainGameplayView view)
     {
-        var card = new BowlerAvatarPrefab();
+        var card = new PlayerAvatarPrefab();
         var node = Card(root, "bowler", card, view, "onClickBowler");
         node.Add(card);
         return card;

@@ -2,17 +2,6 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Beside a label: changes its text with a fade.</summary>
-public sealed class VornText : Component
-{
-    private Label? label;
-
-    public Label Label => label ??= Node.Get<Label>() ?? throw new InvalidOperationException($"\"{Node.name}\" has no label to change.");
-
-    public void animateTransitionTo(string newText) =>
-        Tween.Fade(Label, 0, .2).OnComplete(() => { Label.Text = newText; Tween.Fade(Label, 1, .2); });
-}
-
 /// <summary>Shows the first word of its label bold and the rest plain, in two labels side by side.</summary>
 public sealed class PartlyBoldText : Component
 {
