@@ -34,8 +34,7 @@ public sealed class PlayerPageTest() : PageTest("mid-season")
         var trait = new FinisherAttribute { attributeLevel = 1 };
         Player.currentSkill.attributes = [trait];
         int coins = career.coinManager.coins;
-        PlayerViewBaseBehavior.Open(Player);
-        Open(Scene.PLAYER_VIEW);
+        Open(Scene.PLAYER_VIEW, Player);
         Tap(Named("permanent").Named("attribute_badge")!);
         // Two questions about the same step.
         for (int i = 0; i < 2; i++) Named("attribute_strip").Named("buy")!.Get<Button>()!.Press();

@@ -10,6 +10,7 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
 {
     private Glide glide;
     private float shownOffset = float.NaN;
+    private float? sought;
     private bool dragging;
 
     public Node Content = null!;
@@ -49,12 +50,7 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
             var w = Window.Rect;
             return Across ? w.x - inWindow.X : inWindow.Y - w.Top;
         }
-        set
-        {
-            float by = Math.Clamp(value, 0, Range) - Offset;
-            if (MathF.Abs(by) < 1e-4f) return;
-            Content.Position += Across ? new Vector2(-by, 0) : new Vector2(0, by);
-        }
+        set { sought = null; Move(value); }
     }
 
     /// <summary>1 = the beginning, 0 = the end.</summary>
@@ -64,7 +60,26 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
         set { Stop(); Offset = (1 - Math.Clamp(value, 0, 1)) * Range; }
     }
 
-    public void Stop() => glide.Stop();
+    public void Stop()
+    {
+        glide.Stop();
+        sought = null;
+    }
+
+    /// <summary>Goes to an offset, and on to it while the content still grows, until somebody touches the list.</summary>
+    public void Seek(float offset)
+    {
+        Stop();
+        sought = offset;
+        Move(offset);
+    }
+
+    private void Move(float offset)
+    {
+        float by = Math.Clamp(offset, 0, Range) - Offset;
+        if (MathF.Abs(by) < 1e-4f) return;
+        Content.Position += Across ? new Vector2(-by, 0) : new Vector2(0, by);
+    }
 
     /// <summary>How far to scroll on until a row shows down to its end, but never past its top.</summary>
     /// <param name="below">Stays free under it.</param>
@@ -111,8 +126,9 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
             Offset += by;
             if (Offset == before) Stop();
         }
-        float now = Math.Clamp(Offset, 0, Range);
-        if (now != Offset) Offset = now;
+        float range = Range, now = Math.Clamp(sought ?? Offset, 0, range);
+        if (now != Offset) Move(now);
+        if (sought <= range) sought = null;
         if (Bar is { Exists: true }) { Bar.Node.On = Range > ScrollBar.LEAST_RANGE; if (Bar.Node.On) Bar.Show(); }
         if (now == shownOffset) return;
         shownOffset = now;

@@ -6,11 +6,6 @@ namespace Kestova.Screens;
 /// <summary>The player's club: its name and colour, its leading men, what it is known for, and its grounds.</summary>
 public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
 {
-    /// <summary>How far the page was scrolled when another one was opened over it.</summary>
-    private static float cameBackTo;
-
-    static ClubScene() => Leftovers.Forget += () => cameBackTo = 0;
-
     private ClubView view = null!;
 
     public static void Register() => Pages.Register(Scene.MY_CLUB.name, () =>
@@ -19,21 +14,10 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
         TopBannerPrefab.Add(column);
         FootBar.Add(column);
         var page = new ClubScene();
-        page.view = ClubView.Build(page, column, cameBackTo);
-        cameBackTo = 0;
+        page.view = ClubView.Build(page, column);
         root.Add(page);
         return root;
     });
-
-    protected override void Created()
-    {
-        base.Created();
-        Scene.Keep(() =>
-        {
-            float scrolled = view.Scrolled;
-            return () => cameBackTo = scrolled;
-        });
-    }
 
     protected override string getAssistantOverlayText() => Assistant.CLUB;
 

@@ -12,7 +12,6 @@ public sealed partial class ClubView : PageView
     private const float Top = 8, Foot = 10, Side = 12, Narrow = 290, TeamGap = 4, Stats = 64, GroundsGap = 8, GroundHeight = 61, GroundGap = 6, Grounds = 3 * GroundHeight + 2 * GroundGap;
 
     private readonly ClubScene scene;
-    private readonly float opening;
     private Node column = null!;
     private ScrollView scroll = null!;
     private (bool Editing, Player? Captain, int Squad) built = (false, null, -1);
@@ -20,18 +19,16 @@ public sealed partial class ClubView : PageView
     /// <summary>The men come in once; what is drawn anew stands.</summary>
     private bool arrived;
 
-    private ClubView(ClubScene scene, float opening) => (this.scene, this.opening) = (scene, opening);
+    private ClubView(ClubScene scene) => this.scene = scene;
 
     public NameBeingEditedPrefab Editor { get; private set; } = null!;
-
-    public float Scrolled => arrived ? scroll.Offset : opening;
 
     private static Game game => GameManager.career;
     private static Team club => game.playerTeam!;
 
-    public static ClubView Build(ClubScene scene, Node safeArea, float scrolled)
+    public static ClubView Build(ClubScene scene, Node safeArea)
     {
-        var view = Hang("club", safeArea, 1, new ClubView(scene, scrolled));
+        var view = Hang("club", safeArea, 1, new ClubView(scene));
         view.column = new Node("column", view.Node);
         view.scroll = PageList.Scroll(view.Node, view.column);
         view.Editor = NameBeingEditedPrefab.Create(view.Node, view.column.Add<FadeGroup>());
@@ -46,7 +43,7 @@ public sealed partial class ClubView : PageView
 
     protected override void Layout(float width, float height)
     {
-        float offset = Editor.editing ? 0 : Scrolled;
+        float offset = Editor.editing ? 0 : scroll.Offset;
         built = (Editor.editing, club.teamCaptain, club.players.Count);
         column.Clear();
         float inner = width - 2 * Side;

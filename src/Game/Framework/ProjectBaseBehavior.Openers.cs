@@ -53,9 +53,7 @@ public abstract partial class ProjectBaseBehavior
     /// <summary>A player of old seasons of whom only his name is kept has no page.</summary>
     public static void loadPlayerView(Player player)
     {
-        if (player.scrubbed) return;
-        PlayerViewBaseBehavior.Open(player);
-        Scene.loadAdditive(Scene.PLAYER_VIEW);
+        if (!player.scrubbed) Scene.loadAdditive(Scene.PLAYER_VIEW, player);
     }
 
     public static void loadRoster(Team team, string? pitchType = null)

@@ -22,8 +22,20 @@ public sealed partial class Scene
 
     public static bool isSceneLoadedInStack(Scene scene) => sceneStack.Contains(scene);
 
-    /// <summary>Registers what captures the state of the page now shown when another is opened over it.</summary>
-    public static void Keep(Func<Action?> keeper) => sceneStack.Keep(keeper);
+    /// <summary>
+    /// What the player chose on the page now shown, such as a tab: the same object when he comes back to it, and when it is
+    /// drawn anew. Lists keep their places by themselves.
+    /// </summary>
+    /// <param name="first">Makes it on a new visit.</param>
+    public static T Kept<T>(Func<T> first) where T : class => sceneStack.Visit.Kept(first);
+
+    /// <summary>Builds the page now shown anew, and leaves it as it is.</summary>
+    public static void redraw()
+    {
+        sceneStack.Visit.Leave();
+        sceneStack.Visit.Return();
+        Pages.Open(Pages.Name);
+    }
 
     public static void load(Scene scene) => load(scene, null);
 

@@ -39,29 +39,6 @@ public sealed class TListViewContent : Component
     }
 }
 
-/// <summary>Keeps a page's scroll position until the next visit of the main menu.</summary>
-public sealed class TRetainScrollState : ProjectBaseBehavior
-{
-    private static readonly Dictionary<string, float> positions = [];
-
-    static TRetainScrollState() => Kestova.Career.Leftovers.Forget += positions.Clear;
-    private ScrollView? scrollRect;
-    private string page = "";
-
-    public static void clearAllStates() => positions.Clear();
-
-    protected override void Step()
-    {
-        if (scrollRect == null)
-        {
-            page = Pages.Name;
-            scrollRect = Node.Get<ScrollView>()!;
-            scrollRect.Position = positions.GetValueOrDefault(page, 1);
-        }
-        else positions[page] = scrollRect.Position;
-    }
-}
-
 /// <summary>A view that can show a changed player without being built anew.</summary>
 public interface IRefreshesPlayerInPlace { void refreshPlayer(Kestova.Career.Player player); }
 
@@ -70,7 +47,7 @@ public static class PlayerStateRefresh
     public static void afterChange(Kestova.Career.Player player)
     {
         var views = Pages.Root!.FindAll<IRefreshesPlayerInPlace>();
-        if (views.Count == 0) Pages.Open(Scene.currentScene.name);
+        if (views.Count == 0) Scene.redraw();
         else views.ForEach(view => view.refreshPlayer(player));
     }
 }

@@ -10,7 +10,6 @@ public sealed partial class MainMenu
     {
         base.Started();
         checkpointOpened = CheckpointManager.mainMenuVisitRunCheckpoints();
-        TRetainScrollState.clearAllStates();
         foreach (var repair in new Action[] { FillSquads, SettleRetired, ConvertContracts, CountContracts, WithdrawInterest, SetObjectives, OfferSponsors })
         {
             // One that fails must not keep the others, or the player, from the menu.

@@ -13,10 +13,7 @@ public sealed partial class InvestmentsScene : SceneBaseBehavior, BackButtonInte
     private const int Offers = 0;
     private static readonly string[] titles = ["Offers", "Training", AttributePackLook.Tab];
 
-    /// <summary>The tab on which the shop opens next, after a page that was opened over it.</summary>
-    private static int openOnLoad;
-
-    static InvestmentsScene() => Leftovers.Forget += () => openOnLoad = Offers;
+    private sealed class Choices { public int tab; }
 
     private VornToggle toggle = null!;
     private VornMultiPanel panels = null!;
@@ -36,9 +33,8 @@ public sealed partial class InvestmentsScene : SceneBaseBehavior, BackButtonInte
         PurseBlob.Cash(purse, shop.loadFinancesLandingScene).Node.Add(new LayoutItem { FlexibleWidth = 3 });
         PurseBlob.Coins(purse, null).Node.Add(new LayoutItem { FlexibleWidth = 2 });
 
-        int first = openOnLoad;
-        openOnLoad = Offers;
-        shop.toggle = VornToggle.Create(column, titles, tab => shop.panels.enablePanel(tab), first, tabWidth: 74);
+        var chosen = Scene.Kept(() => new Choices { tab = Offers });
+        shop.toggle = VornToggle.Create(column, titles, tab => shop.panels.enablePanel(chosen.tab = tab), chosen.tab, tabWidth: 74);
         shop.toggle.Node.Anchor = new(.5f, 1);
         shop.toggle.Node.Pivot = new(.5f, 1);
         shop.toggle.Node.Position = new(0, -TabsTop);
@@ -52,19 +48,9 @@ public sealed partial class InvestmentsScene : SceneBaseBehavior, BackButtonInte
         shop.offers = PageList.Add(shop.panels.panels[Offers].Node, top: 0, bottom: 0, gap: Gap).Node;
         TrainingPackRefreshPrefab.AddTo(shop.panels.panels[1].Node);
         AttributePackShopTab.AddTo(shop.panels.panels[2].Node);
-        shop.panels.enablePanel(first);
+        shop.panels.enablePanel(chosen.tab);
         root.Add(shop);
         return root;
-    }
-
-    protected override void Created()
-    {
-        base.Created();
-        Scene.Keep(() =>
-        {
-            int showing = panels.Showing;
-            return () => openOnLoad = showing;
-        });
     }
 
     protected override string getAssistantOverlayText() => Assistant.INVESTMENTS;

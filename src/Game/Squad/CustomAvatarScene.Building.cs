@@ -56,7 +56,7 @@ public sealed partial class CustomAvatarScene
         }
         BuildOptions();
         relayout();
-        showTab(tab, animate: false);
+        showTab(draft.tab, animate: false);
     }
 
     private static SButton Tap(Node node, Action action)
@@ -135,7 +135,8 @@ public sealed partial class CustomAvatarScene
         nameField = new TextField { Label = typed, Placeholder = hint, Limit = MAX_NAME_LENGTH };
         nameField.SetQuietly(player.profile.playerName);
         untouchedName = nameField.Text;
-        if (draft != null) nameField.SetQuietly(draft.name);
+        if (draft.name != null) nameField.SetQuietly(draft.name);
+        nameField.Changed += text => draft.name = text;
         nameField.Ended += _ => endNameEdit();
         field.Add(nameField);
     }
@@ -220,7 +221,7 @@ public sealed partial class CustomAvatarScene
     {
         var node = new Node("option", grid.Node);
         var fill = node.Add(new Image { Color = Palette.Sunk });
-        var view = EditPlayerModel.TileView(tab);
+        var view = EditPlayerModel.TileView(draft.tab);
         // The disc would fill a closer view, and hide which one is chosen.
         var avatar = Portrait(Crop(new Node("view", node).Fill(), view), grounded: view.zoom < 1.2f);
         if (option is { sprite: null, skin: null })

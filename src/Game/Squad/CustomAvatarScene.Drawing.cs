@@ -30,10 +30,10 @@ public sealed partial class CustomAvatarScene
 
     private void layoutBlocks()
     {
-        bool coloured = EditPlayerModel.TabFor(tab).hairColoured;
-        float top = StageHeight + TabHeight + TabBand, line = tab == EditPlayerModel.Part.Skin ? SkinLineHeight : LineHeight;
+        bool coloured = EditPlayerModel.TabFor(draft.tab).hairColoured;
+        float top = StageHeight + TabHeight + TabBand, line = draft.tab == EditPlayerModel.Part.Skin ? SkinLineHeight : LineHeight;
         partLine.Band(top, line, Side, Side);
-        tips.Node.On = tab == EditPlayerModel.Part.Hair;
+        tips.Node.On = draft.tab == EditPlayerModel.Part.Hair;
         colourRow.On = coloured;
         float listTop = top + line + (coloured ? ColourSpace : 0);
         options.Fill(top: listTop);
@@ -53,10 +53,10 @@ public sealed partial class CustomAvatarScene
     private void showTab(EditPlayerModel.Part part, bool animate)
     {
         if (saving) return;
-        tab = part;
+        draft.tab = part;
         foreach (var tile in tiles) tile.fill.Node.Destroy();
         tiles.Clear();
-        foreach (var option in EditPlayerModel.OptionsFor(tab)) BuildTile(option);
+        foreach (var option in EditPlayerModel.OptionsFor(draft.tab)) BuildTile(option);
         layoutBlocks();
         refresh(pop: false);
         ScrollToTab(animate);
@@ -67,7 +67,7 @@ public sealed partial class CustomAvatarScene
     {
         strip.Stop();
         Tween.KillOf(strip);
-        var shown = tabs.Find(view => view.part == tab)!.fill.Node;
+        var shown = tabs.Find(view => view.part == draft.tab)!.fill.Node;
         float to = Math.Clamp(shown.X + (.5f - shown.Pivot.X) * shown.Width - strip.Node.Width / 2, 0, strip.Range);
         if (animate) Tween.Number(strip.Offset, to, .25, at => strip.Offset = at).For(strip).BoundTo(strip.Node);
         else strip.Offset = to;
@@ -76,7 +76,7 @@ public sealed partial class CustomAvatarScene
     private void ScrollToWorn()
     {
         list.Position = 1;
-        int worn = tiles.FindIndex(tile => EditPlayerModel.IsWorn(editingAvatar, tab, tile.option));
+        int worn = tiles.FindIndex(tile => EditPlayerModel.IsWorn(draft.look, draft.tab, tile.option));
         if (worn < 0) return;
         float bottom = (worn / Columns + 1) * (grid.Cell.Y + TileGap) - TileGap;
         if (bottom > options.Height) list.Offset = bottom - options.Height + Side;
@@ -86,23 +86,23 @@ public sealed partial class CustomAvatarScene
 
     private void refresh(bool pop)
     {
-        Draw(portrait, editingAvatar, blink: true);
+        Draw(portrait, draft.look, blink: true);
         if (pop) Pop();
         foreach (var view in tabs) DrawTab(view);
-        partName.Node.On = tab != EditPlayerModel.Part.Skin;
-        partName.Text = EditPlayerModel.NameOf(tab, editingAvatar);
-        var chosen = EditPlayerModel.ChosenColour(editingAvatar, player.age);
+        partName.Node.On = draft.tab != EditPlayerModel.Part.Skin;
+        partName.Text = EditPlayerModel.NameOf(draft.tab, draft.look);
+        var chosen = EditPlayerModel.ChosenColour(draft.look, player.age);
         foreach (var (colour, square) in swatches) ChosenLook.Line(square, EditPlayerModel.IsChosen(colour, chosen));
-        bool frosted = editingAvatar.hairTips;
+        bool frosted = draft.look.hairTips;
         tipsPill.Color = frosted ? TipsOn : TipsOff;
         tipsState.Text = frosted ? "On" : "Off";
         tipsState.Color = frosted ? Color.White : VornColor.TEXT_MUTED;
         foreach (var tile in tiles)
         {
-            Draw(tile.avatar, EditPlayerModel.WithChoice(editingAvatar, tab, tile.option));
-            ChosenLook.Paint(tile.fill, EditPlayerModel.IsWorn(editingAvatar, tab, tile.option));
+            Draw(tile.avatar, EditPlayerModel.WithChoice(draft.look, draft.tab, tile.option));
+            ChosenLook.Paint(tile.fill, EditPlayerModel.IsWorn(draft.look, draft.tab, tile.option));
         }
-        bool canUndo = history.Count > 0 && !shuffling;
+        bool canUndo = draft.history.Count > 0 && !shuffling;
         undoTool.button.Interactable = canUndo;
         undoTool.face.Color = canUndo ? Palette.Action : Palette.Card;
         undoTool.icon.Color = new(1, 1, 1, canUndo ? 1 : .35f);
@@ -117,8 +117,8 @@ public sealed partial class CustomAvatarScene
 
     private void DrawTab(TabView view)
     {
-        var look = editingAvatar;
-        bool current = view.part == tab;
+        var look = draft.look;
+        bool current = view.part == draft.tab;
         view.fill.Color = current ? Palette.ChosenTab : Palette.Sunk;
         view.indicator.Enabled = current;
         var worn = EditPlayerModel.Get(look, view.part);

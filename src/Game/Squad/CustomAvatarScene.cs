@@ -18,18 +18,20 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     /// <summary>None edits the club's first player.</summary>
     public static Player? playerToLoad => Scene.CUSTOM_AVATAR.About<Player>();
 
-    /// <summary>What was being edited when another page was opened over this one.</summary>
-    private sealed record Draft(Player player, CustomAvatar look, Stack<CustomAvatar> history, string name, EditPlayerModel.Part tab);
+    /// <summary>What is being edited. It is still there after a look at another page.</summary>
+    private sealed class Draft
+    {
+        public required CustomAvatar look;
+        public readonly Stack<CustomAvatar> history = new();
+        public EditPlayerModel.Part tab = EditPlayerModel.Part.Hair;
 
-    private static Draft? draft;
+        /// <summary>None before anybody typed.</summary>
+        public string? name;
+    }
 
-    static CustomAvatarScene() => Leftovers.Forget += () => draft = null;
-
-    private Stack<CustomAvatar> history = new();
+    private Draft draft = null!;
     private Player player = null!;
     private Team? playerTeam;
-    private CustomAvatar editingAvatar = null!;
-    private EditPlayerModel.Part tab = EditPlayerModel.Part.Hair;
     private bool saving, shuffling;
 
     /// <summary>The field's text before anybody typed. A long name is cut for it, which is no new name.</summary>
@@ -45,8 +47,6 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
         var page = root.Add<CustomAvatarScene>();
         page.Begin();
         page.BuildPage(column);
-        draft = null;
-        Scene.Keep(page.KeepDraft);
         return root;
     }
 
@@ -54,16 +54,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     {
         player = playerToLoad ?? GameManager.currentGame.playerTeam.players[0];
         playerTeam = player.team;
-        if (draft?.player != player) draft = null;
-        editingAvatar = draft?.look ?? player.profile.getCustomAvatar().getCopy();
-        history = draft?.history ?? history;
-        tab = draft?.tab ?? tab;
-    }
-
-    private Action KeepDraft()
-    {
-        var now = new Draft(player, editingAvatar, history, nameField.Text, tab);
-        return () => draft = now;
+        draft = Scene.Kept(() => new Draft { look = player.profile.getCustomAvatar().getCopy() });
     }
 
     public string getNextButtonTitle() => "Save";
@@ -74,22 +65,22 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
 
     private void change(CustomAvatar next)
     {
-        if (saving || next.looksTheSameAs(editingAvatar)) return;
-        history.Push(editingAvatar);
-        editingAvatar = next;
+        if (saving || next.looksTheSameAs(draft.look)) return;
+        draft.history.Push(draft.look);
+        draft.look = next;
         refresh(pop: true);
     }
 
-    private void pick(EditPlayerModel.Option option) => change(EditPlayerModel.WithChoice(editingAvatar, tab, option));
+    private void pick(EditPlayerModel.Option option) => change(EditPlayerModel.WithChoice(draft.look, draft.tab, option));
 
-    private void pickColour(VornColor colour) => change(EditPlayerModel.WithColour(editingAvatar, colour, player.age));
+    private void pickColour(VornColor colour) => change(EditPlayerModel.WithColour(draft.look, colour, player.age));
 
-    private void flipTips() => change(EditPlayerModel.WithTips(editingAvatar, !editingAvatar.hairTips));
+    private void flipTips() => change(EditPlayerModel.WithTips(draft.look, !draft.look.hairTips));
 
     private void undo()
     {
-        if (saving || shuffling || !history.TryPop(out var earlier)) return;
-        editingAvatar = earlier;
+        if (saving || shuffling || !draft.history.TryPop(out var earlier)) return;
+        draft.look = earlier;
         refresh(pop: true);
     }
 
@@ -99,12 +90,12 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     private IEnumerator Shuffle()
     {
         shuffling = true;
-        history.Push(editingAvatar);
+        draft.history.Push(draft.look);
         var random = new SeededRandom((int)StageClock.TickCount);
         for (int i = 0; i < ShuffledLooks; i++)
         {
             if (i > 0) yield return Wait.Seconds(ShufflePause);
-            editingAvatar = EditPlayerModel.Shuffle(editingAvatar, random);
+            draft.look = EditPlayerModel.Shuffle(draft.look, random);
             refresh(pop: true);
         }
         shuffling = false;
@@ -139,8 +130,8 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     {
         if (saving) return;
         var saved = player.profile.getCustomAvatar();
-        if (!isRenamed && editingAvatar.looksTheSameAs(saved)) { unloadActiveScene(); return; }
-        YesNoOverlay.load("Discard changes?", EditPlayerModel.DiscardLine(editingAvatar, saved), unloadActiveScene,
+        if (!isRenamed && draft.look.looksTheSameAs(saved)) { unloadActiveScene(); return; }
+        YesNoOverlay.load("Discard changes?", EditPlayerModel.DiscardLine(draft.look, saved), unloadActiveScene,
             DefaultLowerDualButton.resetAllAfterLocalAction, "Discard changes", "Keep editing").Destructive();
     }
 
@@ -156,7 +147,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
             return;
         }
         saving = true;
-        player.profile.setCustomAvatar(editingAvatar);
+        player.profile.setCustomAvatar(draft.look);
         if (renamed)
         {
             string was = player.profile.playerName;
@@ -173,7 +164,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
     {
         var taps = page.FindOrAdd<FadeGroup>();
         taps.TakesTaps = taps.Interactable = false;
-        portrait.mouth.Sprite = Prefabs.loadSprite(EditPlayerModel.SaveSmile(editingAvatar));
+        portrait.mouth.Sprite = Prefabs.loadSprite(EditPlayerModel.SaveSmile(draft.look));
         Nod();
         yield return Wait.Seconds(EditPlayerModel.SaveSmileSeconds);
         unloadActiveScene();

@@ -11,10 +11,10 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
     private const int NameSize = 18;
 
     public static Player? playerToLoad => Scene.PLAYER_VIEW.About<Player>();
-    public static bool attributesViewLoaded, progressViewLoaded;
 
-    static PlayerViewBaseBehavior() => Leftovers.Forget += () => (attributesViewLoaded, progressViewLoaded) = (false, false);
+    private sealed class Choices { public int tab; }
 
+    private readonly Choices chosen = Scene.Kept(() => new Choices());
     private PlayerAvatarPrefab prefab = null!;
     private PlayerViewMainPanel mainPanel = null!;
     private PlayerViewAttributesPanel attributesPanel = null!;
@@ -27,15 +27,6 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
     private float laidFor;
 
     private Player player => playerToLoad!;
-
-    /// <summary>The page opens on its first tab.</summary>
-    public static void Open(Player player) => (Scene.PLAYER_VIEW.about, attributesViewLoaded, progressViewLoaded) = (player, false, false);
-
-    private static Action Kept()
-    {
-        var (attributes, progress) = (attributesViewLoaded, progressViewLoaded);
-        return () => (attributesViewLoaded, progressViewLoaded) = (attributes, progress);
-    }
 
     public static void Register() => Pages.Register(Scene.PLAYER_VIEW.name, () =>
     {
@@ -70,11 +61,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
 
     public void onClickNext() { if (OnTheMarket(player, game)) loadPlayerContractNegotitation(player); }
 
-    public void onClickBack()
-    {
-        (attributesViewLoaded, progressViewLoaded) = (false, false);
-        unloadActiveScene();
-    }
+    public void onClickBack() => unloadActiveScene();
 
     // ---- building -----------------------------------------------------------------------------------------------
 
@@ -86,9 +73,8 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         permanent.MoveFirst();
         BuildCard();
         bool progress = player.isUserTeamPlayer() || player.ovrHistory is { Count: > 0 };
-        if (!progress) progressViewLoaded = false;
-        int chosen = progressViewLoaded ? 2 : attributesViewLoaded ? 1 : 0;
-        tabs = VornToggle.Create(column, progress ? ["Skills", "Details", "Progress"] : ["Skills", "Details"], Show, chosen, 74);
+        if (!progress) chosen.tab = Math.Min(chosen.tab, 1);
+        tabs = VornToggle.Create(column, progress ? ["Skills", "Details", "Progress"] : ["Skills", "Details"], Show, chosen.tab, 74);
         (tabs.Node.Anchor, tabs.Node.Pivot, tabs.Node.Position) = (new(.5f, 1), new(.5f, 1), new(0, -TabsTop));
         tabs.Node.Add<SlidingTabUnderline>();
         var panels = new Node("panels", column).Fill(bottom: FootBar.Height, top: TabsTop + TogglePrefab.MODERN_TAB_HEIGHT + 4);
@@ -103,8 +89,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
         Draw();
         // The foot gets its words only when the page stands.
         laidFor = 0;
-        Show(chosen);
-        Scene.Keep(Kept);
+        Show(chosen.tab);
 
         Node Panel(string name)
         {
@@ -216,7 +201,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
 
     private void Show(int tab)
     {
-        (attributesViewLoaded, progressViewLoaded) = (tab == 1, tab == 2);
+        chosen.tab = tab;
         if (tab == 2) ovrHistoryPanel!.Initialize(player);
         panel.enablePanel(tab);
     }

@@ -15,21 +15,19 @@ public sealed partial class PlayerStatsView : Component
     private Action<Scorecard> onMatch = null!;
     private Vector2 builtSize;
     private ScrollView? scroll;
-    private float scrollTo;
+
+    private sealed class Choices { public int season; }
+
+    private Choices chosen = null!;
 
     /// <summary>The season shown, or the whole career.</summary>
-    public int Picked { get; private set; }
+    public int Picked => chosen.season;
 
-    public float Scrolled => scroll?.Offset ?? scrollTo;
-
-    public static PlayerStatsView Build(Node safeArea, Page page, Action<Scorecard> onMatch, int? pick, float scrollTo)
+    public static PlayerStatsView Build(Node safeArea, Page page, Action<Scorecard> onMatch)
     {
         var node = new Node("statistics", safeArea).Fill(bottom: Bottom, top: TopBannerPrefab.Room(null) * TopBannerPrefab.Scale(safeArea));
         node.MoveFirst();
-        return node.Add(new PlayerStatsView
-        {
-            page = page, onMatch = onMatch, scrollTo = scrollTo, Picked = pick is { } option && page.options.Contains(option) ? option : page.opensOn,
-        });
+        return node.Add(new PlayerStatsView { page = page, onMatch = onMatch, chosen = Scene.Kept(() => new Choices { season = page.opensOn }) });
     }
 
     protected override void LateStep()
@@ -39,13 +37,13 @@ public sealed partial class PlayerStatsView : Component
 
     public void Pick(int option)
     {
-        (Picked, scroll, scrollTo) = (option, null, 0);
+        (chosen.season, scroll) = (option, null);
         Rebuild();
     }
 
     private void Rebuild()
     {
-        scrollTo = Scrolled;
+        float place = scroll?.Offset ?? 0;
         builtSize = Node.Size;
         Node.Clear();
         var window = new Node("window", Node).Fill();
@@ -59,7 +57,7 @@ public sealed partial class PlayerStatsView : Component
         column.PlaceFromCorner((Node.Width - width) / 2, 0, width, height);
         scroll = PageList.Scroll(window, column);
         scroll.Movable = height > Node.Height + .5f;
-        scroll.Offset = Math.Clamp(scrollTo, 0, height - Node.Height);
+        scroll.Offset = place;
     }
 
     private float Record(Node column, float y, float inner)

@@ -14,11 +14,6 @@ public sealed class ScorecardScene : SceneBaseBehavior, BackButtonInterface
 
     public static string backButtonTitle => asked?.Back ?? "Back";
 
-    /// <summary>How the page was left, for the way back.</summary>
-    private static ScorecardView.Where? cameBackTo;
-
-    static ScorecardScene() => Leftovers.Forget += () => cameBackTo = null;
-
     public ScorecardView? View { get; private set; }
 
     public static void Register() => Pages.Register(Scene.SCORECARD.name, () =>
@@ -44,18 +39,11 @@ public sealed class ScorecardScene : SceneBaseBehavior, BackButtonInterface
         if (asked is not { Scorecard: var scorecard }) return;
         // Whoever comes back to the page was told before.
         if (OpensResult(scorecard, asked.Seen || Scene.cameBack)) MatchEndOverlay.load(scorecard, null);
-        var where = Scene.cameBack ? cameBackTo : null;
-        cameBackTo = null;
         if (Node.Child("safe_area") is { } safeArea)
         {
-            View = ScorecardView.Build(safeArea, scorecard, loadPlayerView, where);
+            View = ScorecardView.Build(safeArea, scorecard, loadPlayerView);
             TopBannerPrefab.Add(safeArea);
         }
-        Scene.Keep(() =>
-        {
-            var left = View?.Left;
-            return () => cameBackTo = left;
-        });
     }
 
     public void onClickBack()

@@ -23,7 +23,7 @@ public sealed partial class ScorecardView
         bool two = inner > BallsNarrow;
         int rows = two ? (count + 1) / 2 : count;
         float width = two ? (inner - BallsColumnGap) / 2 : inner;
-        var lit = innings.bowlers.Find(row => row.player == litBowler);
+        var lit = innings.bowlers.Find(row => row.player == at.litBowler);
         List<Node> lines = [];
         for (int i = 0; i < count; i++)
         {
@@ -40,10 +40,10 @@ public sealed partial class ScorecardView
     private void BallsOver(Node row, int i, float width, Facts.Innings innings, bool anyLit)
     {
         var over = i < innings.overList.Count ? innings.overList[i] : null;
-        bool his = anyLit && over?.bowler == litBowler;
+        bool his = anyLit && over?.bowler == at.litBowler;
         if (his) SuperOverDraw.Fill("lit", row, Gold.WithAlpha(.16f), 0, 0, width, BallsRow);
         else if (!innings.superOver && i < innings.inning.getNumPowerPlayOvers()) SuperOverDraw.Fill("powerplay", row, Color.White.WithAlpha(.04f), 0, 0, width, BallsRow);
-        if (over != null && i == chosenOver) Frame(row, 0, 0, width, BallsRow, Color.White.WithAlpha(.65f), 1);
+        if (over != null && i == at.over) Frame(row, 0, 0, width, BallsRow, Color.White.WithAlpha(.65f), 1);
         WordsFromLeft("number", row, $"{i + 1}", 10, Faint, Align.MiddleRight, 2, 0, 14, BallsRow);
         if (over == null)
         {

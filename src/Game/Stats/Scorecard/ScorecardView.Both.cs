@@ -58,7 +58,7 @@ public sealed partial class ScorecardView
         for (int i = 0; i < count; i++)
         {
             float x = step * i;
-            if (i == chosenOver) SuperOverDraw.Fill("chosen", plot, Color.White.WithAlpha(.09f), x, 0, bar, BothPlot);
+            if (i == at.over) SuperOverDraw.Fill("chosen", plot, Color.White.WithAlpha(.09f), x, 0, bar, BothPlot);
             for (int k = 0; k < facts.innings.Count; k++)
             {
                 if (i >= facts.innings[k].overList.Count) continue;
@@ -74,7 +74,7 @@ public sealed partial class ScorecardView
                 if (facts.innings.Exists(innings => chosen < innings.overList.Count)) ChooseOver(chosen);
             });
         }
-        if (chosenOver >= 0 && chosenOver < count) Frame(plot, step * chosenOver, 0, bar, BothPlot, Color.White.WithAlpha(.55f), 1);
+        if (at.over >= 0 && at.over < count) Frame(plot, step * at.over, 0, bar, BothPlot, Color.White.WithAlpha(.55f), 1);
         SuperOverDraw.Fill("line up", plot, PlotLine, 0, BothHalf - 1, inner, 1);
         SuperOverDraw.Fill("line down", plot, PlotLine, 0, BothHalf + BothBand, inner, 1);
         if (facts.innings.Count == 1) YetToBat(plot, inner);
@@ -83,7 +83,7 @@ public sealed partial class ScorecardView
             Grow(bars[0], new(.5f, 0), across: false);
             Grow(bars[1], new(.5f, 1), across: false);
         }
-        Compare(body, inner, Math.Clamp(chosenOver, 0, count - 1));
+        Compare(body, inner, Math.Clamp(at.over, 0, count - 1));
         float top2 = BothPlot + CompareTop + 29 + 2 * (CompareRow + CompareGap);
         PhaseCards(body, inner, top2);
         return top2 + PhaseHeight;

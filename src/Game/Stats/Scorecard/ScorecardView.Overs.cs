@@ -37,7 +37,7 @@ public sealed partial class ScorecardView
             if (i >= innings.overList.Count) { SuperOverDraw.Fill($"to come {i + 1}", plot, BallFill, x, OversPlot - 3, bar, 3); continue; }
             var over = innings.overList[i];
             float tall = MathF.Max(MinBar, over.runs / scale) * (OversPlot - OversPlotTop), top = OversPlot - tall;
-            if (i == chosenOver) frame = () => ChosenFrame(plot, x, top, bar, tall);
+            if (i == at.over) frame = () => ChosenFrame(plot, x, top, bar, tall);
             bars.Add(Bar($"over {i + 1}", plot, colour, x, top, bar, tall, over.current));
             Falls(plot, x + bar / 2, top, over.wickets, upwards: true);
             int chosen = i;

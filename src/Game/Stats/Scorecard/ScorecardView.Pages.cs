@@ -30,7 +30,7 @@ public sealed partial class ScorecardView
         Facts.Side side = facts.sides[k];
         float crest = narrow ? CrestNarrow : Crest, inset = narrow ? SideInsetNarrow : SideInset, left = inset + crest + (narrow ? CrestGapNarrow : CrestGap);
         float room = w - left - inset;
-        bool chosen = side.innings != null && open != SuperOvers && facts.innings.IndexOf(side.innings) == open;
+        bool chosen = side.innings != null && at.innings != SuperOvers && facts.innings.IndexOf(side.innings) == at.innings;
         var card = TabCard($"side {k + 1}", column, x, SidesTop, w, SideHeight, chosen);
         SuperOverDraw.Crest("crest", card, side.team, inset, (SideHeight - crest) / 2, crest);
         var tag = side.team.isUserTeam() ? YourClubMark.Tag(card) : null;
@@ -66,19 +66,19 @@ public sealed partial class ScorecardView
 
     private void SuperOverTabRow(Node column, float x, float y, float w)
     {
-        bool chosen = open == SuperOvers;
+        bool chosen = at.innings == SuperOvers;
         var tab = TabCard("super over", column, x, y, w, SuperOverTab, chosen);
         Tap(tab, () => OpenInnings(SuperOvers));
         var name = WordsFromLeft("name", tab, SuperOverWords.Name(facts.superOvers.Count), 12, Gold, Align.MiddleLeft, 0, 0, 0, 27);
         var scores = facts.superOvers[^1].ConvertAll(innings => (innings, line: WordsFromLeft("score", tab, innings.score, 14, ChosenLook.Words(chosen), Align.MiddleLeft, 0, 0, 0, 27)));
-        float at = (w - Wide(name) - scores.Sum(score => Wide(score.line) + 34)) / 2;
-        SuperOverDraw.Place(name.Node, at, 0, Wide(name), 27);
-        at += Wide(name);
+        float left = (w - Wide(name) - scores.Sum(score => Wide(score.line) + 34)) / 2;
+        SuperOverDraw.Place(name.Node, left, 0, Wide(name), 27);
+        left += Wide(name);
         foreach (var (innings, line) in scores)
         {
-            SuperOverDraw.Crest("crest", tab, innings.batting, at + 12, 4.5f, SuperOverCrest);
-            SuperOverDraw.Place(line.Node, at + 34, 0, Wide(line), 27);
-            at += 34 + Wide(line);
+            SuperOverDraw.Crest("crest", tab, innings.batting, left + 12, 4.5f, SuperOverCrest);
+            SuperOverDraw.Place(line.Node, left + 34, 0, Wide(line), 27);
+            left += 34 + Wide(line);
         }
     }
 
@@ -95,7 +95,7 @@ public sealed partial class ScorecardView
             float w = MathF.Ceiling(label.TextWidth) + 2 * pad;
             label.Node.Fill();
             SuperOverDraw.Place(tile.Node, x, y, w, PillHeight);
-            ChosenLook.Paint(tile, pill == graphic, label);
+            ChosenLook.Paint(tile, pill == at.graphic, label);
             Tap(tile.Node, () => Pick(pill));
             x += w + PillGap;
         }
@@ -104,11 +104,11 @@ public sealed partial class ScorecardView
     private float InningsPage(Node page, float w, bool play)
     {
         if (facts.innings.Count == 0) return PillsTop;
-        var innings = facts.innings[Math.Clamp(open, 0, facts.innings.Count - 1)];
-        if (chosenOver < 0 || chosenOver >= innings.overList.Count) chosenOver = innings.overList.Count == 0 ? -1 : innings.OpeningOver;
+        var innings = facts.innings[Math.Clamp(at.innings, 0, facts.innings.Count - 1)];
+        if (at.over < 0 || at.over >= innings.overList.Count) at.over = innings.overList.Count == 0 ? -1 : innings.OpeningOver;
         Pills(page, PillsTop, w);
         float y = PillsTop + PillHeight + PillsFoot + CardTop;
-        y = graphic switch
+        y = at.graphic switch
         {
             Facts.Graphic.Overs => OversGraphic(page, y, w, innings, play),
             Facts.Graphic.Both => BothGraphic(page, y, w, play),
@@ -116,10 +116,10 @@ public sealed partial class ScorecardView
             Facts.Graphic.Stands => StandsGraphic(page, y, w, innings, play),
             _ => RaceGraphic(page, y, w, play),
         };
-        if (graphic is Facts.Graphic.Overs or Facts.Graphic.Balls && chosenOver >= 0)
+        if (at.graphic is Facts.Graphic.Overs or Facts.Graphic.Balls && at.over >= 0)
         {
             y += OverCardTop;
-            y += OverCard(page, y, w, innings.OverTitle(chosenOver), innings.overList[chosenOver]);
+            y += OverCard(page, y, w, innings.OverTitle(at.over), innings.overList[at.over]);
         }
         return Tables(page, y, w, innings);
     }

@@ -51,7 +51,7 @@ public sealed partial class ScorecardView
         var readout = SuperOverDraw.Place(new Node("readout", body), 0, 0, inner, readoutHeight);
         var chart = SuperOverDraw.Place(new Node("chart", body), 0, readoutHeight + ReadoutFoot, inner, tall);
         int length = facts.RaceLength, last = Math.Max(1, facts.RaceLast);
-        if (raceOver < 1) raceOver = facts.RaceOpening;
+        if (at.raceOver < 1) at.raceOver = facts.RaceOpening;
         int highest = facts.innings.Count == 0 ? 0 : facts.innings.Max(innings => Math.Max(innings.runs, innings.target ?? 0));
         int maxRuns = 50 * ((Math.Max(highest, 50) + 10 + 49) / 50);
         float X(float over) => s * (RaceL + (RaceW - RaceL - RaceR) * over / length);
@@ -74,13 +74,13 @@ public sealed partial class ScorecardView
         var scrubber = SuperOverDraw.Place(new Node("scrubber", chart), 0, 0, inner, tall);
         void ShowOver(int over)
         {
-            raceOver = Math.Clamp(over, 1, last);
+            at.raceOver = Math.Clamp(over, 1, last);
             scrubber.Clear();
-            Dashes(scrubber, "line", Color.White.WithAlpha(.8f), X(raceOver), 4 * s, 128 * s, across: false, 2, 2);
-            SuperOverDraw.Disc("knob", scrubber, X(raceOver), RaceH * s, Knob, Color.White);
-            Readout(readout, inner, facts.RaceAt(raceOver));
+            Dashes(scrubber, "line", Color.White.WithAlpha(.8f), X(at.raceOver), 4 * s, 128 * s, across: false, 2, 2);
+            SuperOverDraw.Disc("knob", scrubber, X(at.raceOver), RaceH * s, Knob, Color.White);
+            Readout(readout, inner, facts.RaceAt(at.raceOver));
         }
-        ShowOver(raceOver);
+        ShowOver(at.raceOver);
         chart.Add(new Image { Color = Color.Clear, TakesTaps = true });
         chart.Add(new ScorecardRaceScrub { onScrub = x => ShowOver((int)MathF.Round((x / s - RaceL) / (RaceW - RaceL - RaceR) * length)) });
         HintLine(body, "Drag along the race to see any over", tall + readoutHeight + ReadoutFoot + HintGap, inner);
@@ -143,7 +143,7 @@ public sealed partial class ScorecardView
             name.Node.Width = MathF.Ceiling(name.TextWidth) + 4 - (cut > 0 ? CutOf(k) : 0);
             YouthAcademyUIFactory.FitLine(name, name.Node.Width - 4);
             x += 12 + name.Node.Width;
-            string score = Facts.ScoreAfter(k < facts.innings.Count ? facts.innings[k] : null, raceOver) is var (runs, wickets)
+            string score = Facts.ScoreAfter(k < facts.innings.Count ? facts.innings[k] : null, at.raceOver) is var (runs, wickets)
                 ? SuperOverWords.Score(runs, wickets).Replace(" ", "") : "–";
             var figure = WordsFromLeft("score", sides, score, 14, Color.White, Align.MiddleLeft, x, top, 0, ReadoutLine);
             figure.Node.Width = Wide(figure);

@@ -26,7 +26,7 @@ public sealed partial class ScorecardView
         y = TableHead(page, y, w, ["O", "R", "W", "0s", "Econ"], BatColumns);
         foreach (var row in innings.bowlers)
             y = Row(page, y, w, row.name, row.bowling ? "bowling" : null, Good, row.best, [row.overs, $"{row.runs}", $"{row.wickets}", $"{row.dots}", row.econ], BatColumns, 2,
-                graphic == Facts.Graphic.Balls ? () => LightBowler(row.player) : Opens(row.player), row.player == litBowler);
+                at.graphic == Facts.Graphic.Balls ? () => LightBowler(row.player) : Opens(row.player), row.player == at.litBowler);
         return y;
     }
 

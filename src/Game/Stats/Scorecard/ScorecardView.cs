@@ -13,44 +13,42 @@ public sealed partial class ScorecardView : Component
     private const int SuperOvers = 2;
     private const float Top = 50, Bottom = 50, Column = 337, Side = 8, PageFoot = 12;
 
-    /// <summary>How the page was left.</summary>
-    public sealed record Where(Scorecard scorecard, int open, int chosenOver, int raceOver, ScorecardFacts.Graphic graphic, Player? litBowler, float scrolled);
+    private sealed class Where
+    {
+        /// <summary>The innings that is open, or <see cref="SuperOvers"/>.</summary>
+        public int innings;
+        public int over = -1, raceOver = -1;
+        public ScorecardFacts.Graphic graphic = (ScorecardFacts.Graphic)ScorecardFacts.Opening;
+        public Player? litBowler;
+
+        /// <summary>Later builds keep the scroll place, and nothing enters again.</summary>
+        public bool arrived;
+    }
 
     private ScorecardFacts facts = null!;
-    private Scorecard shown = null!;
     private Action<Player>? onPlayer;
     private Node root = null!;
     private Vector2 builtSize;
 
-    /// <summary>Later builds keep the scroll place, and nothing enters again.</summary>
-    private bool arrived;
-
-    /// <summary>The innings that is open, or <see cref="SuperOvers"/>.</summary>
-    private int open = -1;
-    private ScorecardFacts.Graphic graphic = (ScorecardFacts.Graphic)ScorecardFacts.Opening;
-    private int chosenOver = -1, raceOver = -1;
-    private Player? litBowler;
+    private Where at = null!;
     private ScrollView? scroll;
-    private float scrollTo;
 
     public ScorecardFacts Facts => facts;
-    public int OpenIndex => open;
-    public ScorecardFacts.Graphic Picked => graphic;
-    public Player? LitBowler => litBowler;
+    public int OpenIndex => at.innings;
+    public ScorecardFacts.Graphic Picked => at.graphic;
+    public Player? LitBowler => at.litBowler;
 
-    public static ScorecardView Build(Node safeArea, Scorecard scorecard, Action<Player>? onPlayer, Where? cameBackTo)
+    public static ScorecardView Build(Node safeArea, Scorecard scorecard, Action<Player>? onPlayer)
     {
         var node = new Node("scorecard", safeArea).Fill(bottom: Bottom, top: Top * TopBannerPrefab.Scale(safeArea));
         node.MoveFirst();
         ScorecardFacts facts = new(scorecard);
-        var view = new ScorecardView { root = node, facts = facts, open = facts.OpeningInnings, shown = scorecard, onPlayer = onPlayer };
-        if (cameBackTo?.scorecard == scorecard) view.ReturnTo(cameBackTo);
-        return node.Add(view);
+        return node.Add(new ScorecardView { root = node, facts = facts, at = Scene.Kept(() => new Where { innings = facts.OpeningInnings }), onPlayer = onPlayer });
     }
 
     protected override void LateStep()
     {
-        if (root.Size != builtSize && root.Width > 0) Rebuild(play: !arrived, keepScroll: arrived);
+        if (root.Size != builtSize && root.Width > 0) Rebuild(play: !at.arrived, keepScroll: at.arrived);
     }
 
     public void LayoutNow() => Rebuild(play: false, keepScroll: true);
@@ -58,13 +56,12 @@ public sealed partial class ScorecardView : Component
     public void Rebuild(bool play, bool keepScroll)
     {
         float place = keepScroll ? Scrolled : 0;
-        if (scrollTo > 0) (place, scrollTo) = (scrollTo, 0);
         builtSize = root.Size;
         StopRoutines();
         root.Clear();
         scroll = null;
         play &= !ReducedMotion.Enabled;
-        arrived = true;
+        at.arrived = true;
 
         float width = MathF.Min(Column, root.Width);
         var column = SuperOverDraw.Place(new Node("column", root), (root.Width - width) / 2, 0, width, root.Height);
@@ -72,7 +69,7 @@ public sealed partial class ScorecardView : Component
         var page = SuperOverDraw.Place(new Node("page", column), 0, header, width, height);
         var content = new Node("content", page);
         float inner = width - 2 * Side;
-        float used = open == SuperOvers ? SuperOverPage(content, inner) : InningsPage(content, inner, play);
+        float used = at.innings == SuperOvers ? SuperOverPage(content, inner) : InningsPage(content, inner, play);
         float tall = MathF.Max(height, used + PageFoot);
         SuperOverDraw.Place(content, Side, 0, inner, tall);
         scroll = PageList.Scroll(page, content);
@@ -85,29 +82,21 @@ public sealed partial class ScorecardView : Component
     public void OpenInnings(int index)
     {
         bool there = index == SuperOvers ? facts.superOvers.Count > 0 : index >= 0 && index < facts.innings.Count;
-        if (!there || index == open) return;
-        (open, chosenOver, litBowler) = (index, -1, null);
+        if (!there || index == at.innings) return;
+        (at.innings, at.over, at.litBowler) = (index, -1, null);
         Rebuild(play: true, keepScroll: false);
     }
 
     public void Pick(ScorecardFacts.Graphic graphic)
     {
-        if (graphic == this.graphic) return;
-        this.graphic = graphic;
+        if (graphic == at.graphic) return;
+        at.graphic = graphic;
         Rebuild(play: true, keepScroll: true);
     }
 
-    public void ChooseOver(int index) { chosenOver = index; LayoutNow(); }
+    public void ChooseOver(int index) { at.over = index; LayoutNow(); }
 
-    public void LightBowler(Player player) { litBowler = litBowler == player ? null : player; LayoutNow(); }
+    public void LightBowler(Player player) { at.litBowler = at.litBowler == player ? null : player; LayoutNow(); }
 
-    public float Scrolled => scroll?.Offset ?? scrollTo;
-
-    public Where Left => new(shown, open, chosenOver, raceOver, graphic, litBowler, Scrolled);
-
-    public void ReturnTo(Where where)
-    {
-        if (where.open == SuperOvers ? facts.superOvers.Count > 0 : where.open >= 0 && where.open < facts.innings.Count) open = where.open;
-        (graphic, litBowler, chosenOver, raceOver, arrived, scrollTo) = (where.graphic, where.litBowler, where.chosenOver, where.raceOver, true, where.scrolled);
-    }
+    public float Scrolled => scroll?.Offset ?? 0;
 }

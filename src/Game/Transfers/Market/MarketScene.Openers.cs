@@ -19,6 +19,9 @@ public sealed partial class MarketScene
         public bool news, newsAlone, shut;
     }
 
+    /// <summary>How the page was left; nothing said before.</summary>
+    private sealed class Left { public Arrival at; }
+
     private static Arrival next;
 
     /// <summary>After the window has shut the player goes on to his match.</summary>
@@ -28,9 +31,10 @@ public sealed partial class MarketScene
 
     static MarketScene() => Leftovers.Forget += () => (next, playOn, seenSeason, seenPlayed) = (default, false, null, -1);
 
-    private static Arrival TakeArrival()
+    // What happened meanwhile, a signing or a pick, goes before what was left; the window's last page stays open through all of it.
+    private static Arrival TakeArrival(Arrival left)
     {
-        var arrival = next;
+        var arrival = next == default ? left : next with { shut = left.shut, agent = left.agent };
         next = default;
         return arrival;
     }

@@ -15,6 +15,7 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
     private MarketView agents = null!;
     private TransferMarketView window = null!;
     private TransferMarketView.Tab tab;
+    private Left left = null!;
     private bool newsAlone, plainArrival;
 
     private static TransferMarket transfers => GameManager.currentGame.transferMarket;
@@ -33,7 +34,8 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
         base.Created();
         SaveGameCheckpoint.yesPleaseSave |= game.market.ensureFull() | transfers.EnsureDrawn(game);
         safeArea = Node.Child("safe_area")!;
-        var arrival = TakeArrival();
+        left = Scene.Kept(() => new Left());
+        var arrival = TakeArrival(left.at);
         bool shuts = TransferMarket.Shutting(game) || arrival.shut;
         if (!shuts) playOn = false;
         plainArrival = !shuts && arrival == default;
@@ -47,14 +49,14 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
         newsAlone = arrival.newsAlone;
         if (arrival.news) OpenNews();
         if (shuts) OpenShut(fresh: !arrival.shut);
-        Scene.Keep(() =>
-        {
-            var left = new Arrival { tab = tab, onStage = window.Picked, agent = agents.Picked, news = window.ShowingNews, newsAlone = newsAlone, shut = window.ShowingShut };
-            // What happened meanwhile, a signing or a pick, goes before what was left; the window's last page stays open through all of it.
-            return () => next = next == default ? left : next with { shut = left.shut, agent = left.agent };
-        });
         if (arrival.askToList is { } asked && transfers.CanPutUpForSale(game, asked)) AskToList(asked);
         MarkSeen(game.currentSeason, game.playerTeam);
+    }
+
+    protected override void Destroyed()
+    {
+        left.at = new() { tab = tab, onStage = window.Picked, agent = agents.Picked, news = window.ShowingNews, newsAlone = newsAlone, shut = window.ShowingShut };
+        base.Destroyed();
     }
 
     // ---- tabs, news and the last minute of the window -----------------------------------------------------------
