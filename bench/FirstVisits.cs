@@ -15,7 +15,7 @@ public static class FirstVisits
 
     public static void Run(string[] names)
     {
-        if (names.Length == 0) names = [.. Scene.getAllScenes().Where(scene => scene.requireGameManager() && scene != Scene.PLAYER_AUCTION).Select(scene => scene.name)];
+        if (names.Length == 0) names = [.. Scene.getAllScenes().Where(scene => scene.requireGameManager()).Select(scene => scene.name)];
         foreach (string name in names)
         {
             var visits = Enumerable.Range(0, TIMES).Select(_ => InOwnProcess(name)).ToArray();

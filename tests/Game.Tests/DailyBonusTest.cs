@@ -104,6 +104,8 @@ public sealed class DailyBonusTest : PageTest
         Assert.Equal("Nobody can take it", Overlay.AllOpen[^1].title!.Text);
     }
 
+#if DEBUG
+    /// <summary>No desktop rings, but a developer's makes believe.</summary>
     [Fact]
     public void A_reminder_is_offered_only_where_something_can_ring()
     {
@@ -119,6 +121,7 @@ public sealed class DailyBonusTest : PageTest
         Assert.Null(Find("Remind"));
         Assert.Contains(Pages.Root!.FindAll<Label>(), label => label.Text == "✓ Reminder on");
     }
+#endif
 
     /// <summary>The last way on, when the bank has lent already and the purse is empty.</summary>
     [Fact]

@@ -115,7 +115,7 @@ public static class PlayedCareers
         return PlayUntil(game, () => season.nextGame >= season.numGames / 2);
     }
 
-    private static bool PlaySeason(Game game) => PlayUntil(game, game.isSeasonComplete);
+    public static bool PlaySeason(Game game) => PlayUntil(game, game.isSeasonComplete);
 
     private static bool PlayYears(Game game, int years)
     {

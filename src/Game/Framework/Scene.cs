@@ -48,12 +48,12 @@ public sealed partial class Scene
     public static readonly Scene YOUTH_ACADEMY = new("youth_academy", "Youth Academy", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene YOUTH_CANDIDATES = new("youth_academy_candidates", "YOUTH INTAKE", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene CUSTOM_AVATAR = new("avatar", "EDIT PLAYER", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
-    public static readonly Scene PLAYER_AUCTION = new("auction", "PLAYER AUCTION", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene FINANCES_LANDING = new("finances_landing", "MANAGE FINANCES", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene LOANS = new("loans", "LOANS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene TRANSFER_NEGOTIATION = new("player_transfer_negotiation", "TRANSFER OFFER", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene SETTINGS = new("settings", "SETTINGS", SceneMusicConfigEnum.INTRO_MUSIC);
 #if DEBUG
+    public static readonly Scene PLAYER_AUCTION = new("auction", "PLAYER AUCTION", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene GALLERY = new("gallery", "WIDGETS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene ONE_BALL = new("one_ball", "ONE BALL", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene GROUND = new("ground", "GROUND", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);

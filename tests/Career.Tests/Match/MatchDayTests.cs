@@ -54,6 +54,8 @@ public class MatchDayTests : IDisposable
         Assert.True(stops > 0);
     }
 
+#if DEBUG
+    /// <summary>Player builds let nobody hold the time of day.</summary>
     [Fact]
     public void The_commentary_notices_the_dew_once()
     {
@@ -76,6 +78,7 @@ public class MatchDayTests : IDisposable
         }
         Assert.True(nights > 0);
     }
+#endif
 
     [Fact]
     public void The_worn_pitch_looks_the_same_again()

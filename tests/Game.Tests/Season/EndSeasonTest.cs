@@ -48,7 +48,7 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
     public void The_cup_run_is_told(string state)
     {
         PlayedCareers.Open(state, 7);
-        DeveloperTools.simulateRemainingSeasonMatches();
+        PlayedCareers.PlaySeason(career);
         Assert.True(EndSeasonCupCard.Shows(career.knockoutCupManager.current, career.currentSeason), "no cup");
         Open(Scene.END_SEASON);
         Celebrate();
@@ -63,7 +63,7 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
     {
         EndSeasonScene.SettleSeason(career);
         for (var start = career.seasonManager.initNewSeason(); start.MoveNext();) { }
-        DeveloperTools.simulateRemainingSeasonMatches();
+        PlayedCareers.PlaySeason(career);
         var batter = career.currentSeason.scorecards.SelectMany(card => new[] { card.firstInning, card.secondInning })
             .First(innings => innings.battingTeam == career.playerTeam).battingEleven.batters[0];
         batter.batsman = career.currentSeason.teams.First(team => team != career.playerTeam).players.First(player => GreatestEleven.PartOf(player) == GreatestEleven.Part.Batter);

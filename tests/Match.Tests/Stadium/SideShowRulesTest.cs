@@ -18,6 +18,8 @@ public sealed class SideShowRulesTest
             BallSpray.Damp(null, 1, 78, false, 20)));
     }
 
+#if DEBUG
+    /// <summary>Player builds let nobody hold the time of day.</summary>
     [Fact]
     public void Dew_falls_by_the_clock_even_in_a_shortened_chase()
     {
@@ -31,6 +33,7 @@ public sealed class SideShowRulesTest
         try { Assert.Equal((0f, .15625f), (BallSpray.Damp(match, 59), BallSpray.Damp(match, 60))); }
         finally { MatchTime.Pinned = null; }
     }
+#endif
 
     [Fact]
     public void A_wet_stretch_throws_up_drops_that_fall_again()
