@@ -27,6 +27,21 @@ public sealed class EveryPageTest() : PageTest("mid-season")
         Assert.Empty(clashes);
     }
 
+#if DEBUG
+    /// <summary>As for whoever has a quick look at one. Player builds make no career for that.</summary>
+    [Fact]
+    public void Each_page_opens_without_a_career()
+    {
+        foreach (string page in Pages.Names.Order().ToArray())
+        {
+            GameStart.StartOver();
+            PageVisits.Open(page);
+            host.Run(.5);
+            Assert.Equal(page, Pages.Name);
+        }
+    }
+#endif
+
     [Fact]
     public void Every_page_of_the_catalogue_can_be_opened() => Assert.All(Scene.getAllScenes(), scene => Assert.True(Pages.Has(scene.name), scene.name));
 

@@ -82,6 +82,7 @@ public sealed class ShareScene : SceneWithoutManagerBaseBehavior, BackButtonInte
     private static Scorecard Match(Game game, string[] words)
     {
         var played = game.currentSeason.scorecards.FindAll(card => card.isTeamPlaying(game.playerTeam));
+        if (played.Count == 0) played.Add(PlayedCareers.PlayNextMatch(game)!);
         bool lost = words.Contains("loss");
         var match = played.FindLast(card => card.didUserTeamWin() != lost) ?? played[^1];
         if (words.Contains("tie")) match.secondInning.runsScored = match.getTieScore();
