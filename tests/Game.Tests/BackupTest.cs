@@ -131,6 +131,7 @@ public sealed class BackupTest : PageTest
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "needs a pipe in the place of a file");
         string backup = BackUp();
+        host.WaitsForWorkers = false;
         File.Delete(backup);
         using (var pipe = System.Diagnostics.Process.Start("mkfifo", [backup])) pipe.WaitForExit();
         TimeSpan before = CloudFileStore.StorageRetryTime;

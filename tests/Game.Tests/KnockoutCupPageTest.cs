@@ -48,7 +48,7 @@ public sealed class KnockoutCupPageTest
         public void A_played_tie_opens_its_scorecard_and_the_page_comes_back_to_its_round()
         {
             int played;
-            while ((played = Cup.rounds.FindIndex(round => round.ties.Exists(tie => tie.scorecard != null))) < 0) PlayedCareers.PlayNextMatch(career);
+            while ((played = Cup.rounds.FindIndex(round => round.ties.Exists(tie => tie.scorecard != null))) < 0) Assert.NotNull(PlayedCareers.PlayNextMatch(career));
             Stub(Scene.MAIN_MENU);
             Open(Scene.MAIN_MENU);
             KnockoutCupScene.Open(-1);

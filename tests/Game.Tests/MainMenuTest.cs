@@ -69,8 +69,9 @@ public sealed class MainMenuTest : PageTest
     public void Next_leads_to_the_academy_s_new_talents_before_the_match()
     {
         ClosePopups();
-        while (!career.youthAcademyManager.isIntakeDue())
+        for (int match = 0; !career.youthAcademyManager.isIntakeDue(); match++)
         {
+            Assert.True(match < 40, "No intake comes.");
             new MatchController(career.getUserNextFixture()!, career.playerTeam).simulateGame();
             career.playerTeam.players.ForEach(player => player.injuryStatus = new());
         }

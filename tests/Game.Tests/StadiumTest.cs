@@ -45,7 +45,7 @@ public sealed class StadiumTest() : PageTest("mid-season")
     {
         FloodlightsPopup.Owe(career.stadium);
         Open(5);
-        while (Popup == null) host.Frame();
+        Until(() => Popup != null);
         host.TapKey(key);
         Assert.Equal(nameof(FloodlightsPopup), Popup);
         host.Run(.5);

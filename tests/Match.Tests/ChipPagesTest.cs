@@ -28,7 +28,7 @@ public sealed class ChipPagesTest : IDisposable
     {
         Log.Written -= Hear;
         host.Dispose();
-        GameManager.currentGame = null!;
+        GameStart.StartOver();
     }
 
     private GamePlayViewSwitcher Begin(bool userBats)

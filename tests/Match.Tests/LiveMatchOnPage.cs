@@ -40,5 +40,5 @@ internal sealed class LiveMatchOnPage : IDisposable
         }
     }
 
-    public void Dispose() { Host.Dispose(); GameManager.currentGame = null!; }
+    public void Dispose() { Host.Dispose(); GameStart.StartOver(); }
 }

@@ -24,7 +24,7 @@ public sealed class LiveMatchTest : IDisposable
         var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
         while (!idle.IsCompleted) { Thread.Sleep(5); host.Frame(); }
         host.Dispose();
-        SaveGameCheckpoint.handOffPending();
+        GameStart.StartOver();
     }
 
     [Fact]

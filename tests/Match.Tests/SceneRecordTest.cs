@@ -16,7 +16,7 @@ public sealed class SceneRecordTest : IDisposable
 
     private readonly HeadlessHost host = new() { Draws = false };
 
-    public void Dispose() => host.Dispose();
+    public void Dispose() { host.Dispose(); GameStart.StartOver(); }
 
     [Theory]
     [InlineData(false, 12, 0)]

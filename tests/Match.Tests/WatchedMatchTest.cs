@@ -25,7 +25,7 @@ public sealed class WatchedMatchTest : IDisposable
     private readonly Dictionary<Node, Vector2> places = [];
     private readonly List<FieldTaps.Dot> taps = [];
 
-    public void Dispose() { host.Dispose(); GameManager.currentGame = null!; }
+    public void Dispose() { host.Dispose(); GameStart.StartOver(); }
 
     [Theory]
     [InlineData(SimulationSpeed.MEDIUM, 1)]

@@ -82,6 +82,7 @@ public class SponsorTests
         int before = 0;
         while (career.Game.getUserNextFixture() is { } fixture && career.PlayNextMatch())
         {
+            Assert.NotSame(fixture, career.Game.getUserNextFixture());
             int now = career.Game.bank.sponsorIncomeThisSeason;
             if (career.Season.scorecards.FindLast(card => card.matchDayItem == fixture) is { } card) paid[card.didUserTeamWin()].Add(now - before);
             before = now;
@@ -107,8 +108,9 @@ public class SponsorTests
         using var career = new HeadlessCareer();
         var game = career.Game;
         career.PlaySeason();
-        while (true)
+        for (int season = 0; ; season++)
         {
+            Assert.True(season < 20, "No season has such a day.");
             career.ChangeSeason();
             if (!career.Season.isChampionsLeague() && ThemedDay.SeasonDraws(career.Season.year, career.Club.name)) break;
             career.PlaySeason();

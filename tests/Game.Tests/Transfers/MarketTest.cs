@@ -214,8 +214,9 @@ public sealed class WindowShutTest() : PageTest("window-shutting")
         ((MainMenu)GameManager.scene!).onClickNext();
         host.Run(4);
         Tap((Find("outbid") ?? Find("bid"))!, 2);
-        while (Find("continue") == null)
+        for (int round = 0; Find("continue") == null; round++)
         {
+            Assert.True(round < 20, "They never agree.");
             Tap((Find("raise") ?? Find("reply 0"))!);
             Tap("send", 3);
         }

@@ -28,6 +28,8 @@ public sealed class GroundAheadTest() : PageTest(state: null)
     [Fact, ProvokesErrors]
     public void A_picture_that_can_not_be_read_is_missing_once()
     {
+        // The test before may have left a worker that reads it.
+        host.Frame();
         string file = Directory.GetFiles(AppContext.BaseDirectory, "masks-08.*", SearchOption.AllDirectories)[0];
         using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
