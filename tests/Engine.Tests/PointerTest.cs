@@ -24,8 +24,13 @@ public sealed class PointerTest : IDisposable
 
     private sealed class Grip(List<string> calls, string name) : Component, IDragged
     {
+        public Node? Moves { get; init; }
         public void DragBegan(PointerEvent e) => calls.Add(name + " begin");
-        public void Dragged(PointerEvent e) { if (!calls[^1].EndsWith("steps")) calls.Add(name + " steps"); }
+        public void Dragged(PointerEvent e)
+        {
+            if (!calls[^1].EndsWith("steps")) calls.Add(name + " steps");
+            if (Moves != null) Moves.Position += e.DeltaIn(Node);
+        }
         public void DragEnded(PointerEvent e) => calls.Add(name + " end");
     }
 
@@ -73,10 +78,24 @@ public sealed class PointerTest : IDisposable
     public void A_list_takes_the_drag_from_its_tile_and_no_click_comes()
     {
         var list = Box("list", page, 0, 0, 200, 200);
-        list.Add(new Grip(calls, "list"));
-        Box("tile", list, 0, 0, 100, 100).Add(new Tile(calls, "tile"));
+        var tile = Box("tile", list, 0, 0, 100, 100);
+        tile.Add(new Tile(calls, "tile"));
+        list.Add(new Grip(calls, "list") { Moves = tile });
         host.Drag(new(50, 50), new(50, 90));
-        Assert.Equal(["tile down", "tile up", "list begin", "list steps", "list end"], calls);
+        Assert.Equal(["tile down", "list begin", "list steps", "tile up", "list steps", "list end"], calls);
+    }
+
+    [Fact]
+    public void A_drag_that_moved_nothing_was_a_click_of_a_quick_hand()
+    {
+        var list = Box("list", page, 0, 0, 200, 200);
+        Box("tile", list, 0, 0, 100, 100).Add(new Tile(calls, "tile"));
+        list.Add(new Grip(calls, "list"));
+        host.Drag(new(50, 50), new(58, 50), steps: 2);
+        Assert.Equal(["tile down", "list begin", "list steps", "tile up", "tile click", "list end"], calls);
+        calls.Clear();
+        host.Drag(new(50, 50), new(150, 50));
+        Assert.DoesNotContain("tile click", calls);
     }
 
     [Theory]
@@ -145,6 +164,14 @@ public sealed class PointerTest : IDisposable
         page.Add<FadeGroup>().Interactable = false;
         host.Tap(box);
         Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void What_waits_outside_the_window_is_out_of_reach()
+    {
+        Box("slides in later", page, 0, 610, 100, 40).Add(new Tile(calls, "bar"));
+        host.Tap(50, 630);
+        Assert.Empty(calls);
     }
 
     [Fact]

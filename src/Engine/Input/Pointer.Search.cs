@@ -5,9 +5,10 @@ namespace Kestova.Engine;
 /// <summary>Who is hit, and who gets what follows.</summary>
 public static partial class Pointer
 {
-    /// <summary>The topmost node that takes a tap there: highest canvas number, then the one drawn last.</summary>
+    /// <summary>The topmost node that takes a tap there: highest canvas number, then the one drawn last. What waits outside the picture is out of reach.</summary>
     public static Node? HitTest(Vector2 world)
     {
+        if (!Stage.SafeArea.Contains(world)) return null;
         Node? best = null;
         int bestOrder = int.MinValue;
         for (int i = Stage.Roots.Count - 1; i >= 0; i--)
@@ -105,6 +106,7 @@ public static partial class Pointer
             {
                 if (first == second || first.Event.Hit?.IsBelow(at) != true || first.Dragged != null && first.Dragged != at) continue;
                 first.Event.Delta = default;
+                if (first.Stood != null) TakeAway(first);
                 if (first.Dragged == null) BeginDrag(first, at);
                 if (second.Dragged == null) BeginDrag(second, at);
             }

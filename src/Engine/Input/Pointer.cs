@@ -24,12 +24,15 @@ public static partial class Pointer
         public required PointerEvent Event;
         public Node? Pressed, Clickable, Dragged;
         public bool IsAsked;
+
+        /// <summary>Where the pressed node stood when somebody above it took the drag: until that moves it, the press may still be a click.</summary>
+        public Vector2? Stood;
     }
 
     private static readonly List<(What What, int Id, Vector2 Place, Vector2 Wheel)> queue = [];
     private static readonly Dictionary<int, Press> presses = [];
     private static Node? hovered, turned;
-    private static double lastDown = double.NegativeInfinity, lastTurn;
+    private static double lastDown = double.NegativeInfinity, changedAt = double.NegativeInfinity, lastTurn;
     private static Vector2 lastDownPlace;
     private static bool isUntouched;
 
@@ -135,8 +138,11 @@ public static partial class Pointer
         if (presses.Count > 1) JoinFingers(press, hit);
     }
 
-    /// <summary>Something else lies under the pointer now, because a popup opened or closed.</summary>
-    public static void EndDoubleClick() => isUntouched = true;
+    /// <summary>Something else lies under the pointer now, because a popup opened or closed, or a second click would do again what the first one did.</summary>
+    public static void EndDoubleClick() => (isUntouched, changedAt) = (true, StageClock.RealTime);
+
+    /// <summary>Whoever presses a key in this moment meant what lay there before. The frame that changed it may have taken as long by itself.</summary>
+    public static bool HasJustChanged => StageClock.RealTime - StageClock.RealDelta - changedAt < DOUBLE_CLICK;
 
     // Who double-clicks "Next" wants one page, not two: the rest of the clicks must not reach the new one, however long it took to
     // build. They count from the click that led there, or somebody who goes on tapping would never get further.
@@ -160,23 +166,39 @@ public static partial class Pointer
         {
             press.IsAsked = true;
             var way = place - e.PressPlace;
-            if (WhoClaims<IDragged>(e.Hit, way, static (c, way) => c.ClaimDrag(way)) is { } taker && !IsDragged(taker)) BeginDrag(press, taker);
+            if (WhoClaims<IDragged>(e.Hit, way, static (c, way) => c.ClaimDrag(way)) is { } taker && !IsDragged(taker))
+            {
+                if (press.Pressed is { Exists: true } pressed && pressed != taker && pressed.IsBelow(taker)) press.Stood = pressed.WorldPoint(default);
+                BeginDrag(press, taker);
+            }
         }
-        if (press.Dragged != null) Tell<IDragged>(press.Dragged, e, static (c, e) => c.Dragged(e));
+        if (press.Dragged == null) return;
+        Tell<IDragged>(press.Dragged, e, static (c, e) => c.Dragged(e));
+        TakeIfMoved(press);
     }
 
     private static void BeginDrag(Press press, Node taker)
     {
         (press.Dragged, press.IsAsked) = (taker, true);
-        if (taker != press.Pressed && press.Pressed != null)
-        {
-            // A list takes the drag away from a tile in it: the tile goes up, and no click will come.
-            press.Event.WasTaken = true;
-            Tell<IReleased>(press.Pressed, press.Event, static (c, e) => c.PointerUp(e));
-            press.Event.WasTaken = false;
-            press.Pressed = press.Clickable = null;
-        }
+        if (taker != press.Pressed && press.Stood == null) TakeAway(press);
         Tell<IDragged>(taker, press.Event, static (c, e) => c.DragBegan(e));
+    }
+
+    /// <summary>A list that scrolls takes the drag away from a tile in it. One that has nowhere to go leaves it its click: a quick hand presses while the mouse still moves.</summary>
+    private static void TakeIfMoved(Press press)
+    {
+        const float STILL = 1;
+        if (press.Stood is { } stood && (press.Pressed is not { Exists: true } pressed || (pressed.WorldPoint(default) - stood).Length() > STILL)) TakeAway(press);
+    }
+
+    /// <summary>The tile goes up, and no click will come.</summary>
+    private static void TakeAway(Press press)
+    {
+        press.Event.WasTaken = true;
+        Tell<IReleased>(press.Pressed, press.Event, static (c, e) => c.PointerUp(e));
+        press.Event.WasTaken = false;
+        press.Pressed = press.Clickable = null;
+        press.Stood = null;
     }
 
     private static void Up(int id, Vector2 place)
@@ -184,7 +206,8 @@ public static partial class Pointer
         if (!presses.Remove(id, out var press)) return;
         var e = press.Event;
         e.Delta = default;
-        e.WasDragged = press.Dragged != null;
+        TakeIfMoved(press);
+        e.WasDragged = press.Dragged != null && press.Stood == null;
         if (press.Pressed != null) Tell<IReleased>(press.Pressed, e, static (c, e) => c.PointerUp(e));
         if (press.Clickable is { Exists: true } clickable && HitTest(place) is { } over && Above<IClicked>(over) == clickable)
             Tell<IClicked>(clickable, e, static (c, e) => c.PointerClick(e));
@@ -225,9 +248,9 @@ public static partial class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = turned = null; Selected = null; isUntouched = true; unseenRounds = 2; }
+    internal static void Forget() { presses.Clear(); hovered = turned = null; Selected = null; EndDoubleClick(); unseenRounds = 2; }
 
-    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; lastDown = double.NegativeInfinity; }
+    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; lastDown = changedAt = double.NegativeInfinity; }
 
     private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {
