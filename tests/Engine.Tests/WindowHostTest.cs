@@ -95,6 +95,21 @@ public sealed class WindowHostTest : IDisposable
         Assert.Equal("", field.Text);
     }
 
+    [Theory]
+    [InlineData(SDL_Keycode.SDLK_RETURN, Key.Enter)]
+    [InlineData(SDL_Keycode.SDLK_SPACE, Key.Space)]
+    [InlineData(SDL_Keycode.SDLK_ESCAPE, Key.Escape)]
+    public void With_alt_ctrl_or_super_a_key_is_the_system_s(SDL_Keycode code, Key key)
+    {
+        int heard = 0;
+        page.Add(new Script { Steps = [.. Enumerable.Repeat(() => { if (Keyboard.WasPressed(key) || Keyboard.WasReleased(key)) heard++; }, 12)], Ended = () => { } });
+        Play(() => Press(code, SDL_Keymod.SDL_KMOD_LALT), () => Press(code, SDL_Keymod.SDL_KMOD_RCTRL), () => Press(code, SDL_Keymod.SDL_KMOD_LGUI), () => { },
+            // Let go here, pressed in a window that is gone.
+            () => Send(SDL_EventType.SDL_EVENT_KEY_UP, e => { e.key.key = code; return e; }), () => { },
+            () => Assert.Equal(0, heard), () => Press(code), () => { }, () => { });
+        Assert.Equal(1, heard);
+    }
+
     [Fact]
     public void A_mouse_that_leaves_lets_go_of_the_button_under_it()
     {

@@ -37,8 +37,7 @@ public class WindowlessTest : IDisposable
         Assert.False(field.IsEditing);
         Assert.False(Keyboard.WasReleased(Key.Escape));
         Assert.Equal(30, ended.Length);
-        Keyboard.TellUp(Key.Escape);
-        host.Frame();
+        host.TapKey(Key.Escape);
         Assert.True(Keyboard.WasReleased(Key.Escape));
     }
 

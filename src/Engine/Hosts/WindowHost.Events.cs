@@ -11,7 +11,7 @@ public sealed unsafe partial class WindowHost
 {
     private static readonly Dictionary<SDL_Keycode, Key> keys = new()
     {
-        [SDL_Keycode.SDLK_ESCAPE] = Key.Escape, [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter,
+        [SDL_Keycode.SDLK_ESCAPE] = Key.Escape, [SDL_Keycode.SDLK_RETURN] = Key.Enter, [SDL_Keycode.SDLK_KP_ENTER] = Key.Enter, [SDL_Keycode.SDLK_SPACE] = Key.Space,
         [SDL_Keycode.SDLK_BACKSPACE] = Key.Backspace, [SDL_Keycode.SDLK_DELETE] = Key.Delete, [SDL_Keycode.SDLK_TAB] = Key.Tab,
         [SDL_Keycode.SDLK_LEFT] = Key.Left, [SDL_Keycode.SDLK_RIGHT] = Key.Right, [SDL_Keycode.SDLK_UP] = Key.Up, [SDL_Keycode.SDLK_DOWN] = Key.Down,
         [SDL_Keycode.SDLK_HOME] = Key.Home, [SDL_Keycode.SDLK_END] = Key.End, [SDL_Keycode.SDLK_PAGEUP] = Key.PageUp, [SDL_Keycode.SDLK_PAGEDOWN] = Key.PageDown,
@@ -88,8 +88,11 @@ public sealed unsafe partial class WindowHost
     private static bool IsMouse(SDL_MouseID id) => id != SDL_TOUCH_MOUSEID;
 
     // Windows sends AltGr as Ctrl and Alt, and with it come letters such as "ą".
-    private static KeyPress Press(in SDL_KeyboardEvent e) => new(keys.GetValueOrDefault(e.key), (e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
+    private static KeyPress Press(in SDL_KeyboardEvent e) => new(IsSystems(e) ? Key.Other : keys.GetValueOrDefault(e.key), (e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
         (e.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL)) != 0 && (e.mod & SDL_Keymod.SDL_KMOD_ALT) == 0, e.repeat);
+
+    private static bool IsSystems(in SDL_KeyboardEvent e) => keys.GetValueOrDefault(e.key) is Key.Enter or Key.Space or Key.Escape
+        && (e.mod & (SDL_Keymod.SDL_KMOD_ALT | SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
 
     /// <summary>Window points, y down, as px of the game area, y up.</summary>
     private Vector2 World(float x, float y)

@@ -1,8 +1,8 @@
 namespace Kestova.Engine;
 
-public enum Key { Other, Escape, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Tab, A, C, V, X }
+public enum Key { Other, Escape, Enter, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Tab, A, C, V, X }
 
-/// <summary>Command is Ctrl, or Cmd on a Mac.</summary>
+/// <summary>Command is Ctrl, or Cmd on a Mac. A plain key with Alt, Ctrl or Super is the system's, and none of ours.</summary>
 public readonly record struct KeyPress(Key Key, bool Shift = false, bool Command = false, bool IsRepeat = false);
 
 /// <summary>The selected object hears the keyboard; a text field, as a rule.</summary>
@@ -26,7 +26,7 @@ public interface IHearsKeys
 public static class Keyboard
 {
     private static readonly Queue<Action> queue = new();
-    private static readonly HashSet<Key> pressed = [], repeated = [], released = [];
+    private static readonly HashSet<Key> down = [], pressed = [], repeated = [], released = [];
 
     /// <summary>Keys that no selected object took.</summary>
     public static event Action<KeyPress>? Pressed;
@@ -38,10 +38,16 @@ public static class Keyboard
     {
         if (Listener is { } listener) { listener.KeyDown(press); return; }
         (press.IsRepeat ? repeated : pressed).Add(press.Key);
+        down.Add(press.Key);
         Pressed?.Invoke(press);
     });
 
-    public static void TellUp(Key key) => queue.Enqueue(() => { if (Listener?.KeyUp(key) != true) released.Add(key); });
+    /// <summary>The Escape that closes a system's dialog is let go over the game, and meant nothing here.</summary>
+    public static void TellUp(Key key) => queue.Enqueue(() =>
+    {
+        bool wasPressedHere = down.Remove(key);
+        if (Listener?.KeyUp(key) != true && wasPressedHere) released.Add(key);
+    });
 
     public static void TellText(string text) => queue.Enqueue(() => Listener?.Typed(text));
 
@@ -75,7 +81,7 @@ public static class Keyboard
         }
     }
 
-    internal static void Reset() { queue.Clear(); released.Clear(); pressed.Clear(); repeated.Clear(); Pressed = null; }
+    internal static void Reset() { queue.Clear(); down.Clear(); released.Clear(); pressed.Clear(); repeated.Clear(); Pressed = null; }
 }
 
 /// <summary>Text that is copied and pasted. Hosts connect it to the system's clipboard.</summary>
