@@ -34,15 +34,29 @@ public sealed class SquadTest() : PageTest("mid-season")
     public void Enter_fills_a_bowling_plan_but_replaces_none()
     {
         var plan = career.bowlingLineup;
-        plan.clear(1);
+        plan.clear(0);
         Open(Scene.BOWLING_LINEUP);
         ClosePopups();
+        host.Run(.5);
         host.TapKey(Key.Enter);
         Assert.False(plan.isIncomplete());
         (plan.lineup[0], plan.lineup[2]) = (plan.lineup[2], plan.lineup[0]);
-        Player?[] made = [.. plan.lineup];
-        host.TapKey(Key.Enter);
-        Assert.Equal(made, plan.lineup);
+        Keeps(Key.Enter);
+        // One who taps an over twice gives it back.
+        var over = Named("over 6");
+        Tap(over);
+        Tap(over);
+        Keeps(Key.Enter);
+        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Enter]) host.TapKey(key);
+        Assert.False(plan.isIncomplete());
+        Keeps(Key.Right, Key.Right, Key.Enter);
+
+        void Keeps(params Key[] keys)
+        {
+            Player?[] made = [.. plan.lineup];
+            foreach (var key in keys) { host.Run(.5); host.TapKey(key); }
+            Assert.Equal(made, plan.lineup);
+        }
     }
 
     [Fact]

@@ -42,9 +42,12 @@ public sealed class PurchaseWithCoinsOverlay : YesNoOverlay
         return popup;
     }
 
-    /// <summary>For callers that have asked already.</summary>
-    public static void instantPurchaseBypassOverlay(int coins, string logKey, Action onSuccessCallback, CoinsWant? want = null, Func<bool>? stillWanted = null) =>
+    /// <summary>For callers that have asked already, or ask nothing. A double click pays once.</summary>
+    public static void instantPurchaseBypassOverlay(int coins, string logKey, Action onSuccessCallback, CoinsWant? want = null, Func<bool>? stillWanted = null)
+    {
+        Pointer.EndDoubleClick();
         GameManager.currentGame.coinManager.purchase(coins, logKey, onSuccessCallback, want, stillWanted);
+    }
 }
 
 /// <summary>Asks before the club's money is spent; the caller takes it.</summary>

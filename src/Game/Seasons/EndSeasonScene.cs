@@ -24,6 +24,9 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
     private Routine? elevenWaiting;
     public EndSeasonView? view;
 
+    /// <summary>Starts the next season.</summary>
+    public Button start = null!;
+
     public static void ForgetShown() => animationShown = elevenShown = false;
 
     public static void Register() => Pages.Register(Scene.END_SEASON.name, () =>
@@ -34,10 +37,10 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
         banner.subText.Text = outcome;
         // The bars come when the celebration has gone.
         var slide = new TBottonSlideUp { animateOnStart = false };
-        FootBar.Add(column, "Start", SlabLayout.Role.Go, slide);
+        var start = FootBar.Add(column, "Start", SlabLayout.Role.Go, slide).Node.Get<Button>()!;
         root.Add(new EndSeasonScene
         {
-            outcomeLine = outcome,
+            outcomeLine = outcome, start = start,
             topButton = banner.Node.Add(new TTopSlideDown { animateOnStart = false }), bottomButton = slide,
             settings = banner.settings.Add(new FadeGroup { Opacity = 0 }), assistantIcon = banner.assistant.Node.Add(new FadeGroup { Opacity = 0 }),
         });

@@ -5,7 +5,7 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>The finished season in one column: the board's objectives, the table, the cup, the money and the best players. The table stands in EndSeasonView.Table.cs.</summary>
-public sealed partial class EndSeasonView : Component
+public sealed partial class EndSeasonView : Component, IHasMainButton
 {
     private const float Bottom = 50, Column = 337, Top = 8, Foot = 14, Side = 12, SectionGap = 12, Head = 26, HeadInset = 2, HeadGap = 5, SlabMin = 84,
         Facts = 64, NarrowColumn = 300, LeaderFace = 84, LeaderPanel = 48.2f;
@@ -21,6 +21,9 @@ public sealed partial class EndSeasonView : Component
     private bool Moves => !arrived && !ReducedMotion.Enabled;
 
     private static Game career => GameManager.career;
+
+    /// <summary>Rewards first: the new season would drop them.</summary>
+    public Button? mainButton => Node.Named("claim_button")?.Get<Button>();
 
     public static EndSeasonView Build(Node safeArea, EndSeasonScene scene, EndSeasonPage page, string line)
     {
@@ -60,6 +63,7 @@ public sealed partial class EndSeasonView : Component
         scroll.Movable = height > Node.Height + .5f;
         scroll.Offset = Math.Clamp(scrolled, 0, height - Node.Height);
         arrived = true;
+        ByHandOnly.Mark(scene.start, mainButton != null);
     }
 
     private void TogglePack()

@@ -61,7 +61,7 @@ public sealed class TrainingItemPrefab : ProjectBaseBehavior
     {
         if (item.getEligiblePlayers() is not { Count: > 0 } eligible) NoticeOverlay.load("Nothing to apply", "None of your players can benefit from this pack right now.");
         else if (game.coinManager.coins < item.getCoinCost()) YesNoOverlay.loadNotEnoughCoinsForPurchaseOverlay(item.getCoinCost(), CoinsWant.Pack(item), null);
-        else loadPlayerSelect(eligible, player => BuyFor(item, player), showBackButton: true, item, "Apply", null);
+        else loadPlayerSelect(eligible, player => BuyFor(item, player), showBackButton: true, item, "Apply", null, pays: true);
     }
 
     public static void BuyFor(TrainingItem? item, Player player)

@@ -142,7 +142,7 @@ public sealed partial class SponsorShowcase : PageView
         var next = pair.nextText.Node.Above<Button>()!;
         next.Interactable = Offers.Count > 0;
         // Who presses Enter through the pages must not be tied to the first sponsor for years.
-        if (choosing) ByHandOnly.Mark(next); else next.Node.Get<ByHandOnly>()?.Remove();
+        ByHandOnly.Mark(next, choosing);
     }
 
     /// <summary>The logos drop onto the picture from half as large again, and settle.</summary>

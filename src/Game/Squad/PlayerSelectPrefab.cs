@@ -48,11 +48,14 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
 
     public void Redraw() => Initialize(Player!, callback!);
 
-    /// <param name="spends">A pack is paid for, or used up, by the pick.</param>
-    public void SayPick(string word, bool spends)
+    /// <param name="usesPack">The pick uses up a pack.</param>
+    /// <param name="pays">It is paid for by the pick, too.</param>
+    public void SayPick(string word, bool usesPack, bool pays)
     {
         selectButton.Find<Label>(withOff: true)!.Text = word;
-        if (spends) ByHandOnly.Mark(selectButton.Get<Button>()!);
+        var button = selectButton.Get<Button>()!;
+        if (usesPack) OnceChosen.Mark(button);
+        ByHandOnly.Mark(button, pays);
     }
 
     public void fitHeight() => layout.PreferredHeight = prefab.banners!.hasRows ? FirstRow + prefab.banners.rowsExtent : 72;

@@ -16,7 +16,8 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
     /// <param name="Back">Without a way back somebody has to be picked.</param>
     /// <param name="Pack">What the picked player is given.</param>
     /// <param name="Word">On each card's button.</param>
-    public sealed record Asked(List<Player> Players, Action<Player> Picked, bool Back = true, TrainingItem? Pack = null, string? Word = null, string? Title = null)
+    /// <param name="Pays">The pick pays for the pack.</param>
+    public sealed record Asked(List<Player> Players, Action<Player> Picked, bool Back = true, TrainingItem? Pack = null, string? Word = null, string? Title = null, bool Pays = false)
     {
         /// <summary>On whose card an upgrade was offered, after the pack.</summary>
         public Player? LandedOn { get; set; }
@@ -62,7 +63,7 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
         {
             var card = Prefabs.load<PlayerSelectPrefab>(PlayerSelectPrefab.TEMPLATE, content.Node);
             card.Initialize(player, Picked);
-            card.SayPick(asked.Pack != null ? Apply : asked.Word ?? Apply, spends: asked.Pack != null);
+            card.SayPick(asked.Pack != null ? Apply : asked.Word ?? Apply, asked.Pack != null, asked.Pays);
             cards.Add(card);
         }
         backButton.On = asked.Back;
@@ -193,6 +194,6 @@ public sealed class PlayerSelectScene : SceneBaseBehavior, BackButtonInterface, 
 public abstract partial class ProjectBaseBehavior
 {
     /// <param name="trainingItem">What the picked player is given.</param>
-    public static void loadPlayerSelect(List<Player> players, Action<Player> callback, bool showBackButton, TrainingItem? trainingItem, string? pickWord, string? pageTitle) =>
-        Scene.loadAdditive(Scene.PLAYER_SELECT, new PlayerSelectScene.Asked(players, callback, showBackButton, trainingItem, pickWord, pageTitle));
+    public static void loadPlayerSelect(List<Player> players, Action<Player> callback, bool showBackButton, TrainingItem? trainingItem, string? pickWord, string? pageTitle, bool pays = false) =>
+        Scene.loadAdditive(Scene.PLAYER_SELECT, new PlayerSelectScene.Asked(players, callback, showBackButton, trainingItem, pickWord, pageTitle, pays));
 }

@@ -33,6 +33,36 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         Assert.False(EndSeasonScene.animationShown);
     }
 
+    [Fact]
+    public void No_key_starts_a_season_while_a_reward_waits()
+    {
+        int year = career.currentYear;
+        Open(Scene.END_SEASON);
+        var objectives = career.boardObjectives.current;
+        objectives.ForEach(o => (o.result, o.claimed) = (BoardObjectives.MET, false));
+        // In its first moments the bar with the way on waits below the window.
+        foreach (var key in (Key[])[Key.Enter, Key.Right, Key.Enter, Key.Left, Key.Enter]) { host.TapKey(key); host.Run(.3); }
+        Celebrate();
+        // The lowest button of all.
+        host.TapKey(Key.Left);
+        host.TapKey(Key.Enter);
+        Until(() => Scene.currentScene != Scene.END_SEASON);
+        host.Run(1);
+        Back();
+        for (int i = 0; i < 30 && !objectives.TrueForAll(o => o.claimed); i++)
+        {
+            // A pack goes to who is chosen, and a wheel without spins is left as any popup is.
+            host.TapKey(Scene.currentScene == Scene.PLAYER_SELECT ? Key.Right : Popup == nameof(WheelOfFortuneOverlay) && career.wheelOfFortuneManager.spinsLeft == 0 ? Key.Escape : Key.Enter);
+            host.TapKey(Key.Enter);
+            host.Run(2);
+            Assert.Equal(year, career.currentYear);
+        }
+        Assert.All(objectives, o => Assert.True(o.claimed));
+        Back();
+        for (int i = 0; i < 20 && career.currentYear == year; i++) { host.TapKey(Key.Enter); host.Run(1); }
+        Assert.Equal(year + 1, career.currentYear);
+    }
+
     private void Celebrate()
     {
         host.Run(4);

@@ -61,6 +61,14 @@ public sealed partial class BowlingLineupBoard : Component
         SlabLayout.FitPair(clear, fill, clear.Node.Parent!.Width - 2 * PageList.Side);
     }
 
+    /// <summary>Enter fills an empty plan. One with gaps is written anew only by who has chosen that, and a whole one by no key.</summary>
+    public static void KeepFromKeys(Node root, BowlingLineup plan)
+    {
+        var fill = root.Named("auto_select_button")!.Get<Button>()!;
+        OnceChosen.Mark(fill, !plan.isEmpty());
+        ByHandOnly.Mark(fill, !plan.isIncomplete());
+    }
+
     public float Height => item.PreferredHeight;
 
     /// <summary>The plan changed elsewhere, or a ball was bowled.</summary>
@@ -107,6 +115,8 @@ public sealed partial class BowlingLineupBoard : Component
 
     private void OnTile(int over)
     {
+        // A second click would take back what the first one gave.
+        Pointer.EndDoubleClick();
         int open = firstOpenOver();
         var planned = lineup.getBowlerForOver(over);
         note = null;

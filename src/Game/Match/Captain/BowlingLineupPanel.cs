@@ -45,6 +45,7 @@ public sealed class BowlingLineupPanel : GameplayViewBaseBehavior, LiveChipCard.
     public void redrawStuff()
     {
         if (inning is not { } now) return;
+        BowlingLineupBoard.KeepFromKeys(Node, now.bowlingLineup);
         if (board != null && boardInning == now)
         {
             board.Refresh();

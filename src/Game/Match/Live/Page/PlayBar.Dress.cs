@@ -58,7 +58,12 @@ public sealed partial class PlayBar
         speedName = Words(Centred("name", content, 0, -6, speed, 12), PlayBarRules.SPEED_SIZE, false);
         Dips(speedKey, content);
 
-        playKey = Key("play", 0, 1, playFrom - Between, -playTo + Between, buttons.onClickNext);
+        playKey = Key("play", 0, 1, playFrom - Between, -playTo + Between, () =>
+        {
+            // A second click would stop what the first one has begun.
+            Pointer.EndDoubleClick();
+            buttons.onClickNext();
+        });
         face = new Node("face", playKey.Node) { AnchorMin = new(0), AnchorMax = new(1, 0), OffsetMin = new(Between, pad + Beyond), OffsetMax = new(-Between, pad + Beyond + key) };
         face.Add(StadiumPillGraphic.Plain(PlayBarRules.KEY));
         fill = new("fill", face) { AnchorMin = new(0), AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = default, On = false };
