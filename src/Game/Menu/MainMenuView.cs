@@ -21,7 +21,8 @@ public static class MainMenuView
         var career = GameManager.currentGame;
         var club = career.playerTeam!;
         var area = new Node("menu", column) { Anchor = new(0, 1), Pivot = new(0, 1), Growth = new(PopupWidth.Column, 548), Position = default };
-        area.Add<ShrinksWithColumn>();
+        // The menu keeps its shape in a narrow window.
+        FollowsWidth.Of(column, width => area.Scale = new(width / PopupWidth.Column));
         Header(area, menu, career, club);
         Purse(area, menu, career);
         NextMatch(area, menu, career, club);
@@ -33,19 +34,11 @@ public static class MainMenuView
         return root;
     }
 
-    /// <summary>The menu keeps its shape in a narrow window.</summary>
-    private sealed class ShrinksWithColumn : Component
-    {
-        protected override void Created() => LateStep();
-
-        protected override void LateStep() => Node.Scale = new(Node.Parent!.Width / PopupWidth.Column);
-    }
-
     private static Node Card(string name, Node parent, float x, float y, float w, float h, Color color, bool taps = false)
     {
         var node = SuperOverDraw.Place(new Node(name, parent), x, y, w, h);
         node.Add(new RoundedBox { Radius = 9, Color = lip, TakesTaps = taps });
-        var face = SuperOverDraw.Place(new Node("face", node), 0, 0, w, h - 3);
+        var face = new Node("face", node).Fill(bottom: 3);
         face.Add(new RoundedBox { Radius = 9, Color = color });
         return node;
     }
@@ -187,15 +180,14 @@ public static class MainMenuView
             ("Statistics", "icons/main_menu_statistics", "#5FC4B8", menu.loadStatistics),
             ("Shop", "icons/main_menu_shop", "#F2C744", menu.loadInvestmentsAdditive),
         ];
-        // A tall window has room for taller tiles; they end where they do in any other.
-        const float end = TilesTop + 4 * TileHeight + 3 * Gap;
-        float more = MathF.Max(0, end * (PopupWidth.Column / column.Parent!.Width - 1) / 4), height = TileHeight + more;
+        List<Node> standing = [];
         for (int i = 0; i < tiles.Length; i++)
         {
             var (name, icon, colour, open) = tiles[i];
-            var tile = Card(name.ToLowerInvariant(), column, Side + i % 3 * (TileWidth + Gap), TilesTop + i / 3 * (height + Gap), TileWidth, height, Palette.Card, taps: true);
+            var tile = Card(name.ToLowerInvariant(), column, 0, 0, TileWidth, TileHeight, Palette.Card, taps: true);
+            standing.Add(tile);
             var corner = tile.Child("face")!;
-            var face = SuperOverDraw.Place(new Node("inside", corner), 0, more / 2, TileWidth, TileHeight);
+            var face = new Node("inside", corner) { Size = new(TileWidth, TileHeight), Position = new(0, -1.5f) };
             var tint = Color.Hex(colour);
             SuperOverDraw.Disc("glow", face, TileWidth / 2, 22, 36, tint.WithAlpha(.16f));
             SuperOverDraw.Place(new Node("icon", face), TileWidth / 2 - 12, 10, 24, 24).Add(new Image { Sprite = Prefabs.loadSprite(icon), KeepAspect = true, Color = tint, TakesTaps = false });
@@ -209,6 +201,14 @@ public static class MainMenuView
                 case "Standings": face.Child("icon")!.On = face.Child("glow")!.On = false; tile.Add(new StandingsBlob { face = face }); break;
             }
         }
+        // A tall window has room for taller tiles; they end where they do in any other.
+        const float end = TilesTop + 4 * TileHeight + 3 * Gap;
+        FollowsWidth.Of(column.Parent!, width =>
+        {
+            float height = TileHeight + MathF.Max(0, end * (PopupWidth.Column / width - 1) / 4);
+            for (int i = 0; i < standing.Count; i++)
+                SuperOverDraw.Place(standing[i], Side + i % 3 * (TileWidth + Gap), TilesTop + i / 3 * (height + Gap), TileWidth, height);
+        });
     }
 
     private static Node Alert(Node face, string words)

@@ -70,7 +70,7 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
         fittedFor = Node.Width;
         // Where there is no room for both, the name goes before the rating.
         bool narrow = Node.Width < 270;
-        if (narrow) prefab.ovr!.Node.On = false;
+        prefab.ovr!.Node.On = !narrow;
         float room = Node.Width - Right - ButtonWidth - (narrow ? 6 : PlayerCardParts.Gauge + 12) - TextLeft - PlayerCardParts.SignStep;
         NameFit.Fit(prefab.playerName!, Player, room, 14);
         RosterItemUserTeam.fitLine(prefab.playerType!, type, room);

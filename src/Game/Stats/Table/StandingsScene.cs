@@ -48,15 +48,27 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
         yield return null;
         Team yours = game.playerTeam;
         var before = season == game.currentSeason ? LeagueMoves.PlacesBefore(season) : null;
+        FollowsWidth.Later(content.Node.Parent!, _ => Rebuild(yours, before));
         bool first = before != null && LeagueMoves.FirstOnStandings(season);
         var page = Build(yours);
         if (!ReducedMotion.Enabled) Run(StandingsStand.RiseIn(page.columns));
         if (!first) foreach (var row in page.rows) content.animateObject(row.Node);
         if (before == null) yield break;
-        int[] moved = [.. page.order.Select((team, i) => LeagueMoves.Moved(before, team, i + 1))];
+        int[] moved = Moves(page, before);
         if (first) yield return Slide(page.rows, moved, page.order.IndexOf(yours));
         else AddArrows(page.rows, moved, 0);
     }
+
+    /// <summary>For another width. What still moved stands at its end.</summary>
+    private void Rebuild(Team yours, Dictionary<Team, int>? before)
+    {
+        StopRoutines();
+        content.clear();
+        var page = Build(yours);
+        if (before != null) AddArrows(page.rows, Moves(page, before), 0);
+    }
+
+    private static int[] Moves(Page page, Dictionary<Team, int> before) => [.. page.order.Select((team, i) => LeagueMoves.Moved(before, team, i + 1))];
 
     private Page Build(Team yours)
     {
