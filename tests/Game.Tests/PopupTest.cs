@@ -197,7 +197,7 @@ public sealed class PopupTest : PageTest
         Assert.False(speech.Exists);
         var guide = CoachSpeechOverlay.Say("Tap Back when you've seen enough, boss.");
         var back = GameManager.canvas.Named("back")!;
-        guide.Spotlight(CoachSpeechOverlay.Lit.Round(SpotlightDim.Shape.Rect, CoachSpeechOverlay.LitPad, back));
+        guide.Spotlight(() => CoachSpeechOverlay.Lit.Round(SpotlightDim.Shape.Rect, CoachSpeechOverlay.LitPad, back));
         guide.TapsThrough(back);
         host.Run(2);
         Picture("spotlight");

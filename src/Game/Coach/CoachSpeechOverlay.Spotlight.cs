@@ -20,9 +20,11 @@ public partial class CoachSpeechOverlay
     }
 
     public const float LitPad = 6;
+    private const string EdgesName = "spotlight_edges", DimName = "spotlight_dim";
     private const float LitGap = 12, ScreenMargin = 8, LitEdge = 1, LitFromEdge = 12;
 
     private List<Node>? through;
+    private Func<IEnumerable<Lit>>? lits;
 
     public bool LetsTapsThrough => through is { Count: > 0 };
 
@@ -38,14 +40,25 @@ public partial class CoachSpeechOverlay
     public bool Accepts(Vector2 world) => through == null || !through.Exists(part =>
         part is { Exists: true, OnInTree: true } && part.LocalPoint(world) is { } local && part.Rect.Contains(local));
 
-    public void Spotlight(params IEnumerable<Lit> lits)
+    public void Spotlight(Func<Lit> lit) => Spotlight(() => [lit()]);
+
+    /// <param name="lits">Asked again when the page's width changes.</param>
+    public void Spotlight(Func<IEnumerable<Lit>> lits)
     {
+        this.lits = lits;
+        Light();
+    }
+
+    private void Light()
+    {
+        if (lits == null) return;
+        foreach (string layer in new[] { EdgesName, DimName }) Node.Child(layer)?.Destroy();
         var area = Node.Rect;
-        var holes = lits.Select(lit => HoleFor(lit, area)).OfType<SpotlightDim.Hole>().ToList();
+        var holes = lits().Select(lit => HoleFor(lit, area)).OfType<SpotlightDim.Hole>().ToList();
         if (holes.Count == 0 || panel == null) return;
         Node.Get<Image>()!.Color = Color.Clear;
-        Layer("spotlight_edges", Color.White, true);
-        Layer("spotlight_dim", Dim, false);
+        Layer(EdgesName, Color.White, true);
+        Layer(DimName, Dim, false);
         var lit = holes.Select(hole => hole.rect).Aggregate((a, b) => Rect.Between(Vector2.Min(a.Min, b.Min), Vector2.Max(a.Max, b.Max))).Intersect(area);
         float h = panel.Height / 2;
         float target = lit.Centre.Y < area.Centre.Y ? lit.Top + LitGap + h : lit.y - LitGap - h;

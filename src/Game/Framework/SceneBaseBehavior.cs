@@ -92,7 +92,7 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
     {
         if (getAssistantOverlayText() is not { } text) return;
         var speech = CoachSpeechOverlay.Say(text, null, getAssistantCoach());
-        if (getAssistantSubject() is { } subject) speech.Spotlight(CoachSpeechOverlay.Lit.Round(SpotlightDim.Shape.Rect, CoachSpeechOverlay.LitPad, subject));
+        if (getAssistantSubject() is { } subject) speech.Spotlight(() => CoachSpeechOverlay.Lit.Round(SpotlightDim.Shape.Rect, CoachSpeechOverlay.LitPad, subject));
     }
 
     /// <summary>The control that the coach talks about: it stays lit while he does.</summary>

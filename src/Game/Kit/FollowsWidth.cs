@@ -28,7 +28,7 @@ public sealed class FollowsWidth : Component
     private void Follow()
     {
         // Layout comes to the same width by different sums.
-        if (MathF.Abs(Node.Width - width) < .01f) return;
+        if (!Exists || MathF.Abs(Node.Width - width) < .01f) return;
         width = Node.Width;
         layOut(width);
     }

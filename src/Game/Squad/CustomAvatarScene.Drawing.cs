@@ -24,7 +24,10 @@ public sealed partial class CustomAvatarScene
         shuffleTool.button.Node.Position = new(gap + Side, -60.5f);
         undoTool.button.Node.Position = new(width - Side - gap, -60.5f);
         nameField.Node.Width = MathF.Min(width - 2 * Side, 230);
+        // The tiles grow and shrink with the page.
+        float at = list.Position;
         layoutBlocks();
+        list.Position = at;
         RefreshName();
     }
 

@@ -62,7 +62,9 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
             header.Find<Label>()!.Text = BenchWords(bench.Count);
         }
         for (int i = 0; i < bench.Count; i++) his = Card(bench[i], eleven.Count + i) ?? his;
-        if (his != null) Run(ScrollTo(his));
+        if (his == null) return;
+        Run(ScrollTo(his));
+        FollowsWidth.Later(list.Node, _ => Run(ScrollTo(his)));
     }
 
     public static string BenchWords(int count) => $"Bench ({count})";

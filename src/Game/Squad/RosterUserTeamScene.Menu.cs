@@ -44,6 +44,7 @@ public partial class RosterUserTeamScene
         new Node("fill", panel).Fill().Add(new RoundedBox { Radii = up ? new(3, 3, 0, 3) : new(3, 0, 3, 3), Color = Palette.Menu, TakesTaps = true });
         for (int i = 0; i < rows.Count; i++) AddRow(panel, item, rows[i], MenuEdge + MenuRow * i);
         item.applyActionState();
+        FollowsWidth.Later(layer, _ => openMenu(item));
     }
 
     private void AddRow(Node panel, RosterItemUserTeam item, SquadActions.Row row, float y)

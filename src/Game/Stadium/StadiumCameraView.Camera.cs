@@ -160,7 +160,13 @@ public sealed partial class StadiumCameraView
         bool isFirst = size.X <= 0;
         if (!isFirst && now != size)
         {
-            if (preserveOnResize) displayed = ReframeCamera(displayed, size, now); else follows = true;
+            if (preserveOnResize) displayed = ReframeCamera(displayed, size, now);
+            else
+            {
+                (follows, framing) = (true, framed);
+                // The ground to which he goes back changes its width, too.
+                if (own is var (camera, before, most)) own = (camera with { Z = camera.Z * MostZoom / most }, before with { X = now.X }, MostZoom);
+            }
         }
         if (!pitch && overviewSize != now)
         {

@@ -58,7 +58,7 @@ public sealed partial class BowlingLineupBoard : Component
         if (root.Named("clear_button")?.Get<Button>() is not { } clear || root.Named("auto_select_button")?.Get<Button>() is not { } fill) return;
         SlabLayout.Paint(clear, SlabLayout.Role.Back);
         SlabLayout.Paint(fill, SlabLayout.Role.Go);
-        SlabLayout.FitPair(clear, fill, clear.Node.Parent!.Width - 2 * PageList.Side);
+        FollowsWidth.Of(clear.Node.Parent!, width => SlabLayout.FitPair(clear, fill, width - 2 * PageList.Side));
     }
 
     /// <summary>Enter fills an empty plan. One with gaps is written anew only by who has chosen that, and a whole one by no key.</summary>

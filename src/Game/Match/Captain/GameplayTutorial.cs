@@ -47,7 +47,7 @@ public static class GameplayTutorial
             if (isLast) Answered(); else Show(scene, steps, index + 1);
         }, null, null, null);
         popup.Node.name = $"tutorial_step_{index + 1}";
-        popup.Spotlight(Lights(scene, step));
+        popup.Spotlight(() => Lights(scene, step));
         if (step.taps) TapToGoOn(popup, Page());
         return popup;
     }

@@ -24,8 +24,10 @@ public sealed partial class MatchInfoPage : GameplayViewBaseBehavior, LiveChipCa
 
     public static MatchInfoPage Create(Node body)
     {
-        var page = new Node("match_info_page", body);
-        return page.Add(new MatchInfoPage { content = LiveChipCard.ScrollContent(page) });
+        var node = new Node("match_info_page", body);
+        var page = node.Add(new MatchInfoPage { content = LiveChipCard.ScrollContent(node) });
+        FollowsWidth.Later(page.content, _ => page.DrawAnew());
+        return page;
     }
 
     public static string StateOf(bool batting, bool batted, int wickets) => batting ? "Batting" : !batted ? "Bowling" : wickets > 9 ? "All out" : "Innings done";
@@ -55,6 +57,13 @@ public sealed partial class MatchInfoPage : GameplayViewBaseBehavior, LiveChipCa
         if (chase == null) return;
         if (superOver != null) chase.Text = Markup.Literal(superOver);
         else if (chasing) SayChase(chase, controller.currentInning!, scorecard);
+    }
+
+    private void DrawAnew()
+    {
+        drawn = null;
+        UpdateUI();
+        Node.Above<LiveChipCard>()?.Refresh();
     }
 
     /// <summary>A narrow page gets the club's short name.</summary>

@@ -77,6 +77,13 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
         OwnCanvas.Give(layer);
         Paint();
         Wait(page.Choosing);
+        FollowsWidth.Later(layer, _ =>
+        {
+            var (since, stands) = (from, held);
+            Draw(line, coach, gone);
+            (from, held) = (since, stands);
+            Paint();
+        });
     }
 
     /// <summary>The coach's face and his bubble, whose tail points down at the bar.</summary>

@@ -72,6 +72,7 @@ public sealed partial class PlayBar
         lit = new("lit", fill) { AnchorMin = new(0), AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = default };
         lit.Add(StadiumPillGraphic.Plain(PlayBarRules.FILL));
         Word = Words(Centred("word", face, 0, 0, oldWord.Node.Width, oldWord.Node.Height), oldWord.Size, oldWord.Bold);
+        FollowsWidth.Later(oldWord.Node, width => Word.Node.Width = width);
         wordGlyph = Centred("glyph", Word.Node, 0, 0, PlayBarRules.GLYPH_WIDTH, PlayBarRules.GLYPH_HEIGHT).Add(new BarGlyph { Color = oldWord.Color });
         wordGlyph.Node.On = false;
         Dips(playKey, Word.Node);
