@@ -17,12 +17,7 @@ public abstract partial class SceneBaseBehavior
     private bool backNavigationStarted, inputWasFocusedLastFrame;
     private double lastBackHandledAt = -1;
 
-    internal static void forgetBack()
-    {
-        (popupBackFrame, sceneBackFrame, popupBackAt, keyFrame) = (-1, -1, -1, -1);
-        // The Enter that began a new career still counts, or a second one would act on its first page. One in the future is of an earlier stage's clock.
-        if (enteredAt > StageClock.RealTime) enteredAt = double.NegativeInfinity;
-    }
+    internal static void forgetBack() => (popupBackFrame, sceneBackFrame, popupBackAt, keyFrame) = (-1, -1, -1, -1);
 
     protected override void Step()
     {
