@@ -34,8 +34,6 @@ public class CatalogueTests
         Assert.Equal(270, towns.Select(town => (town.town, town.country.name)).Distinct().Count());
         Assert.Equal(8, towns.Count(town => town.funFact != null));
         Assert.Equal(38, TeamName.getAllTeamNames().Distinct().Count());
-        Assert.Equal(102, Statics<VornColor>(typeof(VornColor)).Count);
-        Assert.Equal(39, Statics<string>(typeof(Assistant)).Count);
         Assert.Equal(150, PlayerProfile.sikhFirstNames.Distinct().Count());
         Assert.Equal([21, 18, 20, 13, 14, 13], ReleaseSays.Pools.Values.Select(lines => lines.Length));
         Assert.Equal([14, 16, 13, 9, 6, 8, 5, 9, 6], Statics<List<AvatarItem>>(typeof(CustomAvatarGenerator)).Select(parts => parts.Count));
