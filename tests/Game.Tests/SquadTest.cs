@@ -137,6 +137,19 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.Equal(order.ToHashSet(), Squad.ToHashSet());
     }
 
+    [Theory]
+    [InlineData(RosterViewEnum.AGE), InlineData(RosterViewEnum.LEADERSHIP), InlineData(RosterViewEnum.CONTRACT_VALUE), InlineData(RosterViewEnum.CONTRACT_EXPIRY)]
+    public void Words_may_stand_in_the_place_of_the_rating_beside_the_name(RosterViewEnum view)
+    {
+        Open(Scene.ROSTER_USER);
+        foreach (var row in Pages.Root!.FindAll<RosterItemUserTeam>()) row.reInitialize(view);
+        host.Run(.2);
+        Picture("squad-by-" + view);
+        var (name, words) = (Row(Squad[0]).avatar.playerName!, Row(Squad[0]).avatar.rosterViewDescText!);
+        Assert.NotEmpty(words.Text);
+        Assert.InRange(host.Middle(words.Node).X + words.Node.Width / 2 - words.TextWidth, host.Middle(name.Node).X - name.Node.Width / 2 + name.TextWidth, 337);
+    }
+
     [Fact]
     public void Another_club_s_squad_is_whole_around_the_player_who_is_asked_about()
     {

@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 /// <summary>What a player's card puts in the place of his rating.</summary>
 public enum RosterViewEnum
 {
-    OVERALL, BATTING_ABILITY, BOWLING_ABILITY, FITNESS, LEADERSHIP, CONTRACT_VALUE, CONTRACT_EXPIRY, BATTING_ABILITY_WITH_BOOST, BOWLING_ABILITY_WITH_BOOST, AGE,
+    OVERALL, BATTING_ABILITY, BOWLING_ABILITY, LEADERSHIP, CONTRACT_VALUE, CONTRACT_EXPIRY, BATTING_ABILITY_WITH_BOOST, BOWLING_ABILITY_WITH_BOOST, AGE,
 }
 
 /// <summary>Draws a player wherever one is listed: it fills whatever parts its template has.</summary>
@@ -48,6 +48,9 @@ public class PlayerAvatarPrefab : ProjectBaseBehavior
         Say(playerType, RoleWords.Of(youngster.role, youngster.batsmanType, youngster.bowlerType));
         Say(age, youngster.getAgeString());
     }
+
+    /// <summary>What stands in the place of the rating, the gauge or words.</summary>
+    public float ratingWidth => rosterViewDescText is { Node.On: true } words ? words.TextWidth : ovr!.Node.Width;
 
     public void showRating(int rating)
     {

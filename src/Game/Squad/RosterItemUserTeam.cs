@@ -9,7 +9,7 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
     public static readonly Color PickedFill = Color.Hex("#3A3A3A"), Muted = VornColor.TEXT_MUTED, PickedGreen = VornColor.GREEN;
 
     private static readonly string RetiredWord = BadWord("Retired"), OutOfContractWord = BadWord("Out of contract");
-    private const float RetiredFaceBrightness = .6f, RetiredNameAlpha = .55f, RetiredRatingAlpha = .35f, LinesStop = 68;
+    private const float RetiredFaceBrightness = .6f, RetiredNameAlpha = .55f, RetiredRatingAlpha = .35f, LinesGap = 6;
     private const int RoleLetters = 4;
 
     public TextGraphic position = null!;
@@ -142,7 +142,7 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
         setLayoutHeight();
     }
 
-    private float RoomOf(TextGraphic line) => background.Rect.Right - LinesStop - line.Node.PointIn(background, line.Node.Rect.Min).X;
+    private float RoomOf(TextGraphic line) => background.Rect.Right - GaugeRight - avatar.ratingWidth - LinesGap - line.Node.PointIn(background, line.Node.Rect.Min).X;
 
     /// <summary>Cuts a line with "…", but never inside its coloured word, and drops a role of which only some letters would stay.</summary>
     public static void fitLine(TextGraphic text, string full, float room)
