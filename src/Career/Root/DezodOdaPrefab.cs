@@ -100,13 +100,14 @@ public class DezodOdaPrefab
         // The fraction of a second carries over.
         previousTime += seconds;
 
+        // Before the pages hear of it, one of which shows the shop.
+        if (GameManager.currentGame?.training is { } centre && centre.nextPacksAt <= currentDatetime) guard(() => centre.renewPacks(currentDatetime));
         for (int i = 0; i < timerCallbacks.Count; i++)
         {
             IVornTimer client = timerCallbacks[i];
             guard(() => client.onTimerTick(currentDatetime));
         }
         if (GameManager.currentGame is not { } career) return;
-        guard(() => rebuildTrainingPacks(career.training));
         guard(() => career.youthAcademyManager.ensureScoutingReport(currentDatetime));
     }
 
@@ -162,16 +163,6 @@ public class DezodOdaPrefab
             waitingForTheClock.RemoveAt(due);
             if (!timerInitialised && timerCallbacks.Contains(client)) guard(client.onTimerError);
         }
-    }
-
-    private void rebuildTrainingPacks(Training training)
-    {
-        const int packsLastSeconds = 86_400;
-        if (training.lastTrainingPackTime.AddSeconds(packsLastSeconds) > currentDatetime) return;
-        Log.Info("42Duvere - Regen Training Packs");
-        training.regnerateTrainingItems();
-        training.lastTrainingPackTime = currentDatetime;
-        SaveGameCheckpoint.yesPleaseSave = true;
     }
 
     private static void drainSaveFlush()

@@ -15,7 +15,8 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
     private Label timer = null!;
     private TListViewContent content = null!;
     private DateTime currentDatetime;
-    private float wide = -1;
+    private float wide;
+    private List<TrainingItem>? shown;
 
     public static void AddTo(Node panel)
     {
@@ -33,7 +34,7 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
     private void Fill()
     {
         content.clear();
-        foreach (var pack in game.training.trainingItems) TrainingItemPrefab.Create(content.Node, pack, wide - 2 * PageList.Side);
+        foreach (var pack in shown!) TrainingItemPrefab.Create(content.Node, pack, wide - 2 * PageList.Side);
         var row = new Node("refresh_row", content.Node);
         row.Add(new LayoutItem { PreferredHeight = RefreshHeight });
         var refresh = SlabLayout.Create(row, "refresh_button", "Refresh now", SlabButton.Size.Regular, SlabLayout.Role.Back, onClickRefreshNow);
@@ -42,8 +43,8 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
 
     protected override void LateStep()
     {
-        if (!data.On || content.Node.Width == wide) return;
-        wide = content.Node.Width;
+        if (!data.On || content.Node.Width == wide && game.training.trainingItems == shown) return;
+        (wide, shown) = (content.Node.Width, game.training.trainingItems);
         Fill();
     }
 
@@ -52,12 +53,7 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
         currentDatetime = now;
         loadingBar.On = error.On = false;
         data.On = true;
-        if (game.training.lastTrainingPackTime + Training.ShopTime <= now)
-        {
-            Renew();
-            SaveGameCheckpoint.yesPleaseSave = true;
-        }
-        timer.Text = "New packs available in " + Countdown.Clock((game.training.lastTrainingPackTime + Training.ShopTime - now).TotalSeconds);
+        timer.Text = "New packs available in " + Countdown.Clock((game.training.nextPacksAt - now).TotalSeconds);
     }
 
     public override void onTimerError()
@@ -67,12 +63,5 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
     }
 
     public void onClickRefreshNow() => PurchaseWithCoinsOverlay.load("Refresh training packs now", "Skip the wait, get some new training packs now!", "Refresh",
-        CoinManager.REFRESH_TRAINING_PACKS_NOW_COST, "refresh_training_packs", Renew, CoinsWant.Of("icons/coins/stack", "new packs arrive now"));
-
-    private void Renew()
-    {
-        game.training.regnerateTrainingItems();
-        game.training.lastTrainingPackTime = currentDatetime;
-        wide = -1;
-    }
+        CoinManager.REFRESH_TRAINING_PACKS_NOW_COST, "refresh_training_packs", () => game.training.renewPacks(currentDatetime), CoinsWant.Of("icons/coins/stack", "new packs arrive now"));
 }

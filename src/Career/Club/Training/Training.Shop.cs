@@ -5,7 +5,17 @@ namespace Kestova.Career;
 public partial class Training
 {
     /// <summary>How long a set of packs stays in the shop.</summary>
-    public static readonly TimeSpan ShopTime = TimeSpan.FromSeconds(86_400);
+    public static readonly TimeSpan ShopTime = TimeSpan.FromDays(1);
+
+    public DateTime nextPacksAt => lastTrainingPackTime + ShopTime;
+
+    /// <summary>Fills the shop anew, and its day begins.</summary>
+    public void renewPacks(DateTime now)
+    {
+        regnerateTrainingItems();
+        lastTrainingPackTime = now;
+        SaveGameCheckpoint.yesPleaseSave = true;
+    }
 
     /// <summary>Fills the shop with five new packs, cheapest first.</summary>
     public void regnerateTrainingItems()
