@@ -59,7 +59,7 @@ public abstract partial class CampusGround
         var (camera, at, s) = (groundFrame.camera, groundFrame.at, groundFrame.s);
         groundLayer.Scale = new(s);
         groundLayer.Position = new(at.X - s * camera.X, s * camera.Y - at.Y);
-        YouthAcademyUIFactory.CameraButtonUsable(zoomOut, groundZoom > 1);
-        YouthAcademyUIFactory.CameraButtonUsable(zoomIn, groundZoom < look.MaxGroundZoom);
+        zoomOut?.Interactable = groundZoom > 1;
+        zoomIn?.Interactable = groundZoom < look.MaxGroundZoom;
     }
 }

@@ -57,7 +57,7 @@ public abstract class RedrawnPage : SceneBaseBehavior, BackButtonInterface
             root.Clear();
             Build();
             foreach (var button in root.FindAll<Button>())
-                if (!button.Interactable && !Unavailable.IsSet(button) && button.Tints[(int)ButtonState.Disabled] != YouthAcademyUIFactory.CameraButtonFaded)
+                if (!button.Interactable && !Unavailable.IsSet(button) && button is not SButton { fadesItself: true })
                     button.Node.FindOrAdd<FadeGroup>().Opacity = .45f;
         }
         finally { building = false; }

@@ -14,7 +14,9 @@ public static class GroundControls
         node.Add(new Image { Color = Color.Clear });
         SuperOverDraw.Disc("Camera control", node, 22, 22, 33, disc);
         SuperOverDraw.Picture("icon", node, Prefabs.loadSprite("icons/" + icon), 13, 13, 18);
-        return node.Add(new SButton()).OnClick(action);
+        var button = new SButton { fadesItself = true, FadeSeconds = 0 };
+        button.Tints = [.. button.Tints[..4], Color.White.WithAlpha(.4f)];
+        return node.Add(button).OnClick(action);
     }
 }
 

@@ -8,6 +8,9 @@ namespace Kestova.Screens;
 public class SButton : Button
 {
     public bool playDragSound;
+
+    /// <summary>Its own tint says that it can't be pressed; a page fades the others.</summary>
+    public bool fadesItself;
     public bool pressChecked;
     public Action? callbackWhenHeldDown, callbackWhenHeldDownComplete;
 

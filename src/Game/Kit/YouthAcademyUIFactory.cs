@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public static class YouthAcademyUIFactory
 {
     public static readonly Color Background = Palette.Page, Panel = Palette.Sunk, Raised = Palette.Raised, Blue = Palette.Action,
-        Danger = Color.Bytes(166, 38, 38), CameraButtonFaded = new(1, 1, 1, .4f);
+        Danger = Color.Bytes(166, 38, 38);
     public static readonly Color Muted = VornColor.TEXT_FAINT.color, Green = VornColor.GREEN.color;
 
     public const float DesignWidth = 337, CanvasHeight = 600, CameraButton = 44, CameraButtonsLeft = 131.5f;
@@ -71,17 +71,6 @@ public static class YouthAcademyUIFactory
         }
         label.Wrap = true;
         label.Node.Width = room;
-    }
-
-    public static void CameraButtonUsable(Button? button, bool usable)
-    {
-        if (button == null) return;
-        if (button.Tints[(int)ButtonState.Disabled] != CameraButtonFaded || button.FadeSeconds != 0)
-        {
-            button.Tints = [.. button.Tints[..4], CameraButtonFaded];
-            button.FadeSeconds = 0;
-        }
-        button.Interactable = usable;
     }
 
     public static Node Container(string name, Node parent, float height = -1)

@@ -89,8 +89,8 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
         base.Step();
         // A button that is pressed must not go, or quick taps on it are lost.
         if (Now != seen && !Pointer.IsHeld) Rebuild();
-        YouthAcademyUIFactory.CameraButtonUsable(zoomOut, stadiumView.CanZoomOut);
-        YouthAcademyUIFactory.CameraButtonUsable(zoomIn, stadiumView.CanZoomIn);
+        zoomOut?.Interactable = stadiumView.CanZoomOut;
+        zoomIn?.Interactable = stadiumView.CanZoomIn;
     }
 
     // ---- laying out -----------------------------------------------------------------------------
