@@ -117,6 +117,11 @@ public partial class Game
         getReputationFromStadium() + getReputationFromTraining() + getReputationFromYouthAcademy()
         + getReputationFromDivision(currentSeason.division.divisonNumber);
 
+    /// <summary>The club's reputation once one of its places has reached another level.</summary>
+    /// <param name="reputationAt">What a level of that place adds.</param>
+    public int getReputationAfter(Func<int, int> reputationAt, int level, int proposed) =>
+        getReputation() + (proposed > level ? reputationAt(proposed) - reputationAt(level) : 0);
+
     public int getReputationFromStadium() => Stadium.ReputationAt(stadium.level);
 
     public int getReputationFromTraining() => Training.ReputationAt(training.getTrainingLevel());

@@ -21,7 +21,7 @@ public sealed partial class StadiumScene
     private void HomeRows(Node box, float y, float wide)
     {
         var (reputation, draw, visitors) = NextHomeGame();
-        int seatsNow = StadiumCrowd.Seats(ground.level), seats = Math.Max(seatsNow, StadiumCrowd.Seats(proposedLevel)), after = ReputationAfterUpgrade(reputation, ground.level, proposedLevel);
+        int seatsNow = StadiumCrowd.Seats(ground.level), seats = Math.Max(seatsNow, StadiumCrowd.Seats(proposedLevel)), after = ReputationAfter;
         int ticketNow = StadiumCrowd.FairTicket(reputation), ticket = StadiumCrowd.FairTicket(after), wanted = StadiumCrowd.Wanted(after, draw.percent);
         int incomeNow = ticketNow * Math.Min(StadiumCrowd.Wanted(reputation, draw.percent), seatsNow), income = ticket * Math.Min(wanted, seats);
 

@@ -19,9 +19,7 @@ public sealed partial class StadiumScene
     /// <summary>Only the next level can be bought; those beyond it are there to dream of.</summary>
     private bool LookingAhead => proposedLevel > ground.level + 1;
 
-    /// <summary>The club's reputation once the ground has another level.</summary>
-    public static int ReputationAfterUpgrade(int reputation, int level, int proposed) =>
-        level >= proposed ? reputation : reputation - Stadium.ReputationAt(level) + Stadium.ReputationAt(proposed);
+    private int ReputationAfter => game.getReputationAfter(Stadium.ReputationAt, ground.level, proposedLevel);
 
     private static string N0(int number) => number.ToString("N0", CultureInfo.CurrentCulture);
 
@@ -74,9 +72,8 @@ public sealed partial class StadiumScene
 
     private void ReputationRow(Node box, float y, float wide)
     {
-        int now = game.getReputation();
         SuperOverDraw.Fill("Reputation divider", box, Line, 0, y, wide, 1);
-        UpgradeRows.Reputation(box, y, wide, now, ReputationAfterUpgrade(now, ground.level, proposedLevel));
+        UpgradeRows.Reputation(box, y, wide, game.getReputation(), ReputationAfter);
     }
 
     /// <summary>Ten cells, green up to the owned level, striped up to the one on show. They lie on whole pixels.</summary>
@@ -158,7 +155,7 @@ public sealed partial class StadiumScene
         VornAnalytics.logEvent(LogKeys.EVENT_STADIUM_UPGRADE, game.stadium.level.ToString(CultureInfo.InvariantCulture));
         ConstructSound.Play();
         game.sendOnStadiumUpgraded();
-        int change = ReputationAfterUpgrade(0, from, game.stadium.level);
+        int change = Stadium.ReputationAt(game.stadium.level) - Stadium.ReputationAt(from);
         ReputationChangeSlider.load(host.canvas, game.getReputation() - change, change);
     }
 

@@ -42,14 +42,10 @@ public sealed partial class TrainingScene
             row += NeedRow;
         }
         Fill("row divider", box, UpgradeLine, 0, row - 1, width, 1);
-        int reputation = GameManager.currentGame.getReputation();
-        UpgradeRows.Reputation(box, row, width, reputation, ReputationAfterUpgrade(reputation, owned, level));
+        var game = GameManager.currentGame;
+        UpgradeRows.Reputation(box, row, width, game.getReputation(), game.getReputationAfter(Training.ReputationAt, owned, level));
         ByHandOnly.Mark(UpgradeRows.Choice(box, row + UpgradeRow + 23, width, () => Go(Home), "Confirm upgrade", "Confirm upgrade", () => PurchaseCentre(owned)));
     }
-
-    /// <summary>The club's reputation once the centre has another place.</summary>
-    public static int ReputationAfterUpgrade(int reputation, int owned, int level) =>
-        owned >= level ? reputation : reputation - Training.ReputationAt(owned) + Training.ReputationAt(level);
 
     /// <param name="expected">The number of places that the player was shown: a page that is out of date buys nothing.</param>
     private void PurchaseCentre(int expected)
