@@ -193,7 +193,7 @@ public sealed partial class FieldBallPlay
     // ---- what else lives on the field -----------------------------------------------------------
 
     private StadiumView? stadiumView;
-    private IFieldVisitor[] visitors = [];
+    public IFieldVisitor[] visitors { get; private set; } = [];
     private FieldTaps? taps;
     private FieldCloseUp? closeUp;
     private FieldCalls? calls;
@@ -209,6 +209,11 @@ public sealed partial class FieldBallPlay
     // ---- what others read -----------------------------------------------------------------------
 
     public bool isBusy => busy > 0;
+
+    /// <summary>Something is shown on the field, or somebody is on it, for which the next ball waits.</summary>
+    public bool holdsTheMatch => sixLanding is { holdsTheMatch: true } || closeUp is { holdsTheMatch: true } || umpire is { Exists: true }
+        || Array.Exists(visitors, visitor => visitor.holdsTheMatch);
+
     public Image striker => strikerIsA ? batterA : batterB;
     public Image nonStriker => strikerIsA ? batterB : batterA;
     public Vector2 bowlerMark => look.mark;

@@ -143,25 +143,17 @@ public partial class GamePlayScene
         yield return hold(run, () => field is { IsRunning: true, isWalking: true });
         yield return hold(run, () => momentDue != null);
         if (field == null) yield break;
-        yield return hold(run, () => field.landingView is { holdsTheMatch: true });
-        if (shouldStop(run)) yield break;
-        if (field.ballBoxView is { isOn: false, isDue: true } box)
+        yield return hold(run, () => field.holdsTheMatch);
+        foreach (var visitor in field.visitors)
         {
-            if (ballBoxMayCome()) box.ComeOn(Now); else box.Skip();
+            if (shouldStop(run)) yield break;
+            visitor.BeforeBall(Now, visitorsMayCome(), milestoneFromLastBall == null ? sayDog : null);
+            yield return hold(run, () => field.holdsTheMatch);
         }
-        yield return hold(run, () => field.ballBoxView is { holdsTheMatch: true });
-        yield return hold(run, () => field.umpireView is { Exists: true });
-        if (shouldStop(run)) yield break;
-        if (field.dogView is { isOn: false, isDue: true } dog)
-        {
-            if (dogMayCome()) dog.ComeOn((float)Now, sayDog); else dog.Skip();
-        }
-        yield return hold(run, () => field.dogView is { isOn: true });
-        yield return hold(run, () => field.closeUpView is { holdsTheMatch: true });
         if (shouldStop(run) || !field.IsRunning) yield break;
         // Naming a debutant may show his family.
         field.NameNewBowler(match!.currentInning);
-        yield return hold(run, () => field.closeUpView is { holdsTheMatch: true });
+        yield return hold(run, () => field.holdsTheMatch);
     }
 
     /// <summary>The pace counts anew from the end of a hold: nothing is caught up.</summary>

@@ -87,7 +87,5 @@ public partial class GamePlayScene
     /// <summary>The page with the field, shown or not.</summary>
     protected MainGameplayView? mainPage() => viewSwitcher?.currentView as MainGameplayView;
 
-    private bool ballBoxMayCome() => !raining && rainLine == null && !Overlay.AnyOpen && viewSwitcher?.sheetIsOpen != true;
-
-    private bool dogMayCome() => ballBoxMayCome() && milestoneFromLastBall == null;
+    private bool visitorsMayCome() => !raining && rainLine == null && !Overlay.AnyOpen && viewSwitcher?.sheetIsOpen != true;
 }

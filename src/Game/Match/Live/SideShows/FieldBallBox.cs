@@ -89,6 +89,8 @@ public sealed class FieldBallBox : ProjectBaseBehavior, IFieldVisitor
 
     void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall();
 
+    public void BeforeBall(double now, bool room, Action<string?>? say) { if (!isOn && isDue) if (room) ComeOn(now); else Skip(); }
+
     public bool AfterBall(Inning inning, bool inningsOver)
     {
         var landed = landedAt;

@@ -31,6 +31,7 @@ public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
     public Action<FieldDog>? stopped;
 
     public bool isOn => route != null;
+    public bool holdsTheMatch => isOn;
     public bool isHeld => heldAt >= 0;
     public DogStopsPlay.Route? way => route;
     public DogStopsPlay.Pose pose { get; private set; }
@@ -63,6 +64,8 @@ public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
     }
 
     void IFieldVisitor.AfterBall(bool overEnded, float after, bool wicket) => AfterBall(overEnded, wicket);
+
+    public void BeforeBall(double now, bool room, Action<string?>? say) { if (!isOn && isDue) if (room && say != null) ComeOn(now, say); else Skip(); }
 
     /// <summary>It comes before the very next ball or not at all.</summary>
     public bool isDue

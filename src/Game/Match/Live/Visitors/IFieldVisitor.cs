@@ -9,6 +9,14 @@ public interface IFieldVisitor
     /// <param name="after">Seconds that the field still needs.</param>
     void AfterBall(bool overEnded, float after, bool wicket);
 
+    /// <summary>The next ball is due. Who waited for this moment comes on, or lets it pass where there is no room for him.</summary>
+    /// <param name="room">Nothing else is open on the page.</param>
+    /// <param name="say">Gets his words; none while others are read.</param>
+    void BeforeBall(double now, bool room, Action<string?>? say) { }
+
+    /// <summary>The next ball waits until it is gone.</summary>
+    bool holdsTheMatch => false;
+
     /// <summary>Everybody leaves the field.</summary>
     void Leave();
 
