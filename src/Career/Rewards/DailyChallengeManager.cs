@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Kestova.Career;
 
 /// <summary>
-/// The day's three match tasks, the stars they earn and the week's prizes. A game day begins at six in the morning
-/// local time, a week on Monday.
+/// The day's three match tasks, the stars they earn and the week's prizes. No page shows them yet, so nobody plays for
+/// them: they are kept with the career and told of each match. A game day begins at six in the morning local time, a
+/// week on Monday.
 /// </summary>
 public partial class DailyChallengeManager : GameStateProcessor
 {

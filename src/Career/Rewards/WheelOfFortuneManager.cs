@@ -12,7 +12,7 @@ public class WheelOfFortuneManager
     public const int ODDS_TOTAL = 100;
     public static readonly int[] PACK_PRIZES = [4, 9];
 
-    /// <summary>By sector, clockwise.</summary>
+    /// <summary>By sector, counterclockwise from the pointer.</summary>
     public static readonly string[] PRIZE_NAMES =
         ["jackpot", "lose", "spins3", "cash30", "pack", "coins20", "cash10", "coins10", "cash50", "pack", "coins30", "cash10"];
 

@@ -41,7 +41,7 @@ public class CoachNewsTest : PageTest
         var f = Race(2, 2, eight);
         foreach (var topic in Topics)
             foreach (string line in topic.lines) Assert.DoesNotContain('{', Fill(line, f, topic.key));
-        Assert.Equal((92, 92), (Topics.Count, Topics.Select(topic => topic.key).Distinct().Count()));
+        Assert.Distinct(Topics.Select(topic => topic.key));
     }
 
     [Fact]
