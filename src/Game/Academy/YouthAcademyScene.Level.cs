@@ -16,21 +16,21 @@ public sealed partial class YouthAcademyScene
     {
         var panel = new Node("academy level", page).PlaceFromCorner(0, 0, w, 99.3f);
         float wide = MathF.Min(w - 20, 280), left = (w - wide) / 2;
-        float cells = upgrading ? wide - 96 : SlabLayout.LevelCellsWidth(wide), start = left + (upgrading ? 48 : SlabLayout.LevelInset);
+        float cells = chosen.upgrading ? wide - 96 : SlabLayout.LevelCellsWidth(wide), start = left + (chosen.upgrading ? 48 : SlabLayout.LevelInset);
         float pitch = (cells + CellGap) / YouthAcademyRules.MaxLevel;
         for (int i = 0; i < YouthAcademyRules.MaxLevel; i++)
         {
             var cell = LevelCells.Add(panel, i, start + pitch * i, LevelCells.Top, pitch - CellGap, i < owned);
             if (i >= owned && i < shown) LevelCells.Stripe(cell, apart: 10, rises: true);
         }
-        if (upgrading)
+        if (chosen.upgrading)
         {
             LevelCells.Stepper(panel, "one level less", "−", left, 8, () => Preview(false));
             LevelCells.Stepper(panel, "one level more", "+", left + wide - 44, 8, null);
         }
         else SlabLayout.LevelUpgrade(panel, "preview academy upgrade", left, wide, LevelCells.Top, () => Preview(true)).Interactable = academy.canUpgradeAcademy();
         BuildAttributes(panel, w, owned, shown);
-        if (upgrading) panel.Height = BuildPrice(panel, w, owned);
+        if (chosen.upgrading) panel.Height = BuildPrice(panel, w, owned);
         return panel.Height;
     }
 

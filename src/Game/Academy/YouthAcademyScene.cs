@@ -11,12 +11,16 @@ public sealed partial class YouthAcademyScene : AcademyPage
 {
     private static readonly Color GoodNews = Color.Hex("#2F4A41");
 
+    private sealed class Choices
+    {
+        /// <summary>Shows the next level and its price in place of the present one.</summary>
+        public bool upgrading;
+    }
+
+    private readonly Choices chosen = Scene.Kept(() => new Choices());
     private AcademyGround ground = null!;
     private ScrollView? scroll;
     private float scrollOffset;
-
-    /// <summary>Shows the next level and its price in place of the present one.</summary>
-    private bool upgrading;
 
     /// <summary>An intake arrived as the page opened.</summary>
     private bool celebrating;
@@ -32,6 +36,7 @@ public sealed partial class YouthAcademyScene : AcademyPage
         root.Fill(bottom: FootBar.Height);
         ground = root.Add(new AcademyGround { Rebuild = Rebuild, Banner = banner });
         academy.syncPlacesForLevel();
+        chosen.upgrading &= academy.canUpgradeAcademy();
         base.Started();
     }
 
@@ -50,13 +55,13 @@ public sealed partial class YouthAcademyScene : AcademyPage
     protected override void Build()
     {
         float w = root.Width, h = root.Height;
-        int owned = Math.Clamp(academy.currentLevel, 1, YouthAcademyRules.MaxLevel), shown = upgrading ? Math.Min(YouthAcademyRules.MaxLevel, owned + 1) : owned;
+        int owned = Math.Clamp(academy.currentLevel, 1, YouthAcademyRules.MaxLevel), shown = chosen.upgrading ? Math.Min(YouthAcademyRules.MaxLevel, owned + 1) : owned;
         var window = new Node("academy", root).Fill();
         window.Add(new Image { Color = SuperOverDraw.Page });
         var content = new Node("content", window).PlaceFromCorner(0, 0, w, h);
         scroll = PageList.Scroll(window, content);
 
-        ground.BuildGround(content, w, ground.FullHeight(h), shown, upgrading, withGrip: true);
+        ground.BuildGround(content, w, ground.FullHeight(h), shown, chosen.upgrading, withGrip: true);
         float top = BuildLevelPanel(ground.Below, w, owned, shown);
         if (celebrating) top = BuildCelebration(ground.Below, w, top);
         top = BuildRoster(ground.Below, w, BuildRosterHeading(ground.Below, w, top));
@@ -123,7 +128,7 @@ public sealed partial class YouthAcademyScene : AcademyPage
 
     private void Preview(bool on)
     {
-        upgrading = on && academy.canUpgradeAcademy();
+        chosen.upgrading = on && academy.canUpgradeAcademy();
         // A youngster's card may lie where the button was: the rest of a double click must not change how he is trained.
         Pointer.EndDoubleClick();
         Rebuild();
@@ -131,7 +136,7 @@ public sealed partial class YouthAcademyScene : AcademyPage
 
     public override void onClickBack()
     {
-        if (!upgrading) { base.onClickBack(); return; }
+        if (!chosen.upgrading) { base.onClickBack(); return; }
         Node.Find<DefaultBackButton>()!.resetAfterLocalAction();
         Preview(false);
     }

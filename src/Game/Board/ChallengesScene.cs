@@ -13,10 +13,15 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
 
     private const float Widest = 300, ListSide = 12, Side = 14, TabHeight = 67, TabPicture = 34, TabGap = 6, PartGap = 14, CaptionLine = 16, WordsLine = 15;
 
+    private sealed class Choices
+    {
+        public int tab = -1;
+        public bool packOpen;
+    }
+
+    private readonly Choices chosen = Scene.Kept(() => new Choices());
     private Node list = null!;
     private float wide;
-    private int picked = -1;
-    private bool packOpen;
 
     public static void Register() => Pages.Register(Scene.CHALLENGES.name, () =>
     {
@@ -70,8 +75,8 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
 
     public void Pick(int index)
     {
-        if (index == picked) return;
-        (picked, packOpen) = (index, false);
+        if (index == chosen.tab) return;
+        (chosen.tab, chosen.packOpen) = (index, false);
         Show();
     }
 
@@ -92,9 +97,9 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
             words.Node.Add(new LayoutItem { PreferredHeight = SuperOverDraw.Height(words, wide) });
         }
         if (objectives.Count == 0) return;
-        if (picked < 0 || picked >= objectives.Count) picked = FirstTab(objectives);
+        if (chosen.tab < 0 || chosen.tab >= objectives.Count) chosen.tab = FirstTab(objectives);
         Tabs(objectives);
-        Page(objectives[picked]);
+        Page(objectives[chosen.tab]);
     }
 
     private Node Card(string name, float height)
@@ -125,7 +130,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
                 SuperOverDraw.Label("due", SuperOverDraw.Disc("due", box, 32, 4, 16, BoardObjectivesBoard.Gold).Node, "!", 12, Palette.Ink, Align.MiddleCentre).Node.Fill();
             var name = SuperOverDraw.Label("name", tab.Node, BoardObjectivesBoard.TabName(o), 12, Color.White, Align.MiddleCentre);
             SuperOverDraw.Place(name.Node, 0, 45, each, WordsLine);
-            ChosenLook.Paint(tab, i == picked, name);
+            ChosenLook.Paint(tab, i == chosen.tab, name);
             tab.Node.Add(new SButton { Target = tab }).OnClick(() => Pick(index));
         }
     }
@@ -220,7 +225,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
             _ => ("× 1", "Wheel of Fortune", "investments/wheel_circle"),
         };
         AttributeBadge? pack = null;
-        if (o.slot == BoardRules.Fans) pack = AttributeBadge.CreatePack(art, board.PackFor(o).attribute, PICTURE - 4, () => { packOpen = !packOpen; Show(); });
+        if (o.slot == BoardRules.Fans) pack = AttributeBadge.CreatePack(art, board.PackFor(o).attribute, PICTURE - 4, () => { chosen.packOpen = !chosen.packOpen; Show(); });
         else art.Add(new Image { Sprite = Resources.Sprite(path), KeepAspect = true, TakesTaps = false });
         if (gone)
         {
@@ -238,7 +243,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
         if (state == RowState.Collected) BoardObjectivesBoard.Mark(reward, good: true, inner - 20, 10, 20);
         // A tap on the pack's name shows what it gives, too.
         pack?.Reach(2, GAP + MathF.Min(room, words.TextWidth), 4, 4);
-        if (pack == null || !packOpen) return PICTURE;
+        if (pack == null || !chosen.packOpen) return PICTURE;
         return PICTURE + 3 + AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, y + PICTURE + 3), board.PackFor(o).attribute, inner, PICTURE / 2, AttributeStrip.ThisPack);
     }
 

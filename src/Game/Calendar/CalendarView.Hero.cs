@@ -193,6 +193,7 @@ public sealed partial class CalendarView
 
     public void Slide(float target)
     {
+        chosen.folded = target == 0;
         (slideFrom, slideTo, slideTime) = (heroFraction, target, GripSlide.Start);
         if (slideTime >= GripSlide.Seconds) StepSlide(0);
     }

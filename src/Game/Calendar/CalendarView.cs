@@ -27,9 +27,11 @@ public sealed partial class CalendarView : Component
     private Texture? stadium;
     private Material? look;
     private Action? onRetryArt;
-    private bool onCareer;
     private float wide, tall;
 
+    private sealed class Choices { public bool career, folded; }
+
+    private readonly Choices chosen = Scene.Kept(() => new Choices());
     private ScrollView list = null!;
     private readonly List<Row> rows = [];
 
@@ -39,7 +41,7 @@ public sealed partial class CalendarView : Component
 
     public void Show(CalendarSeasonModel season, CalendarCareerModel career, bool landResult)
     {
-        (this.season, this.career, onCareer, heroFraction, gripShown) = (season, career, false, 1, true);
+        (this.season, this.career, heroFraction, gripShown) = (season, career, chosen.folded ? 0 : 1, !chosen.folded);
         landing = landResult && !ReducedMotion.Enabled ? 0 : -1;
         Rebuild(keepScroll: false);
     }
@@ -56,7 +58,7 @@ public sealed partial class CalendarView : Component
 
     public void SwitchView(bool toCareer)
     {
-        onCareer = toCareer;
+        chosen.career = toCareer;
         Rebuild(keepScroll: false);
     }
 
@@ -67,7 +69,7 @@ public sealed partial class CalendarView : Component
         rows.Clear();
         (hero, next, turning, flashing) = (null, null, null, null);
         (wide, tall) = (Node.Width, Node.Height);
-        if (onCareer) BuildCareer(); else BuildSeason();
+        if (chosen.career) BuildCareer(); else BuildSeason();
         PlaceList(offset);
         if (!dragging) return;
         // The grip that was being dragged is gone.
@@ -79,7 +81,7 @@ public sealed partial class CalendarView : Component
     private void PlaceList(float? offset)
     {
         list.Stop();
-        list.Offset = offset ?? (onCareer || season.AnchorRow < 0 ? 0 : Top(rows[season.AnchorRow]) - 20);
+        list.Offset = offset ?? (chosen.career || season.AnchorRow < 0 ? 0 : Top(rows[season.AnchorRow]) - 20);
         ShowFade();
     }
 
@@ -120,8 +122,8 @@ public sealed partial class CalendarView : Component
     {
         const float WIDTH = 110, APART = 113;
         float x = (wide - WIDTH - APART) / 2;
-        Tab(season.Year.ToString(), x, !onCareer, toCareer: false);
-        Tab("All seasons", x + APART, onCareer, toCareer: true);
+        Tab(season.Year.ToString(), x, !chosen.career, toCareer: false);
+        Tab("All seasons", x + APART, chosen.career, toCareer: true);
 
         void Tab(string words, float left, bool chosen, bool toCareer)
         {

@@ -13,8 +13,10 @@ public abstract partial class CampusGround
     private bool hasGrip;
     private float travelled, slideFrom, slideTo, slideTime = -1;
 
+    private readonly GroundGrip.Left left = Scene.Kept(() => new GroundGrip.Left());
+
     /// <summary>How much of the band is open, 0 to 1.</summary>
-    public float groundFraction { get; private set; } = 1;
+    public float groundFraction { get; private set; }
 
     // A band without a grip can't be opened again.
     private float Open => hasGrip ? groundFraction : 1;
@@ -47,6 +49,7 @@ public abstract partial class CampusGround
 
     public void SlideGround(float target)
     {
+        left.hidden = target == 0;
         (slideFrom, slideTo, slideTime) = (groundFraction, target, GripSlide.Start);
         if (slideTime >= GripSlide.Seconds) Slide(0);
     }

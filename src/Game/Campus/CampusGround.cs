@@ -30,7 +30,7 @@ public abstract partial class CampusGround : Component
     /// <summary>A picture turned out not to be there. The page says so once, and asks again when it is next drawn.</summary>
     private bool isMissing;
 
-    protected CampusGround(CampusLook look) => this.look = look;
+    protected CampusGround(CampusLook look) => (this.look, groundFraction) = (look, left.hidden ? 0 : 1);
 
     /// <summary>Draws the page anew; after a slide, and to ask for missing pictures again.</summary>
     public Action Rebuild = () => { };

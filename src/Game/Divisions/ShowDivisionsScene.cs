@@ -11,12 +11,9 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
 
     private const float CoachAfter = .4f;
 
-    /// <summary>The division that was shown when the player went to a club's squad.</summary>
-    private static int leftOn = -1;
-    private static bool welcomed;
+    private sealed class Told { public bool welcome; }
 
-    static ShowDivisionsScene() => Leftovers.Forget += () => (leftOn, welcomed) = (-1, false);
-
+    private readonly Told told = Scene.Kept(() => new Told());
     private Node startOfGameButton = null!, regularBackButton = null!;
     private ShowDivisionsView view = null!;
 
@@ -34,13 +31,11 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
 
     protected override void Started()
     {
-        int back = Scene.cameBack ? leftOn : -1;
-        leftOn = -1;
         startOfGameButton.On = isStartOfGame;
         regularBackButton.On = !isStartOfGame;
-        view = ShowDivisionsView.Build(Node.Child("safe_area")!, ShowDivisionsView.Model.From(game, isStartOfGame), OpenClub, back);
-        if (back < 0) { welcomed = false; view.Arrive(); } else view.ShowSettled();
-        if (isStartOfGame && !welcomed) view.WhenLit(CoachAfter, () => { welcomed = true; loadOverlay(); });
+        view = ShowDivisionsView.Build(Node.Child("safe_area")!, ShowDivisionsView.Model.From(game, isStartOfGame), club => loadRoster(club));
+        if (Scene.cameBack) view.ShowSettled(); else view.Arrive();
+        if (isStartOfGame && !told.welcome) view.WhenLit(CoachAfter, () => { told.welcome = true; loadOverlay(); });
     }
 
     protected override string getAssistantOverlayText() => isStartOfGame ? Assistant.SHOW_DIVISONS_INITIAL : InGameWords();
@@ -51,12 +46,6 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
         var division = season.division;
         return Assistant.ShowDivisions(division.divisonNumber, division.isLastDivision(), ChampionsLeague.getNumCLSpotsForCurrentLeague(),
             division.isChampionsLeague() && game.knockoutCupManager.cupOf(season) is { championsLeague: true }, season.hasTitlePlayOff());
-    }
-
-    private void OpenClub(Team club)
-    {
-        leftOn = view.Chosen;
-        loadRoster(club);
     }
 
     public void onClickBack() => unloadActiveScene();

@@ -25,16 +25,18 @@ public sealed partial class ShowDivisionsView : PageView
     private float headWidth, listY;
     private Routine? countRoutine, headRoutine, listRoutine;
 
-    /// <summary>The number of the division shown.</summary>
-    public int Chosen { get; private set; }
+    private sealed class Choices { public int division; }
 
-    private ShowDivisionsView(Model model, Action<Team>? onClub, int chosen) =>
-        (this.model, this.onClub, Chosen) = (model, onClub, model.Rung(chosen) != null ? chosen : model.club);
+    private readonly Choices chosen;
+
+    /// <summary>The number of the division shown.</summary>
+    public int Chosen => chosen.division;
+
+    private ShowDivisionsView(Model model, Action<Team>? onClub) =>
+        (this.model, this.onClub, chosen) = (model, onClub, Scene.Kept(() => new Choices { division = model.club }));
 
     /// <param name="onClub">None makes the clubs plain rows.</param>
-    /// <param name="chosen">A division's number; -1 for the user's.</param>
-    public static ShowDivisionsView Build(Node safeArea, Model model, Action<Team>? onClub, int chosen) =>
-        Hang("show_divisions", safeArea, 0, new ShowDivisionsView(model, onClub, chosen));
+    public static ShowDivisionsView Build(Node safeArea, Model model, Action<Team>? onClub) => Hang("show_divisions", safeArea, 0, new ShowDivisionsView(model, onClub));
 
     protected override void Created()
     {
@@ -146,7 +148,7 @@ public sealed partial class ShowDivisionsView : PageView
     public void Choose(int division, bool animate)
     {
         if (division == Chosen || model.Rung(division) == null) return;
-        Chosen = division;
+        chosen.division = division;
         LayoutHeadline(division);
         staircase.Choose(division);
         PaintList();

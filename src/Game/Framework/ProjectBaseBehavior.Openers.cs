@@ -46,7 +46,7 @@ public abstract partial class ProjectBaseBehavior
     /// <summary>The champions league has no table to show but its cup page.</summary>
     public void loadStandings(Season seasonToLoad)
     {
-        if (game.knockoutCupManager?.cupOf(seasonToLoad) is { championsLeague: true }) { Scene.loadAdditive(Scene.KNOCKOUT_CUP); return; }
+        if (game.knockoutCupManager?.cupOf(seasonToLoad) is { championsLeague: true }) { KnockoutCupScene.Open(-1); return; }
         Scene.loadAdditive(Scene.STANDINGS, seasonToLoad);
     }
 

@@ -29,18 +29,22 @@ public sealed class GroundGrip : Component, IDragged
     private const float Width = 84, Around = 7, Barely = .0001f;
     public static readonly Color Shown = Color.Hex("#252B29").WithAlpha(217 / 255f), Hidden = Color.Hex("#3A3C3C"), Mark = Color.Hex("#9AA39F"), Arrow = Color.Hex("#D4DCD5");
 
+    /// <summary>Whoever comes back finds the ground open or slid away, as he left it.</summary>
+    public sealed class Left { public bool hidden; }
+
+    private readonly Left left = Scene.Kept(() => new Left());
     private readonly Action moved, rebuild;
     private float travelled, from, to, elapsed = -1;
 
     private GroundGrip(Node node, Action moved, Action rebuild)
     {
-        (this.moved, this.rebuild) = (moved, rebuild);
+        (this.moved, this.rebuild, Fraction) = (moved, rebuild, left.hidden ? 0 : 1);
         node.Add(new Image { Color = Color.Clear });
         node.Add(new SButton()).OnClick(() => Slide(Fraction > .5f ? 0 : 1));
     }
 
     /// <summary>How much of the ground is open, 0 to 1.</summary>
-    public float Fraction { get; private set; } = 1;
+    public float Fraction { get; private set; }
 
     /// <summary>u that the page moves between open and shut.</summary>
     public float Way { get; set; } = 1;
@@ -54,7 +58,7 @@ public sealed class GroundGrip : Component, IDragged
     }
 
     /// <summary>Opens the ground at once, without a word to the page.</summary>
-    public void Open() => (Fraction, elapsed) = (1, -1);
+    public void Open() => (Fraction, elapsed, left.hidden) = (1, -1, false);
 
     public void Place(float pageWidth, float title)
     {
@@ -94,6 +98,7 @@ public sealed class GroundGrip : Component, IDragged
     private void Slide(float target)
     {
         if (target > 0) BringBack();
+        left.hidden = target == 0;
         (from, to, elapsed) = (Fraction, target, GripSlide.Start);
     }
 

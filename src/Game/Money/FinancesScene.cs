@@ -31,6 +31,9 @@ public sealed class FinancesScene : SceneBaseBehavior, BackButtonInterface
         new("otherExpenditure", "Other", "icons/coins/cash_2", bank => -bank.otherExpenditureThisSeason),
     ];
 
+    private sealed class Choices { public int tab; }
+
+    private readonly Choices chosen = Scene.Kept(() => new Choices());
     private readonly List<(FinancesRowPrefab Row, Func<Bank, int> Amount)> figures = [];
     private readonly List<(Image Fill, Label Words)> tabs = [];
     private MoneyTextPrefab seasonStartBalance = null!;
@@ -57,7 +60,7 @@ public sealed class FinancesScene : SceneBaseBehavior, BackButtonInterface
     protected override void Started()
     {
         if (Scene.isSceneLoadedInStack(Scene.INVESTMENTS)) investmentsButton.On = false;
-        onClickIncome();
+        Show(chosen.tab);
     }
 
     protected override void Step()
@@ -70,6 +73,7 @@ public sealed class FinancesScene : SceneBaseBehavior, BackButtonInterface
 
     private void Show(int panel)
     {
+        chosen.tab = panel;
         multiPanel.enablePanel(panel);
         for (int i = 0; i < tabs.Count; i++) ChosenLook.Paint(tabs[i].Fill, i == panel, tabs[i].Words);
     }

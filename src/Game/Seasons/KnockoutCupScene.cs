@@ -6,12 +6,9 @@ namespace Kestova.Screens;
 /// <summary>The page of the cup that is on: the Champions League in its season, else the knockout cup of the divisions.</summary>
 public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
 {
-    // What the next page shows; it takes them as it starts.
-    private static int openRound = -1;
-    private static CupPageMotion.Kind opening = CupPageMotion.Kind.Arrive;
-    private static bool welcome;
-
-    static KnockoutCupScene() => Leftovers.Forget += Reset;
+    /// <param name="Round">-1 for the round that matters now.</param>
+    /// <param name="Welcome">The player makes the draw here.</param>
+    private sealed record Asked(int Round = -1, CupPageMotion.Kind Opening = CupPageMotion.Kind.Arrive, bool Welcome = false);
 
     private KnockoutCupView view = null!;
 
@@ -27,33 +24,17 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
         return root;
     });
 
-    /// <param name="round">-1 for the round that matters now, <see cref="KnockoutCupView.OpenOnGroup"/> for the groups.</param>
-    public static void Open(int round)
-    {
-        openRound = round;
-        Scene.loadAdditive(Scene.KNOCKOUT_CUP);
-    }
+    /// <param name="round">-1 for the round that matters now.</param>
+    public static void Open(int round) => Scene.loadAdditive(Scene.KNOCKOUT_CUP, new Asked(round));
 
     /// <summary>The pairs fly together as the page opens.</summary>
-    public static void OpenJustDrawn(int round)
-    {
-        opening = CupPageMotion.Kind.Draw;
-        Open(round);
-    }
+    public static void OpenJustDrawn(int round) => Scene.loadAdditive(Scene.KNOCKOUT_CUP, new Asked(round, CupPageMotion.Kind.Draw));
 
     /// <summary>Before its draw, which the player makes.</summary>
-    public static void OpenWelcome(int round)
-    {
-        welcome = true;
-        Open(round);
-    }
+    public static void OpenWelcome(int round) => Scene.loadAdditive(Scene.KNOCKOUT_CUP, new Asked(round, Welcome: true));
 
     /// <summary>A Champions League season begins with the draw of its groups.</summary>
-    public static void OpenChampionsLeagueDraw()
-    {
-        (welcome, openRound) = (true, -1);
-        Scene.load(Scene.KNOCKOUT_CUP);
-    }
+    public static void OpenChampionsLeagueDraw() => Scene.load(Scene.KNOCKOUT_CUP, new Asked(Welcome: true));
 
     /// <summary>The first page of a new season; contracts that ran out come before the menu.</summary>
     public static void OpenNewSeason()
@@ -68,18 +49,9 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
         var host = new Node("Knockout Cup host", Node.Child("safe_area")!).Fill(bottom: FootBar.Height, top: TopBannerPrefab.Height * TopBannerPrefab.Scale(Node));
         host.MoveFirst();
         view = KnockoutCupView.Create(host);
-        view.Show(cup, game.playerTeam, openRound, ShowScorecard, opening, welcome, KnockoutCupIntro.FirstCup(game.knockoutCupManager));
-        Reset();
-    }
-
-    private static void Reset() => (openRound, opening, welcome) = (-1, CupPageMotion.Kind.Arrive, false);
-
-    /// <summary>The page comes back on the same round, at rest.</summary>
-    private void ShowScorecard(Scorecard scorecard)
-    {
-        openRound = view.SelectedRound == KnockoutCupView.GroupStage ? KnockoutCupView.OpenOnGroup : view.SelectedRound;
-        opening = CupPageMotion.Kind.Still;
-        Scene.loadScorecardAdditive("Back", scorecard, seen: false);
+        var asked = Scene.KNOCKOUT_CUP.About<Asked>() ?? new();
+        view.Show(cup, game.playerTeam, asked.Round, card => Scene.loadScorecardAdditive("Back", card, seen: false),
+            Scene.cameBack ? CupPageMotion.Kind.Still : asked.Opening, asked.Welcome, KnockoutCupIntro.FirstCup(game.knockoutCupManager));
     }
 
     public void onClickBack() => unloadActiveScene();

@@ -11,25 +11,24 @@ public sealed partial class KnockoutCupView
 
     /// <summary>In a Champions League year the user's group is the season's division.</summary>
     private Season? season;
-    private int shownGroup;
 
     /// <summary>The player has just drawn the groups.</summary>
     private bool justDrawn;
 
-    private void ShowChampions(int openRound, bool beforeTheDraw)
+    private Choices OpenChampions(int round, bool beforeTheDraw)
     {
-        season = GameManager.currentSeason;
-        (format, fields, justDrawn) = (null, [8, 4, 2], false);
-        shownGroup = Math.Max(0, cup!.groupIndexOf(user));
-        Welcoming = beforeTheDraw && season?.nextGame == 0;
-        SelectedRound = !cup.groupsSettled || openRound == OpenOnGroup || Welcoming || cup.isUserOutInGroup ? GroupStage
-            : openRound >= 0 && openRound < cup.roundCount ? openRound : DefaultRound();
+        bool welcoming = beforeTheDraw && season?.nextGame == 0;
+        return new()
+        {
+            group = Math.Max(0, cup!.groupIndexOf(user)), welcoming = welcoming,
+            round = !cup.groupsSettled || welcoming || cup.isUserOutInGroup ? GroupStage : RoundToOpen(round),
+        };
     }
 
     public void SelectGroup(int group)
     {
-        if (group == shownGroup || group < 0 || group >= cup!.groups.Count) return;
-        (shownGroup, justDrawn) = (group, false);
+        if (group == chosen.group || group < 0 || group >= cup!.groups.Count) return;
+        (chosen.group, justDrawn) = (group, false);
         Rebuild();
         Play(CupPageMotion.Kind.Select);
     }
@@ -126,7 +125,7 @@ public sealed partial class KnockoutCupView
     private float GroupTable(Node card)
     {
         const float head = 30, headTall = 14, gap = 5;
-        var group = cup!.groups[shownGroup];
+        var group = cup!.groups[chosen.group];
         parts.head.Add(Line("Name", card, "Group " + group.name, 14, Color.White, Align.MiddleLeft, PanelPad, 8, 120, 18).Node);
         Pills(card);
 
@@ -179,8 +178,8 @@ public sealed partial class KnockoutCupView
         {
             int index = i;
             var group = cup.groups[i];
-            var pill = SuperOverDraw.Fill("Group " + group.name, card, i == shownGroup ? Palette.Cell : Color.Clear, Inner - PanelPad - (wide + gap) * (count - i) + gap, 8, wide, tall).Node;
-            Line("Letter", pill, group.name, 10, i == shownGroup || group == cup.userGroup ? Color.White : Faint, Align.MiddleCentre, 0, 0, wide, tall);
+            var pill = SuperOverDraw.Fill("Group " + group.name, card, i == chosen.group ? Palette.Cell : Color.Clear, Inner - PanelPad - (wide + gap) * (count - i) + gap, 8, wide, tall).Node;
+            Line("Letter", pill, group.name, 10, i == chosen.group || group == cup.userGroup ? Color.White : Faint, Align.MiddleCentre, 0, 0, wide, tall);
             parts.head.Add(pill);
             Tap(pill, () => SelectGroup(index));
         }

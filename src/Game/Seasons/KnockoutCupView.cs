@@ -10,8 +10,8 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class KnockoutCupView : Component
 {
-    /// <summary>The group stage as the chosen stop, and the wish to open on it.</summary>
-    public const int GroupStage = -1, OpenOnGroup = -2;
+    /// <summary>The group stage as the chosen stop.</summary>
+    public const int GroupStage = -1;
 
     private const float Side = 18, BlockGap = 10, Top = 11.5f;
     private const string CupTrophy = "Calendar/Trophies/knockout-cup", ChampionsTrophy = "Calendar/Trophies/champions-cup";
@@ -31,10 +31,18 @@ public sealed partial class KnockoutCupView : Component
     private CupPageMotion.Parts parts = new();
     private CupPageMotion? motion;
 
-    public int SelectedRound { get; private set; }
+    private sealed class Choices
+    {
+        public int round, group;
+        public bool welcoming;
+    }
+
+    private Choices chosen = null!;
+
+    public int SelectedRound => chosen.round;
 
     /// <summary>The draw is still to be made.</summary>
-    public bool Welcoming { get; private set; }
+    public bool Welcoming => chosen.welcoming;
 
     private float Inner => columnWidth - 2 * Side;
 
@@ -58,20 +66,22 @@ public sealed partial class KnockoutCupView : Component
     public void Show(KnockoutCup? knockoutCup, Team userTeam, int openRound, Action<Scorecard> scorecard, CupPageMotion.Kind opening, bool beforeTheDraw, bool first)
     {
         (cup, user, onScorecard) = (knockoutCup, userTeam, scorecard);
-        (Welcoming, firstCup, champions) = (false, cup != null && first, cup is { championsLeague: true });
-        if (champions) ShowChampions(openRound, beforeTheDraw);
+        (firstCup, champions) = (cup != null && first, cup is { championsLeague: true });
+        if (champions) (season, fields) = (GameManager.currentSeason, [8, 4, 2]);
         else if (cup != null)
         {
             format = FormatOf(cup);
             fields = format == null ? [] : KnockoutCupRules.Fields(format, SizesOf(cup));
-            SelectedRound = openRound >= 0 && openRound < cup.roundCount ? openRound : DefaultRound();
-            if (beforeTheDraw && cup.userPendingTie != null) (Welcoming, SelectedRound) = (true, cup.userLastRound);
         }
+        chosen = Scene.Kept(() => cup == null ? new() : champions ? OpenChampions(openRound, beforeTheDraw)
+            : beforeTheDraw && cup.userPendingTie != null ? new() { welcoming = true, round = cup.userLastRound }
+            : new() { round = RoundToOpen(openRound) });
         Rebuild();
         Play(opening == CupPageMotion.Kind.Draw && Welcoming ? CupPageMotion.Kind.Arrive : opening);
     }
 
-    private int DefaultRound() => cup!.didUserWin || cup.userLastRound >= 0 && !cup.isUserOut ? cup.userLastRound : cup.isFinished ? cup.roundCount - 1 : cup.currentRoundIndex;
+    private int RoundToOpen(int wanted) => wanted >= 0 && wanted < cup!.roundCount ? wanted
+        : cup!.didUserWin || cup.userLastRound >= 0 && !cup.isUserOut ? cup.userLastRound : cup.isFinished ? cup.roundCount - 1 : cup.currentRoundIndex;
 
     public static KnockoutCupRules.Block[][]? FormatOf(KnockoutCup cup) => KnockoutCupRules.FormatFor(SizesOf(cup));
 
@@ -88,7 +98,7 @@ public sealed partial class KnockoutCupView : Component
     public void MakeTheDraw()
     {
         if (!Welcoming) return;
-        (Welcoming, justDrawn) = (false, champions);
+        (chosen.welcoming, justDrawn) = (false, champions);
         Rebuild();
         Play(CupPageMotion.Kind.Draw);
     }
@@ -97,7 +107,7 @@ public sealed partial class KnockoutCupView : Component
     {
         if (round == SelectedRound) return;
         Rect? from = parts.pill == null ? null : parts.pillAt;
-        (SelectedRound, justDrawn) = (round, false);
+        (chosen.round, justDrawn) = (round, false);
         Rebuild();
         Play(CupPageMotion.Kind.Select, from);
     }

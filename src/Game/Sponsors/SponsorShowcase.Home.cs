@@ -50,11 +50,11 @@ public sealed partial class SponsorShowcase
             tab.TakesTaps = true;
             tab.Node.Add(new SButton { ShowsStates = false }).OnClick(() => ChooseSlot(which));
             if (drawn) SponsorCartoon.CartoonTab(new Node("Tab picture", tab.Node).Place((wide - 48) / 2, 6, 48, 34), 48, 34, s, deal?.info, game.playerTeam);
-            var title = Words(tab.Node, Titles[s], 0, 43, wide, 17, 14, s == slot ? Ink : Soft, Align.MiddleCentre);
+            var title = Words(tab.Node, Titles[s], 0, 43, wide, 17, 14, s == chosen.slot ? Ink : Soft, Align.MiddleCentre);
             var (words, colour) = deal == null ? (utils.countOf(Model.offersFor(key).Count, "offer"), Green)
                 : IsFinalSeason(Model, key) ? ("Final season", Gold) : (Duration(deal.seasonsLeft), Muted);
             Words(tab.Node, words, 0, 63, wide, 12, 10, colour, Align.MiddleCentre);
-            ChosenLook.Paint(tab, s == slot, title);
+            ChosenLook.Paint(tab, s == chosen.slot, title);
         }
     }
 
@@ -74,7 +74,7 @@ public sealed partial class SponsorShowcase
         Logo(card, deal, 10, 15, 50);
         SuperOverDraw.Name("sponsor", card, deal.info.name, 18, Ink, Align.MiddleLeft).Node.Place(72, 10, w - 82, 22);
         SuperOverDraw.Name("payment", card, Payment(deal), 14, Green, Align.MiddleLeft).Node.Place(72, 35, w - 82, 18);
-        bool last = IsFinalSeason(Model, (SponsorSlotEnum)slot);
+        bool last = IsFinalSeason(Model, (SponsorSlotEnum)chosen.slot);
         SuperOverDraw.Name("term", card, last ? "Final season · new offers next season" : NumberWords.Capital(NumberWords.Count(deal.seasonsLeft, "season", "seasons")) + " remaining",
             12, last ? Gold : Muted, Align.MiddleLeft).Node.Place(72, 56, w - 82, 16);
         if (deal.sponsorBonus is { } bonus) Reward(card, deal, bonus, 10, 78, w - 20);

@@ -20,11 +20,11 @@ public sealed partial class SponsorShowcase
         var offers = Offers;
         float card = w - 2 * Side;
         var club = SponsorMarket.Club.Of(game);
-        int rate = SponsorMarket.GoingRate(club.reputation, (SponsorSlotEnum)slot);
+        int rate = SponsorMarket.GoingRate(club.reputation, (SponsorSlotEnum)chosen.slot);
         float extra = offers.Select(offer => Typesetter.Height(Challenge(offer), ChallengeWidth(offer, card, size), 12) - 16).Append(0).Max(), tall = size.Tall + extra;
 
-        selected = Math.Clamp(selected, 0, Math.Max(0, offers.Count - 1));
-        var shown = offers.ElementAtOrDefault(selected);
+        chosen.offer = Math.Clamp(chosen.offer, 0, Math.Max(0, offers.Count - 1));
+        var shown = offers.ElementAtOrDefault(chosen.offer);
         string? word = shown == null ? null : SponsorMarket.Word(shown, rate, club, Model.matchesToNextOffers);
         float wordTall = word == null ? 0 : MathF.Max(WordFace + 14, WordHeight(word, card));
 
@@ -39,7 +39,7 @@ public sealed partial class SponsorShowcase
 
     private void Heading(float y, float card)
     {
-        string title = Titles[slot] + " offers", clock = Clock;
+        string title = Titles[chosen.slot] + " offers", clock = Clock;
         float wide = Typesetter.Width(title, 18) + 2;
         if (card < Typesetter.Width(clock, 10) + wide + 12) clock = clock.Replace("after ", "after\n");
         Words(Node, title, Side, y, wide, 24, 18, Ink);
@@ -57,7 +57,7 @@ public sealed partial class SponsorShowcase
         Logo(card.Node, offer, 10, size.Pad, size.Logo - 2);
         var name = SuperOverDraw.Name("sponsor", card.Node, offer.info.name, 14, Ink, Align.MiddleLeft);
         name.Node.Place(x, size.Pad, w - x - 80, 21);
-        ChosenLook.Paint(card, index == selected, name);
+        ChosenLook.Paint(card, index == chosen.offer, name);
         Words(card.Node, Duration(offer.seasonsLeft), w - 79, size.Pad, 69, 21, 12, Muted, Align.MiddleRight);
         SuperOverDraw.Name("payment", card.Node, Payment(offer), 14, Green, Align.MiddleLeft).Node.Place(x, size.Pad + 23, w - x - 10, 21);
 

@@ -11,7 +11,7 @@ public sealed partial class SponsorShowcase
 
     /// <summary>The ground is pink until the day has been played.</summary>
     private bool PinkDressed(Sponsor? shown) =>
-        (SponsorSlotEnum)slot == SponsorSlotEnum.SLOT_3 && shown?.sponsorBonus is PinkDayBonus { isBonusAchieved: false } pink && PinkMatch(pink) != null;
+        (SponsorSlotEnum)chosen.slot == SponsorSlotEnum.SLOT_3 && shown?.sponsorBonus is PinkDayBonus { isBonusAchieved: false } pink && PinkMatch(pink) != null;
 
     private string? MatchName(MatchDayCalendarItem? fixture) => fixture == null ? null
         : $"{CalendarWords.LongDate(fixture.dateTime)} v {fixture.opponentOf(game.playerTeam).name}";

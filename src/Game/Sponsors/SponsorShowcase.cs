@@ -20,12 +20,20 @@ public sealed partial class SponsorShowcase : PageView
     private static readonly Color Card = VornColor.GREY_ITEMS_BACKGROUND, Line = Color.Hex("#3D3D3D"), GlowFrom = Color.Hex("#2F5A45");
     private static readonly Color Ink = Color.White, Muted = VornColor.TEXT_FAINT, Soft = VornColor.TEXT_MUTED, Green = VornColor.TEXT_GOOD, Gold = VornColor.GOLD;
 
+    private sealed class Choices
+    {
+        public int slot, offer;
+
+        /// <summary>The slot's offers are shown in place of its deal.</summary>
+        public bool offers;
+    }
+
     private Game game = null!;
     private Action exit = null!;
     private DefaultLowerDualButton pair = null!;
     private DefaultBackButton single = null!;
-    private int slot, selected;
-    private bool choosing, stampDue, glowDue;
+    private Choices chosen = null!;
+    private bool stampDue, glowDue;
 
     /// <summary>The coach's word has floated in on this visit of the offers.</summary>
     private bool spoken;
@@ -34,11 +42,11 @@ public sealed partial class SponsorShowcase : PageView
     private Routine? glowing, stamping;
 
     private Sponsoring Model => game.sponsoring;
-    private Sponsor? Deal => Model.getSponsorForSlot((SponsorSlotEnum)slot);
-    private List<Sponsor> Offers => Model.offersFor((SponsorSlotEnum)slot);
+    private Sponsor? Deal => Model.getSponsorForSlot((SponsorSlotEnum)chosen.slot);
+    private List<Sponsor> Offers => Model.offersFor((SponsorSlotEnum)chosen.slot);
     private bool Available => Deal == null;
 
-    public string NextTitle => choosing ? "Sign sponsor" : Offers.Count == 1 ? "See offer" : "Compare offers";
+    public string NextTitle => chosen.offers ? "Sign sponsor" : Offers.Count == 1 ? "See offer" : "Compare offers";
 
     /// <param name="initialSlot">A slot's number, or <see cref="Opening"/>.</param>
     public static SponsorShowcase Create(Node column, Game game, Action exit, int initialSlot, bool showOffers)
@@ -47,7 +55,8 @@ public sealed partial class SponsorShowcase : PageView
         int slot = initialSlot == Opening ? OpeningSlot(game.sponsoring) : Math.Clamp(initialSlot, 0, Titles.Length - 1);
         return Hang("Sponsorships", column, 0, new SponsorShowcase
         {
-            game = game, exit = exit, slot = slot, choosing = showOffers && (initialSlot != Opening || game.sponsoring.offersFor((SponsorSlotEnum)slot).Count > 0),
+            game = game, exit = exit,
+            chosen = Scene.Kept(() => new Choices { slot = slot, offers = showOffers && (initialSlot != Opening || game.sponsoring.offersFor((SponsorSlotEnum)slot).Count > 0) }),
             pair = FootBar.AddNext(column, "Compare offers"), single = FootBar.Add(column),
         });
     }
@@ -71,20 +80,20 @@ public sealed partial class SponsorShowcase : PageView
     {
         pair.resetAfterLocalAction();
         single.resetAfterLocalAction();
-        if (choosing) ShowOffers(false);
+        if (chosen.offers) ShowOffers(false);
         else exit();
     }
 
     public void Next()
     {
-        if (!choosing && Available)
+        if (!chosen.offers && Available)
         {
-            selected = 0;
+            chosen.offer = 0;
             ShowOffers(true);
             return;
         }
-        var deal = Offers.ElementAtOrDefault(selected);
-        if (Model.sign((SponsorSlotEnum)slot, deal, game)) Signed(deal!);
+        var deal = Offers.ElementAtOrDefault(chosen.offer);
+        if (Model.sign((SponsorSlotEnum)chosen.slot, deal, game)) Signed(deal!);
         ShowOffers(false);
     }
 
@@ -99,20 +108,20 @@ public sealed partial class SponsorShowcase : PageView
 
     public void ChooseSlot(int value)
     {
-        (slot, selected) = (value, 0);
+        (chosen.slot, chosen.offer) = (value, 0);
         ShowOffers(false);
     }
 
     public void Select(int value)
     {
-        stampDue |= selected != value;
-        selected = value;
+        stampDue |= chosen.offer != value;
+        chosen.offer = value;
         MarkForLayout();
     }
 
     private void ShowOffers(bool offers)
     {
-        (choosing, spoken) = (offers, false);
+        (chosen.offers, spoken) = (offers, false);
         // The bar's buttons change: the second click on "Compare offers" must sign nobody.
         Pointer.EndDoubleClick();
         MarkForLayout();
@@ -125,9 +134,9 @@ public sealed partial class SponsorShowcase : PageView
         glowing?.Stop();
         stamping?.Stop();
         Node.Clear();
-        choosing &= Available;
+        chosen.offers &= Available;
         DressFoot();
-        if (choosing) BuildOffers(width, height);
+        if (chosen.offers) BuildOffers(width, height);
         else BuildHome(width, height);
         if (glowDue && incomeGlow != null) Restart(ref glowing, Over(GlowTime, t => incomeGlow.Color = Color.Lerp(GlowFrom, Card, t)));
         if (stampDue && !ReducedMotion.Enabled) Restart(ref stamping, Stamp([.. stampLogos]));
@@ -142,7 +151,7 @@ public sealed partial class SponsorShowcase : PageView
         var next = pair.nextText.Node.Above<Button>()!;
         next.Interactable = Offers.Count > 0;
         // Who presses Enter through the pages must not be tied to the first sponsor for years.
-        ByHandOnly.Mark(next, choosing);
+        ByHandOnly.Mark(next, chosen.offers);
     }
 
     /// <summary>The logos drop onto the picture from half as large again, and settle.</summary>
@@ -171,7 +180,7 @@ public sealed partial class SponsorShowcase : PageView
             return;
         }
         bool pink = PinkDressed(shown);
-        stampLogos = SponsorCartoon.CartoonScene(panel, w, h, slot, shown?.info, game.playerTeam, pink);
+        stampLogos = SponsorCartoon.CartoonScene(panel, w, h, chosen.slot, shown?.info, game.playerTeam, pink);
         var melt = new Node("Artwork fade", panel).Place(0, h - fade, w, fade);
         // The box fades downwards.
         melt.Turn = 180;

@@ -39,7 +39,9 @@ public sealed class BowlingLineupScene : SceneBaseBehavior, BackButtonInterface
     protected override void Created()
     {
         base.Created();
-        board = BowlingLineupBoard.Show(content, game.bowlingLineup, _PlayerTeam.getStartingEleven(), () => 1, null, changed);
+        var hand = Scene.Kept(() => new BowlingLineupBoard.Hand());
+        if (hand.bowler is { } held && !_PlayerTeam.getStartingEleven().Contains(held)) hand.bowler = null;
+        board = BowlingLineupBoard.Show(content, game.bowlingLineup, _PlayerTeam.getStartingEleven(), () => 1, null, hand, changed);
         BowlingLineupBoard.ArrangeButtons(Node);
         BowlingLineupBoard.KeepFromKeys(Node, game.bowlingLineup);
     }

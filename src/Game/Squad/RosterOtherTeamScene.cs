@@ -63,7 +63,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
         }
         for (int i = 0; i < bench.Count; i++) his = Card(bench[i], eleven.Count + i) ?? his;
         if (his == null) return;
-        Run(ScrollTo(his));
+        if (!Scene.cameBack) Run(ScrollTo(his));
         FollowsWidth.Later(list.Node, _ => Run(ScrollTo(his)));
     }
 

@@ -23,7 +23,7 @@ public sealed partial class StadiumScene
     /// <summary>A surface was tapped, and its card is open.</summary>
     private bool surfacePicker;
 
-    private PitchConditions draftPitch = PitchConditions.MIXED;
+    private PitchConditions draftPitch = null!;
     private int draftStrength;
     private Feedback pitchFeedback;
     private bool preparingOnly;

@@ -26,6 +26,10 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
     /// <summary>All that the page shows and others may change.</summary>
     private readonly record struct Seen(int Level, PitchConditions Pitch, int Tier, int Boost, int Balance, int Reputation, bool Loading);
 
+    /// <summary>What was looked at when the page was left.</summary>
+    private sealed class Left { public (int Level, bool Pitch, bool Picker, PitchConditions? Surface, int Strength) at; }
+
+    private readonly Left left = Scene.Kept(() => new Left());
     private TopBannerPrefab banner = null!;
     private DefaultBackButton backBar = null!;
     private Node safeArea = null!, root = null!, content = null!, viewRect = null!;
@@ -58,7 +62,7 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
         // Before the view: it shall find its place settled.
         Stage.BeforeDrawing += RebuildWhenResized;
         ground.MigratePitchProgression();
-        draftPitch = ground.selectedPitchConditions;
+        (proposedLevel, pitchEditing, surfacePicker, draftPitch, draftStrength) = left.at with { Surface = left.at.Surface ?? OwnedPitch };
         safeArea = Node.Child("safe_area")!;
         (banner, backBar) = (safeArea.Find<TopBannerPrefab>()!, safeArea.Find<DefaultBackButton>()!);
 
@@ -78,7 +82,12 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
         if (FloodlightsPopup.Owed(ground)) FloodlightsPopup.ShowAfter(this, FloodlightsOnReturn);
     }
 
-    protected override void Destroyed() => Stage.BeforeDrawing -= RebuildWhenResized;
+    protected override void Destroyed()
+    {
+        Stage.BeforeDrawing -= RebuildWhenResized;
+        // What is being laid now needs no card any more.
+        left.at = (proposedLevel, pitchEditing, surfacePicker && pitchFeedback == Feedback.None, draftPitch, draftStrength);
+    }
 
     private void RebuildWhenResized() { if (root.Size != lastSize) Rebuild(); }
 

@@ -12,6 +12,9 @@ public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IR
 {
     private const string Home = "home", Upgrade = "upgrade", Assignment = "assignment", Preparation = "preparation", Drill = "drill", Result = "result";
 
+    private sealed class Left { public (string View, Player? Player, int Focus) at = (Home, null, 0); }
+
+    private readonly Left left = Scene.Kept(() => new Left());
     private string view = Home;
     private Player? selected;
 
@@ -39,8 +42,17 @@ public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IR
     protected override void Started()
     {
         ground = root.Add(new TrainingGround { Rebuild = Rebuild, Banner = banner });
+        (view, selected, focus) = left.at;
+        // Who was let go in the meantime can't be coached.
+        if (view is Drill or Result || selected is { } player && !_PlayerTeam.players.Contains(player)) view = Home;
         ResumeDrill();
         base.Started();
+    }
+
+    protected override void Destroyed()
+    {
+        left.at = (view, selected, focus);
+        base.Destroyed();
     }
 
     protected override void Step()

@@ -9,7 +9,7 @@ public sealed partial class BowlingLineupBoard
 
     private float laidOutWidth = -1, hintHeight = HintHeight;
 
-    private List<Chip> ShownChips() => showPartTimers && chips.Count > FrontBowlers ? chips[FrontBowlers..] : chips[..Math.Min(FrontBowlers, chips.Count)];
+    private List<Chip> ShownChips() => hand.partTimers && chips.Count > FrontBowlers ? chips[FrontBowlers..] : chips[..Math.Min(FrontBowlers, chips.Count)];
 
     private void LayOut(float width)
     {

@@ -12,9 +12,9 @@ public sealed partial class BowlingLineupBoard
         if (chips.Exists(chip => chip.rect.On != shown.Contains(chip))) LayOut(laidOutWidth);
         foreach (var chip in chips) PaintChip(chip, open);
 
-        moreCount.Text = showPartTimers ? "" : $"+{Math.Max(0, chips.Count - FrontBowlers)}";
-        moreWord.Text = showPartTimers ? TopWord : PartTimeWord;
-        moreArrow.On = showPartTimers;
+        moreCount.Text = hand.partTimers ? "" : $"+{Math.Max(0, chips.Count - FrontBowlers)}";
+        moreWord.Text = hand.partTimers ? TopWord : PartTimeWord;
+        moreArrow.On = hand.partTimers;
 
         hint.Text = HintText(open);
         if (MathF.Abs(NeededHintHeight(laidOutWidth - 2 * Inset) - hintHeight) > .01f) LayOut(laidOutWidth);
@@ -25,7 +25,7 @@ public sealed partial class BowlingLineupBoard
 
     private void PaintChip(Chip chip, int open)
     {
-        bool inHand = chip.player == chosen;
+        bool inHand = chip.player == hand.bowler;
         ChosenLook.Paint(chip.fill, inHand);
         var dots = chip.rect.Child("overs")!.Children;
         PaintDots(i => i < dots.Count ? dots[i] : null, lineup.getNumOversBowled(chip.player, open), lineup.getNumOversAssignedToBowler(chip.player), inHand ? Color.White : null);
@@ -35,7 +35,7 @@ public sealed partial class BowlingLineupBoard
     /// <summary>A trait of the bowler in hand that counts in a phase.</summary>
     private void PaintTag(Head head)
     {
-        var trait = chosen == null ? null : lineup.getPhaseAttribute(chosen, head.from);
+        var trait = hand.bowler == null ? null : lineup.getPhaseAttribute(hand.bowler, head.from);
         head.tag.Node.On = trait != null;
         if (trait == null) return;
         head.tagText.Text = BannerPlayerAttributesConfig.Title(trait);
@@ -49,8 +49,8 @@ public sealed partial class BowlingLineupBoard
     private void PaintTile(Tile tile, int open, bool noPlan)
     {
         var holder = HolderOf(tile.over);
-        bool bowled = tile.over < open, next = inning != null && tile.over == open, takes = chosen != null && !bowled;
-        bool mine = takes && holder == chosen, free = takes && !mine && lineup.whyNot(chosen, tile.over, open) == null, missing = holder == null && !bowled;
+        bool bowled = tile.over < open, next = inning != null && tile.over == open, takes = hand.bowler != null && !bowled;
+        bool mine = takes && holder == hand.bowler, free = takes && !mine && lineup.whyNot(hand.bowler, tile.over, open) == null, missing = holder == null && !bowled;
 
         ShowFace(tile, holder);
         tile.name.Text = "";
@@ -87,7 +87,7 @@ public sealed partial class BowlingLineupBoard
     private string HintText(int open)
     {
         if (note != null) return Markup.Colored(Markup.Literal(note), Warning);
-        if (chosen != null) return Strong(Marked(chosen), HandText(chosen));
+        if (hand.bowler != null) return Strong(Marked(hand.bowler), HandText(hand.bowler));
         if (inning != null && open <= lineup.getTotalNumbersOfOvers() && HolderOf(open) == null) return Alarm($"Over {open} has no bowler", "Pick a bowler, then tap it");
         if (lineup.isEmpty()) return Strong("No plan", "You choose each bowler during the match");
         int empty = 0;

@@ -24,9 +24,14 @@ public sealed partial class BowlingLineupBoard : Component
     private Inning? inning;
     private Action changed = null!;
 
-    /// <summary>The bowler in hand.</summary>
-    private Player? chosen;
-    private bool showPartTimers;
+    /// <summary>The bowler in hand, and whether the part-timers are shown.</summary>
+    public sealed class Hand
+    {
+        public Player? bowler;
+        public bool partTimers;
+    }
+
+    private Hand hand = null!;
 
     /// <summary>Why the last tap did nothing.</summary>
     private string? note;
@@ -34,11 +39,11 @@ public sealed partial class BowlingLineupBoard : Component
     /// <param name="content">The list that takes the board; it is emptied.</param>
     /// <param name="firstOpenOver">Asked at every tap, since the match may have gone on.</param>
     /// <param name="changed">Told of every change to the plan.</param>
-    public static BowlingLineupBoard Show(TListViewContent content, BowlingLineup lineup, List<Player> players, Func<int> firstOpenOver, Inning? inning, Action changed)
+    public static BowlingLineupBoard Show(TListViewContent content, BowlingLineup lineup, List<Player> players, Func<int> firstOpenOver, Inning? inning, Hand hand, Action changed)
     {
         content.clear();
         var node = new Node("bowling_lineup_board", content.Node);
-        var board = new BowlingLineupBoard { lineup = lineup, firstOpenOver = firstOpenOver, inning = inning, changed = changed, item = node.Add(new LayoutItem { FlexibleWidth = 1 }) };
+        var board = new BowlingLineupBoard { lineup = lineup, firstOpenOver = firstOpenOver, inning = inning, hand = hand, changed = changed, item = node.Add(new LayoutItem { FlexibleWidth = 1 }) };
         board.players = [.. players.Where(BowlingLineup.isEligibleBowler).Distinct().OrderByDescending(board.ratingOf)];
         board.Build(node);
         node.Add(board);
@@ -82,7 +87,7 @@ public sealed partial class BowlingLineupBoard : Component
     /// <summary>The plan was written anew: nobody is in hand.</summary>
     public void ResetPick()
     {
-        (chosen, showPartTimers) = (null, false);
+        (hand.bowler, hand.partTimers) = (null, false);
         Refresh();
     }
 
@@ -101,14 +106,14 @@ public sealed partial class BowlingLineupBoard : Component
 
     private void OnChip(Player player)
     {
-        chosen = chosen == player ? null : player;
+        hand.bowler = hand.bowler == player ? null : player;
         note = null;
         Paint();
     }
 
     private void OnPartTimers()
     {
-        showPartTimers = !showPartTimers;
+        hand.partTimers = !hand.partTimers;
         LayOut(laidOutWidth);
         Paint();
     }
@@ -121,17 +126,17 @@ public sealed partial class BowlingLineupBoard : Component
         var planned = lineup.getBowlerForOver(over);
         note = null;
         if (over < open) note = $"Over {over} is bowled";
-        else if (chosen == null) TakeInHand(planned);
-        else if (planned != chosen && lineup.whyNot(chosen, over, open) is { } reason) note = $"{chosen.name} {char.ToLowerInvariant(reason[0])}{reason[1..]}";
-        else if (lineup.toggleOver(chosen, over, open)) changed();
+        else if (hand.bowler == null) TakeInHand(planned);
+        else if (planned != hand.bowler && lineup.whyNot(hand.bowler, over, open) is { } reason) note = $"{hand.bowler.name} {char.ToLowerInvariant(reason[0])}{reason[1..]}";
+        else if (lineup.toggleOver(hand.bowler, over, open)) changed();
         Paint();
     }
 
     private void TakeInHand(Player? player)
     {
-        chosen = player;
+        hand.bowler = player;
         if (player == null) note = "Pick a bowler first";
-        else showPartTimers = IsPartTimer(player);
+        else hand.partTimers = IsPartTimer(player);
     }
 
     private bool IsPartTimer(Player player) => players.IndexOf(player) >= FrontBowlers;

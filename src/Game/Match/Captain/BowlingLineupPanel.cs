@@ -53,7 +53,7 @@ public sealed class BowlingLineupPanel : GameplayViewBaseBehavior, LiveChipCard.
         }
         boardInning = now;
         BowlingLineupBoard.ArrangeButtons(Node);
-        board = BowlingLineupBoard.Show(content.Get<TListViewContent>()!, now.bowlingLineup, now.bowlingEleven.players, () => firstOpenOver(now), now,
+        board = BowlingLineupBoard.Show(content.Get<TListViewContent>()!, now.bowlingLineup, now.bowlingEleven.players, () => firstOpenOver(now), now, new(),
             GamePlayScene.stopSimulationAndTriggerUIUpdate);
     }
 

@@ -47,8 +47,7 @@ public sealed class ContractQueue
 
     public ContractTalk TalkWith(Player player)
     {
-        if (deals.TryGetValue(player, out var talk)) talk.TakeUpAgain();
-        else deals[player] = talk = new(player);
+        if (!deals.TryGetValue(player, out var talk)) deals[player] = talk = new(player);
         return talk;
     }
 

@@ -9,7 +9,7 @@ public sealed class ContractTalk
     public enum Said { None, Yes, No, Walked }
 
     public readonly Player player;
-    public readonly SeasonContract.Start start;
+    public SeasonContract.Start start { get; private set; }
     public int maxSeasons { get; private set; }
 
     /// <summary>The promise for which he would come cheaper; 0 for none.</summary>
@@ -47,6 +47,7 @@ public sealed class ContractTalk
     {
         busy = false;
         if (isSigned) return;
+        start = SeasonContract.StartFor(player, game);
         asks = SeasonContract.StillAsks(asks, player, game);
         if (promise != asks) promise = 0;
         maxSeasons = Math.Max(1, SeasonContract.MaxSeasonsFor(player, start));

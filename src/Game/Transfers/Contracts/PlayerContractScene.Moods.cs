@@ -41,9 +41,5 @@ public sealed partial class PlayerContractScene
 
 public abstract partial class ProjectBaseBehavior
 {
-    public static void loadPlayerContractNegotitation(Player player)
-    {
-        PlayerContractScene.TalkTo(player);
-        Scene.loadAdditive(Scene.PLAYER_CONTRACT_NEGOTITATION);
-    }
+    public static void loadPlayerContractNegotitation(Player player) => PlayerContractScene.TalkTo(player);
 }

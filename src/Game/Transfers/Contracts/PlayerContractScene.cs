@@ -15,13 +15,10 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
     /// <summary>Who is talked to.</summary>
     private static Player? player => Scene.PLAYER_CONTRACT_NEGOTITATION.About<Player>();
 
-    /// <summary>Who signed here last: a page that returns here then passes on.</summary>
-    private static Player? signedHere;
-
     private ContractTalk? talk;
     private PlayerContractView? view;
 
-    static PlayerContractScene() => Leftovers.Forget += () => (signedHere, running) = (null, null);
+    static PlayerContractScene() => Leftovers.Forget += () => running = null;
 
     public static void Register() => Pages.Register(Scene.PLAYER_CONTRACT_NEGOTITATION.name, () =>
     {
@@ -32,9 +29,11 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
         return root;
     });
 
-    public static void TalkTo(Player player) => (Scene.PLAYER_CONTRACT_NEGOTITATION.about, signedHere, running) = (player, null, null);
-
-    public static bool SignedHere(Player? player) => player != null && player == signedHere;
+    public static void TalkTo(Player player)
+    {
+        running = null;
+        Scene.loadAdditive(Scene.PLAYER_CONTRACT_NEGOTITATION, player);
+    }
 
     protected override void Created()
     {
@@ -46,14 +45,20 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
             banner.pageTitle = banner.title.Text = "Contracts";
             DrawStep(player);
         }
-        else if (player == null || SignedHere(player)) Scene.unloadActiveScene();
-        else Open(player);
+        else if (player == null) Scene.unloadActiveScene();
+        else
+        {
+            Open(player);
+            // Nothing is left to talk about.
+            if (Scene.cameBack && talk!.isSigned) Scene.unloadActiveScene();
+        }
     }
 
     private void Open(Player player)
     {
         Scene.PLAYER_CONTRACT_NEGOTITATION.about = player;
-        talk = queue?.TalkWith(player) ?? new(player);
+        talk = queue?.TalkWith(player) ?? Scene.Kept(() => new ContractTalk(player));
+        talk.TakeUpAgain();
         view ??= PlayerContractView.Build(this, Node.Child("safe_area")!);
         view.Show(talk);
     }
@@ -82,8 +87,7 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
     private void Pay(int price) => game.bank.processTransferExpenditure(price, () =>
     {
         talk!.Sign(price);
-        if (queue == null) signedHere = talk.player;
-        else queue.results[talk.player] = new(signed: true, talk.lastSeason, price);
+        if (queue != null) queue.results[talk.player] = new(signed: true, talk.lastSeason, price);
         SpinSound.Play();
         BankBalanceChangePrefab.load(canvas, .5f);
     }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, price));
