@@ -36,13 +36,13 @@ public static class SaveLoadBenchmark
     }
 
     /// <summary>Started by the title screen. Does nothing unless a developer asked, and at most once.</summary>
-    public static IEnumerator MaybeRunOnDevice()
+    public static IEnumerator MaybeRunOnDevice(Action<string> print)
     {
         string marker = Path.Combine(GameManager.persistentPath, MarkerFileName);
         if (ranThisSession || !File.Exists(marker)) yield break;
         ranThisSession = true;
         RirerIrazAppStateDefinition.Handled(() => File.Delete(marker));
-        Log.Info($"[Bench] device benchmark starting (marker was {MarkerFileName}, {RuntimeInformation.OSDescription}, "
+        print($"[Bench] device benchmark starting (marker was {MarkerFileName}, {RuntimeInformation.OSDescription}, "
             + $"{RuntimeInformation.ProcessArchitecture}, {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20}MB RAM)");
         (Game? career, RirerIrazAppStateEntity? profile) = (GameManager.currentGame, GameManager.rirerIraz);
         foreach (int scale in DefaultScales)
@@ -50,7 +50,7 @@ public static class SaveLoadBenchmark
             yield return null;
             try
             {
-                Log.Info(RunScenario(scale).Format());
+                print(RunScenario(scale).Format());
             }
             catch (Exception error)
             {
@@ -64,7 +64,7 @@ public static class SaveLoadBenchmark
                 SaveGameCheckpoint.handOffPending();
             }
         }
-        Log.Info("[Bench] device benchmark complete.");
+        print("[Bench] device benchmark complete.");
     }
 
     public static Result RunScenario(int numSeasons)

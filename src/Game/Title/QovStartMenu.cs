@@ -27,7 +27,7 @@ public sealed class QovStartMenu : SceneWithoutManagerBaseBehavior
     {
         SaveGameAppStateDefinition.definition.beginPreload();
 #if DEBUG
-        Run(SaveLoadBenchmark.MaybeRunOnDevice());
+        Run(SaveLoadBenchmark.MaybeRunOnDevice(Console.WriteLine));
 #endif
     }
 }

@@ -414,11 +414,8 @@ public sealed class SaveSlotTests : IDisposable
     public void The_benchmark_on_request_runs_once_and_gives_the_career_back()
     {
         var lines = new List<string>();
-        void Listen(LogLine line) => lines.Add(line.Text);
-        Log.Written += Listen;
         File.WriteAllText(Path.Combine(folder, SaveLoadBenchmark.MarkerFileName), "");
-        Routine.RunToEnd(SaveLoadBenchmark.MaybeRunOnDevice());
-        Log.Written -= Listen;
+        Routine.RunToEnd(SaveLoadBenchmark.MaybeRunOnDevice(lines.Add));
         Assert.Equal(3, lines.Count(line => line.StartsWith("[Bench] seasons=", StringComparison.Ordinal)));
         Assert.Same(game, GameManager.currentGame);
         Assert.False(File.Exists(slotFile));
