@@ -162,6 +162,28 @@ public sealed class AcademyTest() : PageTest("mid-season")
         Assert.Equal(first, slot.player);
     }
 
+    [Fact]
+    public void A_youngster_grows_one_year_older_in_a_year_with_a_champions_league()
+    {
+        PlayedCareers.Open("champions-league");
+        var first = academy.youthAcademySlots[0].player!;
+        Assert.Equal(YouthAcademyRules.Doc.ageMin + career.currentYear - first.intakeSeason, first.age);
+    }
+
+    [Fact]
+    public void A_youngster_is_trained_or_assessed_as_the_player_says()
+    {
+        var slot = academy.youthAcademySlots[0];
+        academy.admit(slot, YouthPlayer.generateYouthPlayer(Country.INDIA, 30));
+        Open(Scene.YOUTH_ACADEMY);
+        foreach (string mode in new[] { "train", "assess" })
+        {
+            Named("Mode " + mode).Get<Button>()!.Press();
+            host.Run(.3);
+            Assert.Equal(mode, slot.player!.developmentMode);
+        }
+    }
+
     [Theory]
     [InlineData(new[] { 30f, 40, 50 }, 300, new[] { 100f, 100, 100 })]
     [InlineData(new[] { 30f, 150, 50 }, 300, new[] { 75f, 150, 75 })]

@@ -170,6 +170,7 @@ public sealed class DailyBonusTest : PageTest
             Tap("ok");
         }
         Assert.Equal((2, 75), (career.wheelOfFortuneManager.spinsLeft, career.coinManager.coins));
+        GameManager.rirerIraz.vipExperienceManager.lastWeeklyRewardsClaimTime = TrustedTime.Start.AddDays(-6);
         Open(Scene.MAIN_MENU);
         Assert.NotEqual(nameof(VIPExperienceClaimRewardsOveraly), Popup);
     }

@@ -124,6 +124,8 @@ public sealed class SharingTest : PageTest
         Assert.Equal(["result", "hundred", "hat_trick"], picks.Select(pick => pick.id));
         Assert.StartsWith($"{ours.battingEleven.batters[0].batsman.name} hit 104 not out for {career.playerTeam.name}. ", picks[1].caption);
         Assert.StartsWith(theirs.bowlingEleven.bowlers[3].player.name + " took a hat-trick", picks[2].caption);
+        ours.battingEleven.batters[0].runsScored = 99;
+        Assert.StartsWith(ours.battingEleven.batters[1].batsman.name + " hit 100", SharePictures.AfterMatch(match, null)[1].caption);
     }
 
     [Fact]

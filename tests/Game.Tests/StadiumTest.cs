@@ -125,6 +125,35 @@ public sealed class StadiumTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void What_the_groundsmen_did_stays_done()
+    {
+        career.stadium.flatTrackStrength = 4;
+        Open(4);
+        Tap("Edit pitch");
+        Tap("Pitch choice flat");
+        var strength = Named("Pitch strength slider").Get<Slider>()!;
+        strength.Value = 2;
+        Assert.Equal(4, strength.Value);
+    }
+
+    [Fact]
+    public void The_page_promises_the_gate_that_the_next_home_match_brings()
+    {
+        Open(1);
+        Assert.True(StadiumCrowd.Wanted(career.getReputation(), StadiumCrowd.DrawFor(career, StadiumCrowd.NextHomeFixture(career)).percent) > 5000, "not sold out");
+        Assert.Equal(utils.getMoneyForDisplay(career.stadium.getExpectedIncome()), Text("Income"));
+    }
+
+    [Fact]
+    public void The_first_evening_under_new_lights_is_at_home()
+    {
+        // There the others have lights, too.
+        PlayedCareers.Open("champions-league");
+        career.stadium.level = 5;
+        Assert.Equal(career.playerTeam, FloodlightsPopup.FirstEvening(career)!.homeTeam);
+    }
+
+    [Fact]
     public void The_ground_slides_away_under_a_tap_and_comes_back_with_a_drag()
     {
         Open(1);

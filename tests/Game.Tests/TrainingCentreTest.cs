@@ -36,6 +36,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
     private void PlayBall(double frame)
     {
         var session = Drill;
+        SaveGameCheckpoint.yesPleaseSave = false;
         if (Training.GameOf(session) == "length")
         {
             Vector2 from = OnPitch(160, 150), to = OnPitch(160 - 70 * Training.Line(session), 150 - 150 * Training.Lengths[Training.Spot(session)]);
@@ -51,6 +52,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
             Press(OnPitch(60 + 100 * Training.Lane(session), 100));
         }
         Assert.Equal(1, session.phase);
+        Assert.True(SaveGameCheckpoint.yesPleaseSave);
         while (session.phase == 1 && Centre.Running() == session) host.Frame(frame);
     }
 
@@ -150,6 +152,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         Open(Scene.TRAINING);
         Tap("upgrade");
         Assert.Equal(more < 0, Find("need") != null);
+        string promised = Text("Reputation value");
         // No key spends money.
         host.TapKey(Key.Enter);
         var confirm = Named("Confirm upgrade").Get<Button>()!;
@@ -159,6 +162,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         Assert.Equal((places, more < 0 ? career.bank.balance : 0), (Centre.getTrainingLevel(), career.bank.balance));
         Assert.Equal(more < 0 ? nameof(YesNoOverlay) : null, Popup);
         if (more < 0) return;
+        Assert.EndsWith($" → {career.getReputation()}", promised);
         Assert.True(Pages.Root!.Find<TrainingGround>()!.BuildShowing);
         // The show goes on through whatever has the page drawn anew, and ends.
         Tap("hide ground");

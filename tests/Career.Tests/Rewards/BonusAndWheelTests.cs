@@ -49,10 +49,11 @@ public class BonusAndWheelTests
 
         int first = wheel.nextPrize();
         Assert.Contains(first, WheelOfFortuneManager.PACK_PRIZES);
+        (SaveGameCheckpoint.yesPleaseSave, DezodOdaPrefab.saveFlushRequested) = (false, false);
         Assert.True(wheel.tryReserveSpin(first));
+        Assert.Equal((true, true), (SaveGameCheckpoint.yesPleaseSave, DezodOdaPrefab.saveFlushRequested));
         wheel.addAdditionalSpins(3);
         Assert.False(wheel.tryReserveSpin(2));
-        Assert.True(DezodOdaPrefab.saveFlushRequested);
         Assert.True(wheel.tryConsumePendingPrize(out int prize) && prize == first && !wheel.tryConsumePendingPrize(out _));
 
         wheel.pendingPrizeIndex = 12;

@@ -87,6 +87,18 @@ public class TableAndPlayOffTests
     }
 
     [Fact]
+    public void In_a_champions_league_without_groups_the_first_meets_the_fourth()
+    {
+        using HeadlessCareer career = new();
+        SeasonManager manager = career.Game.seasonManager;
+        manager.currentSeason = new Season(new Division([.. career.Season.teams, .. manager.divisions[0].teams.Take(2)], 0, []), career.Season.year, firstSeasonOfCareer: false);
+        List<Team> table = Order(career, userPlace: 2);
+        PlayLeague(career, table);
+        manager.scheduleTopFourKnockout();
+        Assert.Equal([(table[0], table[3]), (table[1], table[2])], career.Season.calendar!.Skip(career.Season.numGames).Select(fixture => (fixture.homeTeam, fixture.awayTeam)));
+    }
+
+    [Fact]
     public void Clubs_level_on_points_and_run_rate_are_split_by_their_own_match_then_by_name()
     {
         using HeadlessCareer career = new();

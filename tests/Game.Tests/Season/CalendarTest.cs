@@ -77,6 +77,20 @@ public sealed class CalendarTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void The_career_tells_of_what_was_built()
+    {
+        career.bank.balance = 50_000_000;
+        int told = career.timelineManager.timeline.Count;
+        Open(Scene.STADIUM);
+        Tap("Preview stadium upgrade");
+        Tap("Confirm upgrade");
+        Open(Scene.YOUTH_ACADEMY);
+        Tap("preview academy upgrade");
+        Tap("Confirm upgrade");
+        Assert.Equal(told + 2, career.timelineManager.timeline.Count);
+    }
+
+    [Fact]
     public void Evening_and_night_lie_over_the_ground()
     {
         Open(Scene.CALENDAR);

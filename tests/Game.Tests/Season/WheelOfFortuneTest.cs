@@ -45,15 +45,21 @@ public sealed class WheelOfFortuneTest() : PageTest("mid-season")
     [Theory]
     [InlineData(0, "Jackpot!", 100_000, 20)]
     [InlineData(1, "Oh no!", 0, 0)]
+    [InlineData(2, "Congrats!", 0, 0, 3)]
     [InlineData(3, "Congrats!", 30_000, 0)]
+    [InlineData(5, "Congrats!", 0, 20)]
+    [InlineData(6, "Congrats!", 10_000, 0)]
+    [InlineData(7, "Congrats!", 0, 10)]
+    [InlineData(8, "Congrats!", 50_000, 0)]
     [InlineData(10, "Congrats!", 0, 30)]
-    public void A_prize_that_was_never_paid_is_paid_at_the_next_look(int prize, string heading, int cash, int coins)
+    [InlineData(11, "Congrats!", 10_000, 0)]
+    public void A_prize_that_was_never_paid_is_paid_at_the_next_look(int prize, string heading, int cash, int coins, int spins = 0)
     {
         (Spins.spinsLeft, Spins.pendingPrizeIndex) = (0, prize);
         int bank = career.bankBalance, purse = career.coinManager.coins;
         OpenWheel();
         Assert.Equal((heading, bank + cash, purse + coins, null), (Text("heading"), career.bankBalance, career.coinManager.coins, Spins.pendingPrizeIndex));
-        Assert.True(Unavailable.IsSet(Named("spin_button").Get<Button>()));
+        Assert.Equal((spins, spins == 0), (Spins.spinsLeft, Unavailable.IsSet(Named("spin_button").Get<Button>())));
         if (prize == 0) Picture("wheel-jackpot");
         Tap("done_button");
         Assert.Null(WheelOfFortuneOverlay.liveOverlay);
