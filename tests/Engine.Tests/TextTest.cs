@@ -17,6 +17,18 @@ public class TextTest : IDisposable
         Assert.Equal(at12 * 3, Typesetter.Width("Playing XI", 36, bold), .15);
     }
 
+    [Theory]
+    [InlineData(400, 6.183f, false)]
+    [InlineData(700, 6.316f, true)]
+    public void Where_the_system_cuts_no_variable_typeface_words_are_as_wide_and_bold_ones_bold(int weight, float wordWidth, bool bold)
+    {
+        using var file = typeof(TypefaceCut).Assembly.GetManifestResourceStream("Roboto.ttf")!;
+        using var uncut = SkiaSharp.SKTypeface.FromStream(file);
+        using var font = new TypefaceCut(uncut, weight, wordWidth).Font(12);
+        foreach (string word in (string[])["Playing XI", "Change the bowler", "1234567890"]) Assert.Equal(1, font.MeasureText(word) / Typesetter.Width(word, 12, bold), .02);
+        Assert.Equal(bold, font.Embolden);
+    }
+
     [Fact]
     public void A_line_of_size_12_is_14_high_and_spacing_counts_between_lines_only()
     {

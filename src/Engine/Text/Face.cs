@@ -14,15 +14,15 @@ internal sealed class Face
     private readonly Glyph[] latin = new Glyph[0x250];
     private readonly Dictionary<int, Glyph> others = [];
     private readonly Dictionary<float, SKFont> fonts = [];
-    private readonly SKTypeface typeface;
+    private readonly TypefaceCut cut;
     private readonly SKFont ruler;
     private readonly bool slanted, bold;
 
     private Face(bool bold, bool slanted)
     {
         (this.bold, this.slanted) = (bold, slanted);
-        typeface = variable.Clone([new() { Axis = Tag("wght"), Value = bold ? 700 : 400 }, new() { Axis = Tag("wdth"), Value = 75 }]);
-        ruler = Font(typeface.UnitsPerEm);
+        cut = TypefaceCut.Of(variable, weight: bold ? 700 : 400, width: 75, wordWidth: bold ? 6.316f : 6.183f);
+        ruler = Font(cut.UnitsPerEm);
     }
 
     /// <summary>Own is an outline of ours for a character that the typeface lacks.</summary>
@@ -49,10 +49,9 @@ internal sealed class Face
     public SKFont Font(float size)
     {
         if (fonts.TryGetValue(size, out var font)) return font;
-        return fonts[size] = new SKFont(typeface, size)
-        {
-            Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true, Edging = SKFontEdging.Antialias, SkewX = slanted ? SLANT : 0,
-        };
+        font = cut.Font(size);
+        font.SkewX = slanted ? SLANT : 0;
+        return fonts[size] = font;
     }
 
     private Glyph Measure(int character)
@@ -66,8 +65,6 @@ internal sealed class Face
         ruler.GetGlyphWidths([id], widths, bounds);
         return new(id, widths[0] / ruler.Size, -bounds[0].Top / ruler.Size, -bounds[0].Bottom / ruler.Size, null, true);
     }
-
-    private static uint Tag(string name) => (uint)(name[0] << 24 | name[1] << 16 | name[2] << 8 | name[3]);
 
     private static SKTypeface Open()
     {
