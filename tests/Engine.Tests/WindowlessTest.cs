@@ -68,6 +68,14 @@ public class WindowlessTest : IDisposable
     public void The_game_area_is_portrait_and_in_the_middle(int width, int height, int x, int y, int wide, int high) =>
         Assert.Equal(new GameArea(x, y, wide, high), GameArea.Fit(width, height));
 
+    [Theory]
+    [InlineData(100, 0, 450, 800, 100, 30, 450, 800)]
+    [InlineData(100, 300, 1400, 2500, 100, 30, 1000, 970)]
+    [InlineData(-20, 500, 450, 800, -20, 200, 450, 800)]
+    [InlineData(100, 60, 450, 800, 100, 60, 450, 800)]
+    public void A_remembered_window_keeps_its_title_bar_and_its_foot_on_the_screen(int x, int y, int width, int height, int heldX, int heldY, int heldWidth, int heldHeight) =>
+        Assert.Equal(new WindowPlace(heldX, heldY, heldWidth, heldHeight), new WindowPlace(x, y, width, height).HeldTo(new(0, 30, 1000, 970)));
+
     [Fact, ProvokesErrors]
     public void Closing_runs_every_background_handler_also_after_one_that_fails()
     {

@@ -1,0 +1,60 @@
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Kestova.Engine;
+
+/// <summary>
+/// Whether anybody sees a Wayland window. Many desktops don't tell it that it is minimised or on a hidden workspace. But
+/// after each picture they say when they want the next one, and for a window that nobody sees that never comes.
+/// </summary>
+internal static unsafe partial class WaylandSight
+{
+    /// <summary>Seconds. Some desktops still want a picture a second of a window that lies under others.</summary>
+    private const double SURELY_UNSEEN = 2;
+
+    private const double NOTHING_ASKED = double.PositiveInfinity;
+    private const uint ASK_FOR_FRAME = 3;
+    private const string LIBRARY = "libwayland-client.so.0";
+
+    private static readonly nint answerKind = NativeLibrary.GetExport(NativeLibrary.Load(LIBRARY), "wl_callback_interface");
+    private static readonly nint* listener = MakeListener();
+
+    private static nint question;
+    private static double since = NOTHING_ASKED;
+
+    /// <summary>Before a picture is handed over: the question goes along with it.</summary>
+    public static void Ask(SDL_Window* window)
+    {
+        if (question != 0) return;
+        nint surface = SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WAYLAND_SURFACE_POINTER, 0), noArgument = 0;
+        question = wl_proxy_marshal_array_constructor(surface, ASK_FOR_FRAME, &noArgument, answerKind);
+        _ = wl_proxy_add_listener(question, listener, 0);
+    }
+
+    /// <summary>The picture is handed over.</summary>
+    public static void Wait(double now) => since = Math.Min(since, now);
+
+    public static bool IsUnseen(double now) => now - since > SURELY_UNSEEN;
+
+    /// <summary>The window is told that it is seen, or another one takes its place.</summary>
+    public static void Forget()
+    {
+        if (question != 0) wl_proxy_destroy(question);
+        (question, since) = (0, NOTHING_ASKED);
+    }
+
+    [UnmanagedCallersOnly]
+    private static void Answered(nint _, nint question, uint time) => Forget();
+
+    private static nint* MakeListener()
+    {
+        nint* made = (nint*)NativeMemory.Alloc((nuint)sizeof(nint));
+        *made = (nint)(delegate* unmanaged<nint, nint, uint, void>)&Answered;
+        return made;
+    }
+
+    [LibraryImport(LIBRARY)] private static partial nint wl_proxy_marshal_array_constructor(nint about, uint request, nint* arguments, nint kind);
+    [LibraryImport(LIBRARY)] private static partial int wl_proxy_add_listener(nint question, nint* listener, nint data);
+    [LibraryImport(LIBRARY)] private static partial void wl_proxy_destroy(nint question);
+}
