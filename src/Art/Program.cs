@@ -18,6 +18,7 @@ Family[] families =
     new("campus", ["src/Art/Campus", "src/Art/Grounds/GroundBuilder.Countryside.cs", "src/Art/Grounds/LevelArtFile.cs"],
         output => { TrainingGround.Paint(output); AcademyGround.Paint(output); }, IsLarge: true),
     new("rain", ["src/Art/Rain", "assets/no_atlas/rain/ground/ground.json", "assets/no_atlas/rain/sopper/sopper.json"], RainPictures.Paint),
+    new("icon", ["src/Art/ProgramIcon.cs", "assets/launcher.svg"], ProgramIcon.Write),
     new("sounds", ["src/Art/Sounds"], SoundFiles.Write),
 ];
 

@@ -10,7 +10,7 @@ Options options;
 try { options = Options.Read(args); }
 catch (ArgumentException error)
 {
-    Console.Error.WriteLine(error.Message);
+    Terminal.Refuse(NAME, error.Message);
     return 2;
 }
 if (options.Help)
@@ -49,13 +49,13 @@ try
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine($"Nothing can be saved in {Files.DataFolder}: {error.Message} Choose another folder with --data.");
+    Terminal.Refuse(NAME, $"Nothing can be saved in {Files.DataFolder}: {error.Message} Choose another folder with --data.");
     return 1;
 }
 using var holds = only;
 if (only == null && opensWindow)
 {
-    Console.Error.WriteLine($"{NAME} is already open with the careers in {Files.DataFolder}.");
+    Terminal.Refuse(NAME, $"{NAME} is already open with the careers in {Files.DataFolder}.");
     return 1;
 }
 if (only != null) Files.ClearRemains(Files.DataFolder);
@@ -69,7 +69,7 @@ WindowHost window;
 try { window = new WindowHost(NAME, options.Size, options.ByCard); }
 catch (InvalidOperationException error)
 {
-    Console.Error.WriteLine(error.Message);
+    Terminal.Refuse(NAME, error.Message);
     return 1;
 }
 using var closes = window;
