@@ -67,6 +67,21 @@ public sealed class ShopTest : PageTest
     }
 
     [Fact]
+    public void Over_the_players_stands_all_that_a_pack_gives()
+    {
+        foreach (var (pack, words) in new (TrainingItem, string)[]
+                 {
+                     (new BattingSkillGainTrainingItem(1, 2), "Consistency: +1\nAggression: +2"), (new BowlingSkillGainTrainingItem(2, 0), "Control: +2"),
+                     (new ContractExtensionTrainingItem(1), "+1 season"),
+                 })
+        {
+            Open(Scene.PLAYER_SELECT, new PlayerSelectScene.Asked(career.playerTeam.players, _ => { }, Pack: pack));
+            Assert.Equal(words, Named("training_pack_apply").Named("title")!.Get<Label>()!.Text);
+            Picture("pick-for-" + pack.GetType().Name);
+        }
+    }
+
+    [Fact]
     public void New_packs_that_were_paid_for_stay_for_a_day()
     {
         Open(Scene.INVESTMENTS);

@@ -43,7 +43,9 @@ public sealed class TrainingPackApplyOverlay : ProjectBaseBehavior, IConditional
             return;
         }
         string title = pack.getTitle();
-        LiveChipCard.Span(SuperOverDraw.Name("title", Node, title[(title.IndexOf('\n') + 1)..], 14, Color.White, Align.MiddleLeft).Node, 12, kind.Node.Width + 24, 0, Height);
+        // The other end of the band says what is extended.
+        if (pack is ContractExtensionTrainingItem) title = title[(title.IndexOf('\n') + 1)..];
+        LiveChipCard.Span(SuperOverDraw.Name("title", Node, title, 14, Color.White, Align.MiddleLeft).Node, 12, kind.Node.Width + 24, 0, Height);
     }
 
     protected override void SwitchedOn() => AttributeStrip.CardOpened += CloseStrip;
