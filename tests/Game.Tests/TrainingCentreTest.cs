@@ -33,23 +33,38 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
 
     private void Press(Vector2 at) { host.Press(at.X, at.Y); host.Frame(); host.Release(at.X, at.Y); }
 
-    private void PlayBall(double frame)
+    /// <summary>Where the middle of the target is, in the units that a ball is aimed with.</summary>
+    private static Vector2 Target()
+    {
+        var at = Named("perfect length").Position;
+        float depth = (-at.Y - 50) / 195;
+        return new((at.X - 160) / DrillBall.PitchHalf(depth), depth);
+    }
+
+    private static Node OpenLane() => Pages.Root!.FindAll<RoundedBox>().Where(sign => sign.Node.name == "sign").MaxBy(sign => sign.Color.r)!.Node;
+
+    /// <summary>Plays a ball by what is to be seen.</summary>
+    /// <param name="late">Seconds behind the right moment.</param>
+    /// <param name="beside">How far off the target a ball is aimed, across and deep.</param>
+    private void PlayBall(double frame, double late = 0, Vector2 beside = default)
     {
         var session = Drill;
         SaveGameCheckpoint.yesPleaseSave = false;
-        if (Training.GameOf(session) == "length")
+        if (Find("marker") is { } marker)
         {
-            Vector2 from = OnPitch(160, 150), to = OnPitch(160 - 70 * Training.Line(session), 150 - 150 * Training.Lengths[Training.Spot(session)]);
+            double wait = late * marker.Parent!.Width / DrillKind.Of(session).Duration(session);
+            while (marker.X < Named("perfect zone").X + wait && session.phase == 0) host.Frame(frame);
+            if (session.phase == 0) Press(session.focus == 1 ? host.Middle(OpenLane()) : OnPitch(60, 100));
+        }
+        else
+        {
+            var aim = Target() + beside;
+            Vector2 from = OnPitch(160, 150), to = OnPitch(160 - 70 * aim.X, 150 - 150 * aim.Y);
             host.Press(from.X, from.Y);
             host.MoveTo(to.X, to.Y);
             host.Frame(frame);
             host.Release(to.X, to.Y);
             host.Frame(frame);
-        }
-        else
-        {
-            while (session.elapsed < Training.Target(session) * Training.Duration(session)) host.Frame(frame);
-            Press(OnPitch(60 + 100 * Training.Lane(session), 100));
         }
         Assert.Equal(1, session.phase);
         Assert.True(SaveGameCheckpoint.yesPleaseSave);
@@ -75,6 +90,68 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         Back();
         Assert.Equal("+2", Text("points"));
         Assert.Null(Find("train now"));
+    }
+
+    /// <summary>The coach's own sessions bring 1.1 points on average: who plays them himself must get more, once he can.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void A_practised_hand_earns_more_than_the_coach(int focus)
+    {
+        const int drills = 6;
+        var random = new SeededRandom(focus);
+        var player = Begin(focus);
+        int points = 0;
+        for (int drill = 0; drill < drills; drill++)
+        {
+            if (drill > 0)
+            {
+                Centre.SettleMatch("match " + drill);
+                Open(Scene.TRAINING);
+                Tap("train now");
+                Tap("next_button", .05);
+            }
+            while (Centre.Running() != null) PlayBall(1 / 30.0, .06 * Off(), new(.12f * Off(), .03f * Off()));
+            points += Centre.Last(player)!.amount;
+        }
+        Assert.InRange(points, 1.3 * drills, 2 * drills);
+
+        // Mostly near, at times three times as far.
+        float Off() => (float)(random.NextDouble() + random.NextDouble() + random.NextDouble() - 1.5) * 2;
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Keys_play_as_well_as_hands(int focus)
+    {
+        Begin(focus);
+        // Meant for the button that began the drill.
+        host.TapKey(Key.Enter);
+        var session = Drill;
+        for (int ball = 0; ball < 3; ball++)
+        {
+            host.Run(.5);
+            Assert.Equal((ball, 0), (session.ball, session.phase));
+            if (focus == 2)
+            {
+                host.TapKey(Key.Down);
+                for (var (at, ring) = (Named("perfect length"), Named("aim ring")); !at.WorldBounds().Contains(ring.WorldBounds().Centre);)
+                {
+                    var way = at.Position - ring.Position;
+                    host.TapKey(MathF.Abs(way.X) > at.Width / 2 ? way.X > 0 ? Key.Right : Key.Left : way.Y > 0 ? Key.Up : Key.Down);
+                }
+            }
+            else while (Named("marker").X < Named("perfect zone").X) host.Frame();
+            if (focus == 1) host.TapKey((OpenLane().Position.X - Named("practice ground").Width / 2) switch { < -20 => Key.Left, > 20 => Key.Right, _ => Key.Up });
+            host.TapKey(ball == 1 ? Key.Enter : Key.Space);
+            while (session.phase == 1 && Centre.Running() == session) host.Frame();
+        }
+        Assert.Equal([2, 2, 2], session.deliveries);
     }
 
     [Fact]

@@ -74,11 +74,8 @@ public static partial class TourStops
         new("training 8", "mid-season", Scene.TRAINING, () => TrainingAt(8)),
         new("training preview", "mid-season", Scene.TRAINING, () => { TrainingAt(3); Tween.After(.5, () => Press("upgrade")); }),
         new("training focus", "mid-season", Scene.TRAINING, () => Press("add trainee")),
-        new("drill, defend", "mid-season", Scene.TRAINING, () => StartDrill(0), After: 1.9),
-        new("drill, find the gap", "mid-season", Scene.TRAINING, () => StartDrill(1), After: 1.8),
-        new("drill, hit your length", "mid-season", Scene.TRAINING, () => StartDrill(2), After: 1.5),
-        new("drill, release", "mid-season", Scene.TRAINING, () => StartDrill(3), After: 1),
-        new("drill, result", "mid-season", Scene.TRAINING, () => StartDrill(1, perfect: true), After: 2.5),
+        .. DrillKind.All.Select(kind => new Stop("drill, " + kind.Title.ToLowerInvariant(), "mid-season", Scene.TRAINING, () => StartDrill(kind), After: 1.7)),
+        new("drill, result", "mid-season", Scene.TRAINING, () => StartDrill(DrillKind.All[0], perfect: true), After: 2.5),
         new("stadium 1", "mid-season", Scene.STADIUM, () => StadiumAt(1), After: 18),
         new("stadium 5", "mid-season", Scene.STADIUM, () => StadiumAt(5), After: 8),
         new("stadium 10", "mid-season", Scene.STADIUM, () => StadiumAt(10)),
@@ -135,11 +132,12 @@ public static partial class TourStops
     }
 
     /// <param name="perfect">All three balls have been played, and the last one is just being judged.</param>
-    private static void StartDrill(int focus, bool perfect = false)
+    private static void StartDrill(DrillKind kind, bool perfect = false)
     {
         var training = GameManager.career.training;
-        training.Assign(GameManager.career.playerTeam.players.Find(player => Training.Coachable(player, focus)), focus);
-        var session = training.Begin(training.getCurrentPlayersBeingTrained()[0])!;
+        var player = GameManager.career.playerTeam.players.Find(player => Training.Coachable(player, kind.Focus))!;
+        training.Assign(player, kind.Focus);
+        var session = training.Begin(player, kind.Challenge(player))!;
         if (perfect) (session.deliveries, session.ball, session.phase) = ([2, 2, 2], 2, 1);
         PageVisits.Open(Scene.TRAINING.name);
     }

@@ -11,12 +11,6 @@ public sealed partial class TrainingScene
     private const float CardTop = 8, CardHeight = 60, CardFace = 48, BallSize = 22, SmallBall = 12, BallGap = 5, TimingHeight = 18, ClockHeight = 6;
     private static readonly Color BallSunk = Color.Hex("#1F1F1F"), TimingRail = Palette.Cell, GoodBand = new(0, .682f, .471f, .55f);
 
-    private static readonly string[] DrillLines =
-    [
-        "Tap the ground when the marker is in the gold", "Tap the open lane with the marker in the green",
-        "Drag back on the ground and let go on the target", "Tap the ground when the marker is in the gold",
-    ];
-
     private TrainingSession? drillSession;
 
     /// <summary>The set-up that the player sees before he begins, and then plays.</summary>
@@ -31,20 +25,20 @@ public sealed partial class TrainingScene
     private void BuildDrillPage(float w, float h, bool finished)
     {
         bool playing = Playing;
-        if (!playing && !finished && preparationDrill?.focus != focus) preparationDrill = Training.Challenge(focus);
+        if (!playing && !finished && preparationDrill?.focus != focus) preparationDrill = DrillKind.Challenge(selected!, focus);
         var session = playing || finished ? drillSession! : preparationDrill!;
-        var player = session.player ?? selected!;
+        var kind = DrillKind.Of(session);
         (marker, goodZone, goldZone, clockFill, tapHint, aim) = (null, null, null, null, null, null);
         float wide = w - 20;
-        bool aims = Training.GameOf(session) == "length";
-        BuildBatterCard(wide, player, session);
-        float under = aims ? playing ? 14 : 0 : 26, rule = playing || finished ? 0 : Typesetter.Height(RuleFor(wide), wide, 10) + 4;
+        bool isTimed = kind.Target(session) != null;
+        BuildBatterCard(wide, session, kind);
+        float under = isTimed ? 26 : playing ? 14 : 0, rule = playing || finished ? 0 : Typesetter.Height(RuleFor(wide), wide, 10) + 4;
         float tall = h - 76 - 10 - under - 17 - rule - 10, y = 86 + tall;
-        drill = new(root, 10, 76, wide, tall, session, playing);
-        if (!aims) BuildTiming(y, wide, session, playing);
+        drill = new(root, 10, 76, wide, tall, session);
+        if (isTimed) BuildTiming(y, wide, session, playing);
         else if (playing) clockFill = Fill("shot clock remaining", Fill("shot clock", root, TimingRail, 10, y, wide, ClockHeight).Node, Gold, 0, 0, wide, ClockHeight).Node;
         y += under;
-        ballLine = Words("ball line", root, finished ? "Session complete" : DrillLines[session.focus], 12, Muted, Align.MiddleCentre, 10, y, wide, 17);
+        ballLine = Words("ball line", root, finished ? "Session complete" : kind.Task, 12, Muted, Align.MiddleCentre, 10, y, wide, 17);
         if (finished) { drill.HideBall(); return; }
         if (playing) { BuildPlay(wide, tall, session); return; }
         Place(Label("rule line", root, RuleFor(wide), 10, VornColor.TEXT_FAINT, Align.UpperCentre).Node, 10, y + 21, wide, rule - 4);
@@ -61,21 +55,20 @@ public sealed partial class TrainingScene
     private void BuildTiming(float y, float wide, TrainingSession session, bool playing)
     {
         var track = Fill("timing track", root, TimingRail, 10, y, wide, TimingHeight).Node;
-        goodZone = Fill("good zone", track, GoodBand, 0, 0, 2 * Training.GoodBand * wide, TimingHeight).Node;
-        goldZone = Fill("perfect zone", track, Gold, 0, 0, 2 * Training.PerfectBand * wide, TimingHeight).Node;
+        goodZone = Fill("good zone", track, GoodBand, 0, 0, 2 * DrillKind.GoodBand * wide, TimingHeight).Node;
+        goldZone = Fill("perfect zone", track, Gold, 0, 0, 2 * DrillKind.PerfectBand * wide, TimingHeight).Node;
         PlaceZones(session);
         if (playing) marker = Fill("marker", track, Color.White, 0, -3, 3, TimingHeight + 6).Node;
     }
 
     private void PlaceZones(TrainingSession session)
     {
-        if (goodZone == null) return;
-        float middle = goodZone.Parent!.Width * Training.Target(session);
-        goodZone.X = goldZone!.X = middle;
+        if (goodZone != null && DrillKind.Of(session).Target(session) is { } target) goodZone.X = goldZone!.X = goodZone.Parent!.Width * target;
     }
 
-    private void BuildBatterCard(float wide, Player player, TrainingSession session)
+    private void BuildBatterCard(float wide, TrainingSession session, DrillKind kind)
     {
+        var player = session.player;
         var card = Fill("batter card", root, Card, 10, CardTop, wide, CardHeight).Node;
         Avatar("face", card, player, player.team, 8, 6, CardFace, AvatarMood.None);
         Gauge("rating", card, player.getOVR(), 41, 37, 20);
@@ -89,10 +82,9 @@ public sealed partial class TrainingScene
         }
         float room = left - 76;
         NameFit.Fit(Words("name", card, "", 14, Color.White, Align.MiddleLeft, 66, 12.5f, room, 17), player, room, 14);
-        string title = Training.GameTitles[Array.IndexOf(Training.Games, Training.GameOf(session))];
-        var line = Words("drill", card, $"{title} · {Training.SkillNames[session.focus]} {Training.Rating(player, session.focus)}", 12, Muted, Align.MiddleLeft, 66, 32.5f, room, 15);
+        var line = Words("drill", card, $"{kind.Title} · {Training.SkillNames[session.focus]} {Training.Rating(player, session.focus)}", 12, Muted, Align.MiddleLeft, 66, 32.5f, room, 15);
         // A narrow window has no room for the skill.
-        if (line.TextWidth > room) line.Text = title;
+        if (line.TextWidth > room) line.Text = kind.Title;
         PaintBalls(session.deliveries);
     }
 

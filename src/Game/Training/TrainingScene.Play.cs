@@ -13,10 +13,13 @@ public sealed partial class TrainingScene
 
     private static readonly string[] outcomes = ["Miss", "Good", "Perfect"];
 
-    /// <summary>Across and depth of the ball that is being aimed.</summary>
+    /// <summary>Where the hand or the arrow keys aim.</summary>
     private Vector2? aim;
 
     private (int Ball, int Phase) toldOf;
+
+    /// <summary>The player has played a ball himself, and needs no hint any more.</summary>
+    private bool knowsHow;
 
     /// <summary>A drill that was left in its middle goes on where it was.</summary>
     private void ResumeDrill()
@@ -30,10 +33,9 @@ public sealed partial class TrainingScene
     private void StartDrill()
     {
         if (Model.BeginBlockReason(selected) is { } reason) { ShowTrainingToast(reason, bad: true); return; }
-        if (Model.Begin(selected) is not { } session) { ShowTrainingToast("That session cannot start right now.", bad: true); return; }
-        Training.CopyChallenge(preparationDrill, session);
+        if (Model.Begin(selected, preparationDrill!) is not { } session) { ShowTrainingToast("That session cannot start right now.", bad: true); return; }
         SaveWithTheResult();
-        (drillSession, view) = (session, Drill);
+        (drillSession, view, knowsHow) = (session, Drill, false);
         Rebuild();
     }
 
@@ -43,45 +45,37 @@ public sealed partial class TrainingScene
         drillFeedback = Words("outcome", stage, "", 18, Color.White, Align.MiddleCentre, 10, 8, wide - 20, 24);
         drillNote = Words("note", stage, "", 12, Color.White, Align.MiddleCentre, 10, 32, wide - 20, 16);
         stage.Add(new Image { Color = Color.Clear });
-        string game = Training.GameOf(session);
-        if (game == "length") stage.Add(new TrainingAimDrag { field = drill.Pitch, onAim = Aim, onRelease = Bowl });
+        var kind = DrillKind.Of(session);
+        if (kind.Pull is { } pull) stage.Add(new TrainingAimDrag { field = drill.Pitch, onAim = pulled => Aim(pull(pulled)), onRelease = Bowl });
         else
         {
-            var taps = stage;
-            if (game != "gap")
-            {
-                // The pointer may still rest below the green, where the button was that began the drill.
-                taps = new Node("anywhere", root).Fill();
-                taps.Add(new Image { Color = Color.Clear });
-            }
-            taps.Add(new TrainingGroundTap
-            {
-                field = drill.Pitch,
-                onTap = at => Settled(game == "gap" ? Model.RecordLane(session, Training.LaneAt(at.X, at.Y)) : Model.Record(session, miss: false)),
-            });
-            AddHint(stage, wide, tall, game == "gap" ? "Tap the lane that opens" : session.focus > 1 ? "Tap anywhere to release" : "Tap anywhere to defend");
+            // The pointer may still rest below the green, where the button was that began the drill.
+            var taps = kind.IsPlaced ? stage : new Node("anywhere", root).Fill();
+            if (taps != stage) taps.Add(new Image { Color = Color.Clear });
+            taps.Add(new TrainingGroundTap { field = drill.Pitch, onTap = at => Play(at) });
         }
+        AddHint(stage, wide, tall, kind);
         toldOf = (-1, 0);
         ShowDelivery();
     }
 
-    private void AddHint(Node stage, float wide, float tall, string words)
+    private void AddHint(Node stage, float wide, float tall, DrillKind kind)
     {
         var hint = new Node("tap hint", stage);
         hint.Add(new RoundedBox { Radius = 13, Color = Page.WithAlpha(.86f) });
-        var label = Words("words", hint, words, 12, Color.White, Align.MiddleCentre);
-        float room = label.TextWidth + 24;
-        Place(hint, (wide - room) / 2, tall - 38, room, 26);
-        label.Node.Fill();
+        Label hand = Words("hand", hint, kind.Hint, 12, Color.White, Align.MiddleCentre), keys = Words("keys", hint, "Keys: " + kind.Keys, 10, Muted, Align.MiddleCentre);
+        float room = MathF.Max(hand.TextWidth, keys.TextWidth) + 20;
+        Place(hint, (wide - room) / 2, tall - 50, room, 38);
+        Place(hand.Node, 0, 4, room, 17);
+        Place(keys.Node, 0, 20, room, 13);
         hint.Add<FadeGroup>();
         tapHint = hint;
     }
 
-    /// <param name="pull">As with a catapult, the ball goes the other way: pulled up, it pitches farther down.</param>
-    private void Aim(Vector2 pull)
+    private void Aim(Vector2 at)
     {
         if (!Playing || drillSession!.phase != 0) return;
-        aim = new(Math.Clamp(pull.X / -70, -1.2f, 1.2f), Math.Clamp(pull.Y / 150, 0, 1));
+        aim = at;
         ShowDelivery();
     }
 
@@ -90,14 +84,29 @@ public sealed partial class TrainingScene
         // Who was called away has not let go of the ball.
         var at = AppLife.HasFocus ? aim : null;
         aim = null;
-        if (Playing && at is { Y: > 0 } spot) Settled(Model.RecordAim(drillSession!, spot.X, spot.Y));
+        if (at is { Y: > 0 } spot) Play(spot);
+        // Who pulled the ball towards the target is shown once more how it is done.
+        else (knowsHow, toldOf) = (false, (-1, 0));
         if (Playing) ShowDelivery();
     }
 
-    /// <summary>The ball shows what became of it in the frame of the press.</summary>
-    private void Settled(bool settled)
+    /// <summary>Arrows aim, Space and Enter play the ball.</summary>
+    private void PlayByKeys(TrainingSession session)
     {
-        if (!settled) return;
+        // The key that began the drill, or was meant for the last ball, may come twice.
+        if (session.phase != 0 || session.elapsed < Pointer.DOUBLE_CLICK) return;
+        var kind = DrillKind.Of(session);
+        var way = new Vector2(Arrow(Key.Right) - Arrow(Key.Left), Arrow(Key.Down) - Arrow(Key.Up));
+        if (way != default) aim = kind.Steer(aim, way);
+        if (Keyboard.WasPressed(Key.Space) || Keyboard.WasPressed(Key.Enter)) Play(kind.Steer(aim, default));
+
+        static int Arrow(Key key) => Keyboard.WasPressedOrHeld(key) ? 1 : 0;
+    }
+
+    private void Play(Vector2 at)
+    {
+        if (!Playing || !DrillKind.Play(Model, drillSession!, at)) return;
+        (knowsHow, aim) = (true, null);
         ButtonClickSound.Play();
         SaveWithTheResult();
         ShowDelivery();
@@ -108,13 +117,14 @@ public sealed partial class TrainingScene
         if (AppLife.InBackground || Overlay.AnyOpen) return;
         var session = drillSession!;
         session.elapsed += MathF.Min((float)StageClock.RealDelta, LongestFrame);
-        if (session.phase == 0 && session.elapsed >= Training.Duration(session))
+        PlayByKeys(session);
+        if (session.phase == 0 && session.elapsed >= DrillKind.Of(session).Duration(session))
         {
             aim = null;
-            if (Model.Record(session, miss: true)) SaveWithTheResult();
+            if (DrillKind.Play(Model, session, null)) SaveWithTheResult();
             else { LeaveDrill(Home); return; }
         }
-        else if (session.phase == 1 && session.elapsed >= Training.FeedbackTime)
+        else if (session.phase == 1 && session.elapsed >= DrillMoment.FeedbackTime)
         {
             Training.NextBall(session);
             if (session.ball >= 3)
@@ -139,8 +149,9 @@ public sealed partial class TrainingScene
         var session = drillSession!;
         bool played = session.phase == 1;
         if (toldOf != (session.ball, session.phase)) TellOutcome(session, played);
-        drill.Show(session, aim);
-        float share = played ? session.impact : Math.Clamp(session.elapsed / Training.Duration(session), 0, 1);
+        var now = new DrillMoment(session, aim, Teaches: !knowsHow && !played);
+        drill.Show(now);
+        float share = now.Share;
         if (marker != null) marker.X = share * marker.Parent!.Width;
         if (clockFill != null) clockFill.PlaceFromCorner(0, 0, played ? 0 : (1 - share) * clockFill.Parent!.Width, ClockHeight);
         if (tapHint is { On: true }) tapHint.Get<FadeGroup>()!.Opacity = .8f + .2f * MathF.Sin((float)(MotionClock.Now % 1.4 / 1.4) * MathF.Tau);
@@ -153,12 +164,12 @@ public sealed partial class TrainingScene
         int outcome = played ? session.deliveries[^1] : 0;
         drillFeedback.Text = played ? outcomes[outcome] : "";
         drillFeedback.Color = outcome switch { 2 => Gold, 1 => Won, _ => Color.White };
-        drillNote.Text = played ? FeedbackNote(session, outcome) : "";
-        ballLine.Text = $"Ball {Math.Min(session.ball + 1, 3)} of 3 · {(clockFill != null ? "Drag back to aim · Let go to bowl" : "Gold: Perfect · Green: Good")}";
+        drillNote.Text = played ? DrillKind.Of(session).Note(session, outcome) : "";
+        ballLine.Text = $"Ball {Math.Min(session.ball + 1, 3)} of 3 · {DrillKind.Of(session).Legend}";
         PaintBalls(session.deliveries);
         if (outcome > 0) Swell(drillFeedback.Node, outcome == 2 ? 1.45f : 1.2f);
         PlaceZones(session);
-        if (tapHint != null) tapHint.On = session.ball == 0 && !played;
+        if (tapHint != null) tapHint.On = !knowsHow && !played;
     }
 
     /// <summary>The word for a good ball jumps out and settles.</summary>
@@ -167,20 +178,5 @@ public sealed partial class TrainingScene
         if (ReducedMotion.Enabled) return;
         word.Scale = new(from);
         Tween.Number(from, 1f, .28f, size => word.Scale = new(size)).RealTime().BoundTo(word).Ease(Ease.OutBack);
-    }
-
-    public static string FeedbackNote(TrainingSession session, int outcome)
-    {
-        switch (Training.GameOf(session))
-        {
-            case "release": return "Watch your line";
-            case "gap": return Training.GapNote(session.lane, Training.Lane(session), session.impact, outcome);
-            case "defend": return outcome > 0 ? "Played back down the pitch" : "Through to the keeper";
-        }
-        if (!session.landed) return "Shot clock ran out";
-        int spot = Training.Spot(session);
-        float off = session.landingY - Training.Lengths[spot];
-        string where = outcome == 2 ? "On" : MathF.Abs(off) <= Training.PerfectBand ? "Wide of" : off < 0 ? "Short of" : "Past";
-        return $"{where} {Training.LengthLabels[spot]}";
     }
 }

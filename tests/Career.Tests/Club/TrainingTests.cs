@@ -24,13 +24,13 @@ public class TrainingTests
         var (first, second) = (career.playerTeam.players[0], career.playerTeam.players[1]);
         Assert.True(Centre.Assign(first, 0));
         Assert.False(Centre.Assign(second, 0));
-        var drill = Centre.Begin(first)!;
+        var drill = Centre.Begin(first, new())!;
         Assert.Equal((false, false), (Centre.Remove(first), Centre.Assign(first, 1)));
         for (int ball = 0; ball < 3; ball++)
         {
-            drill.elapsed = Training.Contact * Training.Duration(drill);
-            Assert.True(Centre.Record(drill, false));
-            Assert.False(Centre.Record(drill, false));
+            drill.elapsed = 1.5f;
+            Assert.True(Centre.Record(drill, 3, () => drill.impact == .5f ? 2 : 0));
+            Assert.False(Centre.Record(drill, 3, () => 2));
             Training.NextBall(drill);
         }
         Assert.True(Centre.Finish(drill));
@@ -38,7 +38,7 @@ public class TrainingTests
 
         // The newcomer in a used place waits for the next match; the one who comes back has trained already.
         Assert.True(Centre.Remove(first) && Centre.Assign(second, 1) && Centre.PlaceUsed(second));
-        Assert.Null(Centre.Begin(second));
+        Assert.Null(Centre.Begin(second, new()));
         Centre.SettleMatch("one");
         Centre.SettleMatch("one");
         Assert.Equal((1, 0), (Centre.sessionCycle, Centre.History(second).Count));
@@ -56,7 +56,7 @@ public class TrainingTests
     public void A_drill_that_was_left_can_always_be_ended(int graded, int ball, int phase, int status)
     {
         Centre.Assign(career.playerTeam.players[0], 0);
-        var drill = Centre.Begin(career.playerTeam.players[0])!;
+        var drill = Centre.Begin(career.playerTeam.players[0], new())!;
         (drill.deliveries, drill.ball, drill.phase) = ([.. Enumerable.Repeat(2, graded)], ball, phase);
         Assert.Equal((drill, status), (Centre.ReopenDrill(), drill.status));
 
@@ -82,29 +82,6 @@ public class TrainingTests
         }
         Assert.DoesNotContain(Enumerable.Range(2, 298), i => outcomes[i] + outcomes[i - 1] + outcomes[i - 2] == 0);
         Assert.InRange(outcomes.Count(amount => amount == 2), 40, 85);
-    }
-
-    [Theory]
-    [InlineData(1, 1, 0.76f, 2)]
-    [InlineData(0, 1, 0.72f, 1)]
-    [InlineData(0, 1, 0.80f, 0)]
-    [InlineData(0, 2, 0.72f, 0)]
-    [InlineData(1, 1, 0.62f, 1)]
-    [InlineData(1, 1, 0.61f, 0)]
-    [InlineData(-1, 1, 0.72f, 0)]
-    public void Gaps_want_the_lane_and_the_moment(int lane, int open, float moment, int grade) =>
-        Assert.Equal(grade, Training.JudgeGap(lane, open, moment));
-
-    [Fact]
-    public void Drills_set_up_three_different_balls()
-    {
-        for (int i = 0; i < 200; i++)
-        {
-            var gaps = Training.Challenge(1).gaps;
-            Assert.True(gaps.Count == 3 && gaps[0] != gaps[1] && gaps[1] != gaps[2]);
-            var length = Training.Challenge(2);
-            Assert.Equal((3, 3), (length.spots.Distinct().Count(), length.lines.Distinct().Count()));
-        }
     }
 
     [Fact]

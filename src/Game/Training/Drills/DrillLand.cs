@@ -10,10 +10,14 @@ namespace Kestova.Screens;
 internal sealed class DrillLand : ShapeGraphic
 {
     private const float Stripe = 28, NetWide = 64, Mesh = 17, HedgeFoot = -16;
-    private static readonly Color Light = Color.Hex("#4A704C"), Dark = Color.Hex("#42674C"), Net = new(.8f, .9f, .8f, .13f), Pole = new(.85f, .9f, .86f, .5f),
-        Pitch = Color.Hex("#C6BD87"), Worn = Color.Hex("#A99C68"), Crease = Color.Hex("#F4F1E2"), Wood = Color.Hex("#EEE5C1"), WoodDark = Color.Hex("#C9BC8B"),
-        Wall = Color.Hex("#22392B"), Hedge = Color.Hex("#2F5237"), HedgeLight = Color.Hex("#3F6A45"), Screen = Color.Hex("#E8ECE6"), ScreenLine = Color.Hex("#C3CAC2");
-    private static readonly Color[] Trees = [Color.Hex("#375F40"), Color.Hex("#30543A"), Color.Hex("#294833")];
+
+    /// <summary>Where the hedge ends and the lawn begins, and how far the sightscreen stands out above the pitch's units.</summary>
+    public const float GrassFrom = HedgeFoot, ScreenHigh = 30 - HedgeFoot;
+
+    private static readonly Color Light = Color.Hex("#5DA350"), Dark = Color.Hex("#53964A"), Net = new(.92f, 1, .9f, .17f), Pole = new(.94f, .98f, .93f, .7f),
+        Pitch = Color.Hex("#DCC893"), Worn = Color.Hex("#B89F66"), Crease = Color.Hex("#FFFDF2"), Wood = Color.Hex("#F3E7BE"), WoodDark = Color.Hex("#C9BC8B"),
+        Wall = Color.Hex("#2F6636"), Hedge = Color.Hex("#3F7F3F"), HedgeLight = Color.Hex("#66A858"), Screen = Color.Hex("#F1F4EE"), ScreenLine = Color.Hex("#CBD3C9");
+    private static readonly Color[] Trees = [Color.Hex("#4F9149"), Color.Hex("#458442"), Color.Hex("#3B763B")];
 
     /// <summary>The corner of the pitch's own units in this drawing, y down, and their size.</summary>
     public Vector2 Corner;
@@ -66,11 +70,11 @@ internal sealed class DrillLand : ShapeGraphic
         Box(left - 4, HedgeFoot - 9, wide + 8, 11, Hedge, 4);
         Box(left - 4, HedgeFoot - 9, wide + 8, 3, HedgeLight.WithAlpha(.6f), 1.5f);
         // The bowler's hand is seen before white.
-        Oval(160, HedgeFoot + 11, 40, 3, Color.Black.WithAlpha(.25f), blur: 1.5f);
-        foreach (float x in new[] { 128f, 189 }) Box(x, HedgeFoot + 4, 3, 7, Wall);
-        Box(122, HedgeFoot - 24, 76, 31, ScreenLine, 1.5f);
-        Box(122, HedgeFoot - 24, 76, 29.5f, Screen, 1.5f);
-        for (int i = 1; i < 4; i++) Box(122 + 19 * i, HedgeFoot - 24, .7f, 29.5f, ScreenLine);
+        Oval(160, HedgeFoot + 5, 40, 3, Color.Black.WithAlpha(.25f), blur: 1.5f);
+        foreach (float x in new[] { 128f, 189 }) Box(x, HedgeFoot - 2, 3, 7, Wall);
+        Box(122, HedgeFoot - 30, 76, 31, ScreenLine, 1.5f);
+        Box(122, HedgeFoot - 30, 76, 29.5f, Screen, 1.5f);
+        for (int i = 1; i < 4; i++) Box(122 + 19 * i, HedgeFoot - 30, .7f, 29.5f, ScreenLine);
     }
 
     private void DrawNet(float x, float bottom)
@@ -87,30 +91,20 @@ internal sealed class DrillLand : ShapeGraphic
         Oval(160, 150, 12, 20, Worn.WithAlpha(.45f), blur: 5);
         Oval(160, 202, 30, 7, Worn.WithAlpha(.6f), blur: 3);
         Oval(152, 46, 9, 4, Worn.WithAlpha(.6f), blur: 2);
-        Line(138, 182, 52, .8f);
+        // Each end has the line of the stumps and, towards the other end, the one where the batter stands.
+        Line(138, 182, 47, .8f);
+        Line(130, 190, 58, .8f);
         Line(114, 206, 206, 1.4f);
-        Wicket(154, 29, .6f);
-        Wicket(150, 176, 1);
+        Line(106, 214, 184, 1.4f);
 
         void Line(float from, float to, float y, float width) => sketch.Line(At(from, y), At(to, y), new Stroke(width * Unit) { Square = true }, Crease);
-    }
-
-    private void Wicket(float x, float y, float k)
-    {
-        Oval(x + 12 * k, y + 30 * k, 12 * k, 2 * k, Color.Black.WithAlpha(.25f));
-        for (int j = 0; j < 3; j++)
-        {
-            Box(x + 8 * j * k, y, 3 * k, 30 * k, Wood);
-            Box(x + (8 * j + 2) * k, y, k, 30 * k, WoodDark);
-        }
-        Box(x - .5f * k, y - 1.5f * k, 20 * k, 2.6f * k, Wood);
     }
 
     /// <summary>A bag in the club's colour at the left, a basket of balls at the right, where there is room below the pitch.</summary>
     private void DrawKit(float left, float wide, float bottom)
     {
         if (bottom < 262) return;
-        float y = bottom - 26, x = left + 16;
+        float y = bottom - 26, x = left + 5;
         var shade = Color.Lerp(Club, Color.Black, .3f);
         Oval(x + 24, y + 15, 28, 5, Color.Black.WithAlpha(.28f), blur: 2);
         Box(x + 30, y - 8, 3, 18, Wood, 1);
@@ -119,7 +113,7 @@ internal sealed class DrillLand : ShapeGraphic
         Box(x, y, 48, 11, Club, 4);
         Box(x + 8, y, 3, 15, Screen.WithAlpha(.8f));
         Box(x + 37, y, 3, 15, Screen.WithAlpha(.8f));
-        x = left + wide - 46;
+        x = left + wide - 36;
         Oval(x + 15, y + 15, 20, 4, Color.Black.WithAlpha(.28f), blur: 2);
         for (int i = 0; i < 4; i++) Oval(x + 4 + i * 7.4f, y + (i % 2 == 0 ? 0 : -2), 4, 4, i == 2 ? ScreenLine : Crease);
         sketch.Polygon([At(x - 1, y + 1), At(x + 31, y + 1), At(x + 27, y + 15), At(x + 3, y + 15)], WoodDark);

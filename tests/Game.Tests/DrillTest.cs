@@ -1,0 +1,64 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>What the four drills ask for and how they judge it.</summary>
+public sealed class DrillTest() : PageTest("mid-season")
+{
+    private static TrainingSession Ball(int focus) => DrillKind.Challenge(career.playerTeam.players[0], focus);
+
+    [Fact]
+    public void Three_balls_never_ask_for_the_same_twice_running()
+    {
+        for (int i = 0; i < 200; i++)
+        {
+            var gaps = Ball(1).gaps;
+            Assert.True(gaps.Count == 3 && gaps[0] != gaps[1] && gaps[1] != gaps[2]);
+            Assert.Equal((3, 3), (Ball(2).spots.Distinct().Count(), Ball(2).lines.Distinct().Count()));
+            Assert.Equal((3, 3), (Ball(0).paces.Distinct().Count(), Ball(3).targets.Distinct().Count()));
+        }
+    }
+
+    [Theory]
+    [InlineData(1, 1, .76f, 2)]
+    [InlineData(0, 1, .72f, 1)]
+    [InlineData(0, 1, .80f, 0)]
+    [InlineData(0, 2, .72f, 0)]
+    [InlineData(1, 1, .62f, 1)]
+    [InlineData(1, 1, .61f, 0)]
+    [InlineData(-1, 1, .72f, 0)]
+    public void Gaps_want_the_lane_and_the_moment(int lane, int open, float moment, int grade)
+    {
+        // Off is at the side of the bat: at the left for a left-hander.
+        foreach (var hand in new[] { BatsmanType.TOP_ORDER_LEFT_HAND, BatsmanType.TOP_ORDER_RIGHT_HAND })
+        {
+            var session = Ball(1);
+            (session.player.batsmanType, session.gaps, session.impact) = (hand, [open], moment);
+            float x = 160 + 100 * (lane - 1) * (hand.isLeftHanded() ? 1 : -1);
+            Assert.Equal(grade, DrillKind.Of(session).Judge(session, lane < 0 ? null : new Vector2(x, 120)));
+            Assert.Equal(lane, session.lane);
+        }
+    }
+
+    /// <summary>Whatever becomes of a ball: it passes the wicket, or knocks it over.</summary>
+    [Fact]
+    public void No_ball_runs_through_stumps_that_stand()
+    {
+        foreach (var kind in DrillKind.All)
+            for (int i = 0; i < 60; i++)
+            {
+                var session = kind.Challenge(career.playerTeam.players[i % 11]);
+                // Left alone, or played at any moment and to any place.
+                session.impact = i % 4 == 0 ? 1 : i / 60f;
+                int outcome = kind.Judge(session, i % 4 == 0 ? null : kind.Pull == null ? new(30 + 5 * i, 120) : new(.04f * i - 1.2f, .3f + .01f * i));
+                var balls = new List<DrillPicture>();
+                for (; session.elapsed < session.impact * kind.Duration(session); session.elapsed += .01f) balls.Add(kind.At(new(session)));
+                (session.phase, session.deliveries) = (1, [outcome]);
+                for (session.elapsed = 0; session.elapsed < DrillMoment.FeedbackTime; session.elapsed += .01f) balls.Add(kind.At(new(session)));
+                Assert.DoesNotContain(balls, now => now is { Ball: { Depth: > .8f and < .83f } ball, Bowled: null } && MathF.Abs(ball.X) < 10);
+            }
+    }
+}
