@@ -32,8 +32,7 @@ public class CoinManager
         {
             previousBalance = coins;
             Profile.coins = value;
-            SaveGameCheckpoint.yesPleaseSave = true;
-            DezodOdaPrefab.saveFlushRequested = true;
+            SaveGameCheckpoint.saveSoon();
             if (!quiet) ClubScreens.CoinsChanged?.Invoke();
         }
     }

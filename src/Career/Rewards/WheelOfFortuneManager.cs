@@ -92,9 +92,5 @@ public class WheelOfFortuneManager
     }
 
     // Waiting for the next visit to the main menu would let a player leave and spin again until he likes the prize.
-    private static void SaveNow()
-    {
-        SaveGameCheckpoint.yesPleaseSave = true;
-        DezodOdaPrefab.saveFlushRequested = true;
-    }
+    private static void SaveNow() => SaveGameCheckpoint.saveSoon();
 }

@@ -31,6 +31,9 @@ public class SaveGameCheckpoint : ICheckPoint
         pending = value;
     }
 
+    /// <summary>Without a notice, within a frame: what the player did can't be lost any more.</summary>
+    public static void saveSoon() => yesPleaseSave = DezodOdaPrefab.saveFlushRequested = true;
+
     /// <summary>Takes the request over: the caller saves by itself, or drops the career on purpose.</summary>
     public static bool handOffPending()
     {

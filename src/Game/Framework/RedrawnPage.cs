@@ -70,6 +70,5 @@ public abstract class RedrawnPage : SceneBaseBehavior, BackButtonInterface
 
     public virtual void onClickBack() => unloadActiveScene();
 
-    /// <summary>What the player did can't be lost any more once this frame is over.</summary>
-    protected static void Save() => SaveGameCheckpoint.yesPleaseSave = DezodOdaPrefab.saveFlushRequested = true;
+    protected static void Save() => SaveGameCheckpoint.saveSoon();
 }

@@ -91,6 +91,7 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
                 return;
             }
             ForgetShown();
+            SaveGameCheckpoint.saveSoon();
             KnockoutCupScene.OpenNewSeason();
         }, () => SeasonDidNotStart(() => Scene.load(Scene.START_MENU_QOV)));
     }

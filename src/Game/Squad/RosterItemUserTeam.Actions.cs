@@ -39,8 +39,7 @@ public sealed partial class RosterItemUserTeam
 
     private static bool Saved()
     {
-        SaveGameCheckpoint.yesPleaseSave = true;
-        DezodOdaPrefab.saveFlushRequested = true;
+        SaveGameCheckpoint.saveSoon();
         return true;
     }
 

@@ -111,7 +111,7 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
     }
 
     [Fact]
-    public void What_was_claimed_is_saved_before_the_season_changes()
+    public void What_was_claimed_is_saved_before_the_season_changes_and_the_new_season_as_soon_as_it_is_there()
     {
         int year = career.currentYear;
         var (usual, saver) = (CareerSaver.Answer, new Saver());
@@ -123,6 +123,7 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
             EndSeasonScene.StartNewSeason();
             Until(() => career.currentYear > year);
             Assert.Equal(year, saver.Years[0]);
+            Until(() => saver.Years.Contains(year + 1));
         }
         finally { CareerSaver.Answer = usual; }
     }

@@ -42,6 +42,8 @@ public sealed class ContractQueueTest : PageTest
         Picture("contracts-signed");
         Assert.Equal("Next · " + ended[3].getShortName(), Text("main"));
         Assert.False(ended[2].currentContract!.isContractExpired());
+        Relaunch.FinishSaving(host);
+        Assert.Equal(ended[2].currentContract!.lastSeason, JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.playerTeam.players.Find(player => player.name == ended[2].name)!.currentContract!.lastSeason);
 
         Tap("main", 1);
         Back();

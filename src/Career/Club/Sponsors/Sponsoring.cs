@@ -55,8 +55,7 @@ public class Sponsoring : GameStateProcessor
         sponsors[(int)slot] = offer;
         offers.RemoveAll(other => other != offer);
         ThemedDay.Signed(game, offer);
-        SaveGameCheckpoint.yesPleaseSave = true;
-        DezodOdaPrefab.saveFlushRequested = true;
+        SaveGameCheckpoint.saveSoon();
         return true;
     }
 

@@ -87,7 +87,7 @@ public sealed class ContractTalk
 
     public void Refuse()
     {
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         offered = PriceOf(pick);
         var traits = player.currentSkill.attributes;
         if (SeasonContract.WalksOutOn(pick))
@@ -123,7 +123,8 @@ public sealed class ContractTalk
         contract.isPlanningToRetireAtEndOfContract = player.hasAnnouncedFarewell();
         contract.promise = promise;
         if (promise == SeasonContract.CaptainPromise) game.playerTeam.makeCaptain(player);
-        (offered, said, SaveGameCheckpoint.yesPleaseSave) = (price, Said.Yes, true);
+        (offered, said) = (price, Said.Yes);
+        SaveGameCheckpoint.saveSoon();
     }
 
     private void Renew(PlayerContract contract)
