@@ -295,8 +295,11 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(File.Exists(slotFile));
     }
 
-    [Fact, ProvokesErrors]
-    public async Task An_unreadable_profile_gives_way_to_a_new_one_and_an_interrupted_restore_is_undone()
+    [Theory, ProvokesErrors]
+    [InlineData("null")]
+    [InlineData("{}")]
+    [InlineData("{\"playerName\":\"Ada\"}")]
+    public async Task An_unreadable_profile_gives_way_to_a_new_one_and_an_interrupted_restore_is_undone(string damaged)
     {
         device.entity!.coins = 99;
         Assert.True(device.saveEntitySynchronously());
@@ -305,7 +308,7 @@ public sealed class SaveSlotTests : IDisposable
         device.entity = null;
         Assert.Equal(99, (await device.getEntityAsync()).coins);
 
-        File.WriteAllText(profileFile, "null");
+        File.WriteAllText(profileFile, damaged);
         device.entity = null;
         Assert.Equal(CoinManager.STARTING_COINS, (await device.getEntityAsync()).coins);
         Assert.True(device.profileLoadFailedThisSession);

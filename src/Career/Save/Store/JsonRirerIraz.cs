@@ -37,10 +37,13 @@ public static class JsonRirerIrazSerializer
 /// <summary>Reads the device profile. What the text lacks stays as in a new profile.</summary>
 public static class JsonRirerIrazDeserializer
 {
-    /// <summary>None for the text "null".</summary>
-    public static RirerIrazAppStateEntity? Deserialize(string text) => JsonReader.ParseObject(text) is { } map ? FromObj(map) : null;
+    /// <summary>None for the text "null". Every profile has coins: what has none is damaged, and not a new player's.</summary>
+    public static RirerIrazAppStateEntity? Deserialize(string text) =>
+        JsonReader.ParseObject(text) is not { } map ? null
+        : J.IntOrNull(J.Get(map, "coins")) == null ? throw new FormatException("A profile without coins is none.")
+        : FromObj(map);
 
-    public static RirerIrazAppStateEntity FromObj(Dictionary<string, object?> map)
+    private static RirerIrazAppStateEntity FromObj(Dictionary<string, object?> map)
     {
         var profile = new RirerIrazAppStateEntity();
         profile.eyeOnCashCheckpointShown = J.Bool(J.Get(map, "eyeOnCashCheckpointShown"));
