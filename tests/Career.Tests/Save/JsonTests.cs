@@ -27,6 +27,10 @@ public class JsonTests
         Assert.NotNull(JsonReader.Parse(new string('[', JsonReader.MaxDepth) + new string(']', JsonReader.MaxDepth)));
     }
 
+    [Fact]
+    public void Countless_small_values_are_an_error_before_they_fill_the_memory() =>
+        Assert.Throws<FormatException>(() => JsonReader.Parse("[" + string.Join(',', Enumerable.Repeat("{}", JsonReader.MaxValues)) + "]"));
+
     [Theory]
     [InlineData("9223372036854775807", long.MaxValue)]
     [InlineData("9223372036854775808", 9223372036854775808.0)]

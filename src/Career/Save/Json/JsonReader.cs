@@ -16,6 +16,9 @@ public static class JsonReader
     /// <summary>Keeps a hostile file from overflowing the stack, which nothing could catch.</summary>
     public const int MaxDepth = 200;
 
+    /// <summary>Ten times what the oldest careers hold. Small values of a hostile file would fill the memory.</summary>
+    public const int MaxValues = 2_000_000;
+
     /// <summary>The members of the top-level object; null for the text "null".</summary>
     public static Dictionary<string, object?>? ParseObject(string text) => (Dictionary<string, object?>?)Parse(text);
 
@@ -31,7 +34,7 @@ public static class JsonReader
         private static readonly object[] smallNumbers = [.. Enumerable.Range(-1, 1026).Select(n => (object)(long)n)];
 
         private readonly InternTable interned = new();
-        private int at, depth;
+        private int at, depth, values;
 
         public object? Whole()
         {
@@ -42,6 +45,7 @@ public static class JsonReader
 
         private object? Value()
         {
+            if (++values > MaxValues) throw new FormatException($"More than {MaxValues} values at {at}");
             SkipSpace();
             NeedMore();
             switch (text[at])
