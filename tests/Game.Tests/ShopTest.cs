@@ -108,7 +108,8 @@ public sealed class ShopTest : PageTest
         host.Run(8);
         Picture("shop-offline");
         Assert.False(Named("data").On);
-        Assert.NotNull(Find("try_again"));
+        Tap("try_again", 1);
+        Assert.Equal(1, Pages.Root!.Find<VornMultiPanel>()!.Showing);
     }
 
     [Fact]

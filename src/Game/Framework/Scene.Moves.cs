@@ -71,6 +71,13 @@ public sealed partial class Scene
         else load(START_MENU_QOV);
     }
 
+    /// <summary>Builds the current page anew, as the player has left it.</summary>
+    public static void reopen()
+    {
+        sceneStack.Push(currentScene);
+        unloadActiveScene();
+    }
+
     /// <summary>Goes back to a page further down; false, and nothing moves, when it isn't there.</summary>
     public static bool backTo(Scene scene)
     {

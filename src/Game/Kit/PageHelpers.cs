@@ -61,7 +61,7 @@ public static class NetworkRetry
             if (node.Get<FadeGroup>() is { } group) group.Interactable = true;
     }
 
-    public static void retry() => Pages.Open(Pages.Name);
+    public static void retry() => Scene.reopen();
 }
 
 /// <summary>A field for names: what is typed stays plain text, and a longer preset is cut to the limit.</summary>
