@@ -42,6 +42,12 @@ public class DezodOdaPrefab
     private int asksMade;
     private double nextClockAsk = double.MaxValue;
 
+    /// <summary>The computer slept, and the running time with it: the clock is behind until the network tells the time again.</summary>
+    private bool isBehind;
+
+    /// <summary>How far the computer's own time was ahead of the running time in the last frame, in seconds.</summary>
+    private double ownTimeAhead = double.NaN;
+
     /// <summary>Every page calls this when it opens; the first call makes the object.</summary>
     public static void Instantiate()
     {
@@ -55,9 +61,15 @@ public class DezodOdaPrefab
     public void Start()
     {
         reportLaunch();
-        fetchNetworkTime();
-        nextClockAsk = StageClock.RealTime + ClockAskDelaySeconds(asksMade);
+        askForTheTime();
         VornAnalytics.flushPendingEvents();
+    }
+
+    private void askForTheTime()
+    {
+        fetchNetworkTime();
+        asksMade = 0;
+        nextClockAsk = StageClock.RealTime + ClockAskDelaySeconds(asksMade);
     }
 
     public void registerTimerCallback(IVornTimer client)
@@ -72,7 +84,7 @@ public class DezodOdaPrefab
     /// <summary>Asks for the time unless it is known or already asked for.</summary>
     public void syncClock()
     {
-        if (!timerInitialised && clockAsks == 0) fetchNetworkTime();
+        if ((isBehind || !timerInitialised) && clockAsks == 0) fetchNetworkTime();
     }
 
     /// <summary>Seconds from one ask to the next: twice as long each time, up to ten minutes.</summary>
@@ -81,14 +93,27 @@ public class DezodOdaPrefab
     /// <summary>Whoever starts offline gets his daily rewards once the network is there.</summary>
     private void askForTheTimeAgain()
     {
-        if (timerInitialised || StageClock.RealTime < nextClockAsk) return;
+        if (timerInitialised && !isBehind || StageClock.RealTime < nextClockAsk) return;
         syncClock();
         nextClockAsk = StageClock.RealTime + ClockAskDelaySeconds(++asksMade);
+    }
+
+    private void noticeSleep()
+    {
+        const double sleptSeconds = 60;
+        double ahead = (StageClock.UtcNow - DateTime.UnixEpoch).TotalSeconds - StageClock.RealTime;
+        if (ahead - ownTimeAhead > sleptSeconds)
+        {
+            isBehind = true;
+            askForTheTime();
+        }
+        ownTimeAhead = ahead;
     }
 
     /// <summary>Every frame, before the pages' own steps.</summary>
     public void Step()
     {
+        noticeSleep();
         askForTheTimeAgain();
         drainSaveFlush();
         warnWhoWaitedTooLong();
@@ -101,6 +126,7 @@ public class DezodOdaPrefab
         previousTime += seconds;
 
         // Before the pages hear of it, one of which shows the shop.
+        if (GameManager.currentGame is { } open) guard(() => leaveNoStampAhead(open));
         if (GameManager.currentGame?.training is { } centre && centre.nextPacksAt <= currentDatetime) guard(() => centre.renewPacks(currentDatetime));
         for (int i = 0; i < timerCallbacks.Count; i++)
         {
@@ -149,7 +175,7 @@ public class DezodOdaPrefab
     private void setClock(long unixSeconds)
     {
         clockAsks--;
-        timerInitialised = true;
+        (timerInitialised, isBehind) = (true, false);
         previousTime = StageClock.RealTime;
         currentDatetime = DateTime.UnixEpoch.AddSeconds(unixSeconds);
     }
@@ -163,6 +189,26 @@ public class DezodOdaPrefab
             waitingForTheClock.RemoveAt(due);
             if (!timerInitialised && timerCallbacks.Contains(client)) guard(client.onTimerError);
         }
+    }
+
+    /// <summary>What a clock that ran ahead has stamped would stay shut for years: it counts as done now.</summary>
+    private void leaveNoStampAhead(Game career)
+    {
+        hold(ref career.training.lastTrainingPackTime);
+        hold(ref career.dailyBonusManager.lastDailyBonusDateTime);
+        hold(ref career.lastAdClickTime);
+        if (GameManager.rirerIraz?.vipExperienceManager is { } rewards)
+        {
+            hold(ref rewards.lastRewardsClaimTime);
+            hold(ref rewards.lastWeeklyRewardsClaimTime);
+        }
+        foreach (var slot in career.youthAcademyManager.youthAcademySlots)
+        {
+            var early = slot.scoutingStartTime - currentDatetime;
+            if (early > TimeSpan.Zero) (slot.scoutingStartTime, slot.scoutingEndTime) = (currentDatetime, slot.scoutingEndTime - early);
+        }
+
+        void hold(ref DateTime stamp) { if (stamp > currentDatetime) stamp = currentDatetime; }
     }
 
     private static void drainSaveFlush()

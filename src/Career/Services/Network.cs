@@ -11,41 +11,44 @@ using ReportForm = List<KeyValuePair<string, string>>;
 public static class Network
 {
     public const int NETWORK_TIMEOUT_SECONDS = 8;
+
+    /// <summary>In years.</summary>
+    private const int A_LIFETIME = 80;
+
     public const string NoConnection = "No connection";
     public const string TryAgain = "Can't reach the server. Check your connection and try again.";
 
     /// <summary>Shows an alert with a title and a text.</summary>
     public static Action<string, string>? Alert;
 
+    /// <summary>Asks one address after the other. Nothing is said but the question.</summary>
     /// <param name="successCallback">Takes the seconds since 1970, universal time.</param>
-    public static IEnumerator getTimestamp(Action<long> successCallback, Action? errorCallback) =>
-        processWebGetRequestTimestamp("google-timestamp", header =>
-        {
-            long? seconds = timestampOfDateHeader(header);
-            Log.Info($"[Network] date \"{header}\" is {seconds?.ToString(CultureInfo.InvariantCulture) ?? "no time"}");
-            if (seconds is { } time) successCallback(time);
-            else errorCallback?.Invoke();
-        }, errorCallback);
-
-    /// <param name="successAction">Takes the answer's date header; null without one.</param>
-    public static IEnumerator processWebGetRequestTimestamp(string callsite, Action<string?>? successAction, Action? failureAction)
+    public static IEnumerator getTimestamp(Action<long> successCallback, Action? errorCallback)
     {
-        var request = Web.Get(RemoteSettingsManager.timeURI, NETWORK_TIMEOUT_SECONDS);
-        while (!request.IsCompleted) yield return null;
-        var answer = request.Result;
-        if (answer.Outcome == WebOutcome.Success)
+        foreach (string address in RemoteSettingsManager.timeURIs)
         {
-            successAction?.Invoke(answer.Headers.GetValueOrDefault("date"));
-            yield break;
+            var request = Web.Get(address, NETWORK_TIMEOUT_SECONDS);
+            while (!request.IsCompleted) yield return null;
+            var answer = request.Result;
+            string? header = answer.Headers.GetValueOrDefault("date");
+            long? seconds = answer.Outcome == WebOutcome.Success ? timestampOfDateHeader(header) : null;
+            Log.Info($"[Network] {new Uri(address).Host}: {answer.Outcome}, date \"{header}\" is {seconds?.ToString(CultureInfo.InvariantCulture) ?? "no time"}");
+            if (seconds is { } time)
+            {
+                successCallback(time);
+                yield break;
+            }
+            // Being offline is no news.
+            if (answer.Outcome is not (WebOutcome.Success or WebOutcome.ConnectionError)) VornAnalytics.logError(LogKeys.ERROR_NETWORK, answer.Outcome.ToString(), "timestamp");
         }
-        // Being offline is no news.
-        if (answer.Outcome != WebOutcome.ConnectionError) VornAnalytics.logError(LogKeys.ERROR_NETWORK, answer.Outcome.ToString(), callsite);
-        failureAction?.Invoke();
+        errorCallback?.Invoke();
     }
 
+    /// <summary>A time far from the computer's own is no time: its clock may be wrong, but not by a lifetime.</summary>
     public static long? timestampOfDateHeader(string? header) =>
         !string.IsNullOrEmpty(header) && DateTime.TryParseExact(header.Trim(), "r", CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
+            && Math.Abs(time.Year - StageClock.UtcNow.Year) < A_LIFETIME
                 ? (long)(time - DateTime.UnixEpoch).TotalSeconds
                 : null;
 

@@ -6,11 +6,20 @@ namespace Kestova.Career;
 public static class RemoteSettingsManager
 {
     public const string DEFAULT_LOGGING_URI = ManagerApp.Website + "log";
-    /// <summary>Any quick page will do: only the date of its answer is read.</summary>
-    public const string DEFAULT_TIME_URI = "https://www.example.com/";
+
+    /// <summary>
+    /// Of different keepers, who have them for programs that ask whether they are online. Only the date of an answer is read.
+    /// </summary>
+    private static readonly string[] DEFAULT_TIME_URIS =
+    [
+        "https://www.gstatic.com/generate_204", "https://cp.cloudflare.com/generate_204",
+        "https://captive.apple.com/hotspot-detect.html", "https://detectportal.firefox.com/success.txt",
+    ];
 
     public static readonly string loggingURI = DEFAULT_LOGGING_URI;
-    public static readonly string timeURI = DeviceSettings.GetText("time_uri") is { Length: > 0 } other ? other : DEFAULT_TIME_URI;
+
+    /// <summary>Asked one after the other, until one tells the time.</summary>
+    public static readonly string[] timeURIs = DeviceSettings.GetText("time_uri") is { Length: > 0 } other ? [other] : DEFAULT_TIME_URIS;
 
     /// <summary>The game's own pages elsewhere, each named in the settings file; empty where there is none.</summary>
     public static string fbPageURI => DeviceSettings.GetText("fb_page_uri");

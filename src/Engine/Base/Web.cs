@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 
 namespace Kestova.Engine;
@@ -16,6 +17,9 @@ public static class Web
 {
     private const int MOST_REDIRECTS = 5;
     private const int LARGEST = 64 << 20;
+
+    /// <summary>What one address of a host has before the next is tried beside it.</summary>
+    private const int HEAD_START_MS = 250;
 
     private static HttpMessageHandler handler = NewHandler();
 
@@ -63,6 +67,7 @@ public static class Web
             return Failed(WebOutcome.ProtocolError, 0, "Too many redirects.");
         }
         catch (OperationCanceledException) { return Failed(WebOutcome.ConnectionError, 0, "No answer in time."); }
+        catch (InvalidDataException error) { return Failed(WebOutcome.DataError, 0, error.Message); }
         catch (Exception error) when (error is HttpRequestException or IOException) { return Failed(WebOutcome.ConnectionError, 0, error.Message); }
     }
 
@@ -71,7 +76,55 @@ public static class Web
 
     private static WebAnswer Failed(WebOutcome outcome, int status, string error) => new(outcome, status, new Dictionary<string, string>(), [], error);
 
-    private static SocketsHttpHandler NewHandler() => new() { AllowAutoRedirect = false, AutomaticDecompression = DecompressionMethods.All, UseCookies = false };
+    private static SocketsHttpHandler NewHandler() => new() { AllowAutoRedirect = false, AutomaticDecompression = DecompressionMethods.All, UseCookies = false, ConnectCallback = Connect };
+
+    private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancel)
+    {
+        var (host, port) = (context.DnsEndPoint.Host, context.DnsEndPoint.Port);
+        var addresses = await Dns.GetHostAddressesAsync(host, cancel);
+        // Both kinds by turns: a router that knows only one of them lets all of the other wait.
+        var byTurns = addresses.GroupBy(address => address.AddressFamily).SelectMany(kind => kind.Index()).OrderBy(one => one.Index).Select(one => one.Item);
+        return await FirstToOpen(byTurns, Open, HEAD_START_MS, cancel);
+
+        async Task<Stream> Open(IPAddress address, CancellationToken stop)
+        {
+            var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            try
+            {
+                await socket.ConnectAsync(address, port, stop);
+                return new NetworkStream(socket, ownsSocket: true);
+            }
+            catch
+            {
+                socket.Dispose();
+                throw;
+            }
+        }
+    }
+
+    /// <summary>Tries the next one as soon as one fails or the head start is over, side by side, and closes all but the first that opens.</summary>
+    public static async Task<TOpen> FirstToOpen<T, TOpen>(IEnumerable<T> all, Func<T, CancellationToken, Task<TOpen>> open, int headStartMs, CancellationToken cancel) where TOpen : IDisposable
+    {
+        using var decided = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        using var next = all.GetEnumerator();
+        List<Task<TOpen>> tried = [];
+        Exception failure = new SocketException((int)SocketError.HostNotFound);
+        for (bool more = true; ;)
+        {
+            if (more && (more = next.MoveNext())) tried.Add(open(next.Current, decided.Token));
+            if (tried.Count == 0) throw failure;
+            var first = await Task.WhenAny(more ? [.. tried, Task.Delay(headStartMs, decided.Token)] : tried);
+            if (first is not Task<TOpen> ended) continue;
+            tried.Remove(ended);
+            if (ended.IsCompletedSuccessfully)
+            {
+                decided.Cancel();
+                foreach (var late in tried) _ = late.ContinueWith(one => one.Result.Dispose(), CancellationToken.None, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+                return ended.Result;
+            }
+            failure = ended.Exception?.InnerException ?? new OperationCanceledException(cancel);
+        }
+    }
 }
 
 /// <summary>Opens fixed https addresses in the system's browser.</summary>

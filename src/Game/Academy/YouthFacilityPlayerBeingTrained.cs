@@ -58,7 +58,8 @@ public sealed class YouthFacilityPlayerBeingTrained : ClockClient
     {
         currentDatetime = currentTime;
         if (slot.player == null || ready) return;
-        if (slot.unlockTime == DateTime.UnixEpoch)
+        // Nobody trains for longer: a clock that ran ahead had set that time.
+        if (slot.unlockTime == DateTime.UnixEpoch || slot.unlockTime > currentTime.AddSeconds(TrainingTime))
         {
             slot.unlockTime = currentTime.AddSeconds(TrainingTime);
             SaveGameCheckpoint.yesPleaseSave = true;

@@ -171,4 +171,49 @@ public sealed class ServiceObjectTests : IDisposable
         Frame(1);
         Assert.Equal(Noon.AddSeconds(2), career.training.lastTrainingPackTime);
     }
+
+    private sealed class OwnTime : ITimeSource
+    {
+        public double Slept;
+        public double Seconds => StageClock.RealTime;
+        public DateTime UtcNow => Noon.AddSeconds(StageClock.RealTime + Slept);
+        public DateTime LocalNow => UtcNow;
+        public long TickCount => 0;
+    }
+
+    [Fact]
+    public void After_the_computer_slept_the_time_is_asked_for_until_it_is_told()
+    {
+        var (usual, own) = (StageClock.Source, new OwnTime());
+        StageClock.Source = own;
+        try
+        {
+            service.Start();
+            for (int i = 0; i < 100; i++) Frame(1);
+            Assert.Equal(1, asks);
+            online = false;
+            own.Slept = 9 * 3600;
+            Frame(1);
+            Assert.Equal(2, asks);
+            // The network comes back a while after the computer has.
+            online = true;
+            for (int i = 0; i < 100; i++) Frame(1);
+            Assert.Equal(3, asks);
+        }
+        finally { StageClock.Source = usual; }
+    }
+
+    [Fact]
+    public void What_a_clock_that_ran_ahead_has_stamped_is_due_a_day_from_now()
+    {
+        Game career = Careers.Begin();
+        service.Start();
+        var ahead = Noon.AddYears(3);
+        (career.training.lastTrainingPackTime, career.dailyBonusManager.lastDailyBonusDateTime, career.lastAdClickTime) = (ahead, ahead, ahead);
+        Frame(1);
+        var now = service.currentDatetime;
+        Assert.Equal((now, now, now), (career.training.lastTrainingPackTime, career.dailyBonusManager.lastDailyBonusDateTime, career.lastAdClickTime));
+        Frame(86_400);
+        Assert.Equal(now.AddDays(1), career.training.lastTrainingPackTime);
+    }
 }
