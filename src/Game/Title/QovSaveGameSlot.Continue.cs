@@ -91,7 +91,8 @@ public sealed partial class QovSaveGameSlot
         }
         if (Training.SpendBankedPoints(career.playerTeam?.players) > 0) SaveGameCheckpoint.yesPleaseSave = true;
 
-        if (career.isSeasonComplete()) Open(Scene.END_SEASON);
+        // A friendly may still be on when the season is over.
+        if (career.isSeasonComplete() && !MatchController.isUserMatchLive()) Open(Scene.END_SEASON);
         else if (career.currentUserMatchController is not { } match) Open(PlayerContractScene.ContractsEndingOrMainMenu());
         else
         {
