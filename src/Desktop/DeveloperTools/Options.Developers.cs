@@ -23,6 +23,7 @@ public sealed partial record Options
                             trouble with exit code 1, a picture and the steps that led there
           --endurance N     plays N seasons in one process and tells after each what is still held in memory
           --steps N         how long it plays; 5000 steps unless said
+          --power-cuts N    ends the program N times in the middle of matches and continues: an over may be lost, nothing may count twice
 
         These careers live in a folder that goes with the program, unless --data names one.
         The exit code is 1 when an error was logged.
@@ -42,9 +43,10 @@ public sealed partial record Options
     public string? Against { get; private set; }
     public int? RandomHand { get; private set; }
     public int? Endurance { get; private set; }
+    public int? PowerCuts { get; private set; }
     public int Steps { get; private set; } = 5000;
 
-    public bool RunsWithoutWindow => ListsPages || Tour != null || RandomHand != null || Endurance != null || Picture != null || Strip != null;
+    public bool RunsWithoutWindow => ListsPages || Tour != null || RandomHand != null || Endurance != null || PowerCuts != null || Picture != null || Strip != null;
 
     partial void ReadForDevelopers(string option, Func<string> value, ref bool known)
     {
@@ -65,6 +67,7 @@ public sealed partial record Options
             case "--against": Against = Path.GetFullPath(value()); break;
             case "--endurance": Endurance = (int)ReadNumber(value()); break;
             case "--random-hand": RandomHand = (int)ReadNumber(value()); break;
+            case "--power-cuts": PowerCuts = (int)ReadNumber(value()); break;
             case "--steps": Steps = (int)ReadNumber(value()); break;
             default: known = false; break;
         }

@@ -90,6 +90,8 @@ public sealed class InningsCompletedOverlay : AlertOverlay
         bool saved = false;
         if (ReducedMotion.Enabled) loadingBar.Opacity = 1;
         else waits.Add(Tween.After(ReadyAt, () => { if (!saved && loadingBar.Exists) waits.Add(Tween.Fade(loadingBar, 1, RingFades).RealTime()); }).RealTime());
+        // The over that ended the innings asked for the same save.
+        SaveGameCheckpoint.handOffPending();
         try
         {
             if (!await SaveGameAppStateDefinition.definition.saveGameAsync(false)) SayNotSaved();

@@ -190,7 +190,9 @@ public partial class GamePlayScene
     {
         var due = shown(() => momentFor(ball));
         shown(() => holdBowler(due?.bowler));
+        var inning = match!.currentInning;
         stopAfterBall(ball);
+        saveTheOver(inning);
         shown(() => ballLines(ball, due, match!.hasPendingReview(), rivalReview != null));
     }
 

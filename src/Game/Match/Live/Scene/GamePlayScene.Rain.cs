@@ -75,6 +75,7 @@ public partial class GamePlayScene
         if (match!.rainBeforeStartToShow is not { } outcome) return false;
         match.rainBeforeStartToShow = null;
         match.currentInning.startInningsApplauseDone = true;
+        SaveGameCheckpoint.saveSoon();
         uncoverPage();
         Run(playRain(outcome, 0));
         return true;

@@ -117,6 +117,17 @@ public partial class GamePlayScene
         MatchEndOverlay.load(match.scorecard, loadAttributeGrowthScene);
     }
 
-    private static void saveBeforeTheNextPicture() =>
-        SaveGameCheckpoint.yesPleaseSave = DezodOdaPrefab.saveFlushRequested = DezodOdaPrefab.saveFlushBeforeDraw = true;
+    // ---- saving -------------------------------------------------------------------------------------
+
+    /// <summary>After each over, and as soon as an innings is on: a program that ends without a word takes no more than an over with it.</summary>
+    private static void saveTheOver(Inning inning)
+    {
+        if (inning.isEndOfOver() || inning.isEndOfInning() || ballsBowled(inning) == 0) SaveGameCheckpoint.saveSoon();
+    }
+
+    private static void saveBeforeTheNextPicture()
+    {
+        SaveGameCheckpoint.saveSoon();
+        DezodOdaPrefab.saveFlushBeforeDraw = true;
+    }
 }

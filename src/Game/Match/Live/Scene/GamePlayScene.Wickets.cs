@@ -29,10 +29,12 @@ public partial class GamePlayScene
     /// <summary>Clears the ball up in the engine, then shows what changed.</summary>
     private MatchState afterBall()
     {
-        match!.postBallCleanup();
+        var inning = match!.currentInning;
+        match.postBallCleanup();
         shown(walkOut);
         var state = match.getMatchState();
         handleState(state);
+        saveTheOver(inning);
         return state;
     }
 
