@@ -11,6 +11,9 @@ public sealed class PaintedFolder : IDisposable
     private readonly string folder;
     private readonly FileStream held;
 
+    /// <summary>Hears what takes so long while a folder is painted for the first time, and how far it is.</summary>
+    public Action<string>? Tells { get; init; }
+
     public PaintedFolder(string folder)
     {
         this.folder = folder;
@@ -36,11 +39,18 @@ public sealed class PaintedFolder : IDisposable
             if (!asked || (note is [var old, ..] && old == key && note.Skip(1).All(IsWhole))) kept.UnionWith(note.Skip(1).Select(line => line.Split('\t')[0]));
             else stale.Add((family, key));
         }
+        bool isNew = stale.Exists(one => one.Family.IsLarge && !File.Exists(NoteOf(one.Family)));
+        if (isNew) Tells?.Invoke("The first build paints the pictures and makes the sounds, which takes a minute or two, most of it for the grounds. Then the game is built.");
         // A family that is broken off has no note, and is made anew.
         foreach (var (family, _) in stale) File.Delete(NoteOf(family));
         Sweep(kept);
-        int painted = 0;
-        void Make((Family Family, string Key) one) => Interlocked.Add(ref painted, Paint(one.Family, one.Key));
+        int painted = 0, done = 0;
+        void Make((Family Family, string Key) one)
+        {
+            Interlocked.Add(ref painted, Paint(one.Family, one.Key));
+            int now = Interlocked.Increment(ref done);
+            if (isNew) Tells?.Invoke($"{now} of {stale.Count} done: {one.Family.Name}");
+        }
         var large = stale.ToLookup(one => one.Family.IsLarge);
         Parallel.Invoke(() => Parallel.ForEach(large[false], Make), () => { foreach (var one in large[true]) Make(one); });
         return painted;

@@ -5,11 +5,15 @@ namespace Kestova.Desktop;
 /// <summary>What the command line asks for.</summary>
 public sealed partial record Options
 {
-    public const string HELP = """
+    /// <summary>Where careers are kept unless --data names another folder.</summary>
+    public static readonly string USUAL_FOLDER =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Kestova");
+
+    public static readonly string HELP = $"""
         Kestova Cricket
 
           --size WxH        size of the window, such as 450x800
-          --data FOLDER     where careers and settings are kept
+          --data FOLDER     where careers and settings are kept, in place of {USUAL_FOLDER}
           --reduced-motion  fewer animations, whatever the system says
           --draw-by WHAT    card or memory, where the game's own choice doesn't suit the graphics driver
           --help            this text

@@ -28,7 +28,7 @@ string? folder = options.DataFolder;
 #if DEBUG
 folder ??= DeveloperRuns.OwnFolder(options);
 #endif
-Files.DataFolder = folder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Kestova");
+Files.DataFolder = folder ?? Options.USUAL_FOLDER;
 Files.CacheFolder = Path.Combine(Files.DataFolder, "cache");
 #if DEBUG
 bool opensWindow = !options.RunsWithoutWindow;

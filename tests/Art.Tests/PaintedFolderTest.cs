@@ -6,7 +6,7 @@ public sealed class PaintedFolderTest : IDisposable
     private readonly string folder = Path.Combine(Directory.CreateTempSubdirectory().FullName, "art");
     private const string BRUSH = "src/Art/Brush.cs", PALETTE = "src/Art/Palette.cs";
 
-    private readonly List<string> made = [];
+    private readonly List<string> made = [], told = [];
     private bool fails;
 
     public void Dispose() => Directory.Delete(Path.GetDirectoryName(folder)!, recursive: true);
@@ -24,7 +24,8 @@ public sealed class PaintedFolderTest : IDisposable
     private string Refresh(Family[] families, params string[] names)
     {
         made.Clear();
-        using (var painted = new PaintedFolder(folder)) painted.Refresh(families, names);
+        told.Clear();
+        using (var painted = new PaintedFolder(folder) { Tells = text => { lock (told) told.Add(text); } }) painted.Refresh(families, names);
         return string.Join(' ', made.Order());
     }
 
@@ -40,6 +41,16 @@ public sealed class PaintedFolderTest : IDisposable
         Assert.Equal("b", Refresh(families));
         Assert.Equal("b", File.ReadAllText(At("b/first.json")));
         Assert.Equal("a", Refresh([One("a", PALETTE), One("b", BRUSH, PALETTE)]));
+    }
+
+    [Fact]
+    public void Only_who_waits_for_the_first_time_hears_how_far_it_is()
+    {
+        Family large = One("a", BRUSH) with { IsLarge = true };
+        Refresh([large, One("b", BRUSH, PALETTE)]);
+        Assert.Equal((3, true), (told.Count, told[^1].StartsWith("2 of 2", StringComparison.Ordinal)));
+        Assert.Equal("a c", Refresh([large with { Sources = [PALETTE] }, One("b", BRUSH, PALETTE), One("c", BRUSH)]));
+        Assert.Empty(told);
     }
 
     [Fact]
