@@ -155,6 +155,17 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void Who_pulls_the_ball_at_the_target_is_shown_how_it_is_bowled()
+    {
+        Begin(2);
+        Assert.True(Named("tap hint").On);
+        PlayBall(1 / 30.0);
+        Assert.False(Named("tap hint").On);
+        host.Drag(OnPitch(160, 60), OnPitch(160, 150));
+        Assert.Equal((1, true), (Drill.deliveries.Count, Named("tap hint").On));
+    }
+
+    [Fact]
     public void A_double_click_does_what_one_click_does()
     {
         Open(Scene.TRAINING);

@@ -38,8 +38,8 @@ public sealed class DrillGround
         var lawn = new Node("lawn", Stage).PlaceFromCorner(0, hedge, w, h - hedge);
         lawn.Add<RectClip>();
         grass = Units("marks", lawn, hedge);
-        Pitch = Units("pitch", Stage, 0);
         mark = DrillKind.Of(session).Mark(this);
+        Pitch = Units("pitch", Stage, 0);
         play = Pitch.Add(new DrillPlay(DrillLook.Of(session.player, club)));
         Show(new(session));
     }

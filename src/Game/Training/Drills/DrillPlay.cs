@@ -28,6 +28,7 @@ internal sealed class DrillPlay(DrillLook player) : PenGraphic
         var batter = picture.Bat == BatterPose.Aside ? new Vector2(DrillBall.Middle - off * asideAt.X, asideAt.Y) : new(DrillBall.Middle - off * batterAt.X, batterAt.Y);
         float near = DrillBall.Size((batter.Y - 50) / 195), far = DrillBall.Size((bowler.Y - 50) / 195);
 
+        const float beforeHim = .69f;
         Ball(float.MinValue, DrillBall.FarWicket);
         Wicket(pen, DrillBall.FarWicket, null);
         Ball(DrillBall.FarWicket, .03f);
@@ -35,10 +36,11 @@ internal sealed class DrillPlay(DrillLook player) : PenGraphic
         DrillBowler.Draw(pen, bats ? DrillLook.Helper : player, picture.Arm, arm);
         if (picture.Ball == null && !HidesBall) DrawBall(pen, DrillBowler.BallIn(picture.Arm, arm), 2.6f, 1);
         pen.Pop();
+        Ball(.03f, beforeHim);
         pen.Push(At(batter), 0, near);
         DrillBatter.Draw(pen, bats ? player : DrillLook.Helper, picture.Bat, off);
         pen.Pop();
-        Ball(.03f, DrillBall.NearWicket);
+        Ball(beforeHim, DrillBall.NearWicket);
         Wicket(pen, DrillBall.NearWicket, picture.Bowled);
         Ball(DrillBall.NearWicket, float.MaxValue);
         if (picture.Finger is { } finger) Finger(pen, finger);
