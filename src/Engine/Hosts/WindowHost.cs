@@ -24,7 +24,6 @@ public sealed unsafe partial class WindowHost : IDisposable
     private const double SECONDS_TO_REST = 2;
 
     private readonly List<SDL_FingerID> fingers = [];
-    private ulong lastPress;
     private readonly List<PosixSignalRegistration> signals = [];
     private SDL_Window* window;
     private SDL_GLContextState* context;
@@ -66,6 +65,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         isWayland = SDL_GetCurrentVideoDriver() == "wayland";
         opened = this;
         SDL_AddEventWatch(&Watch, 0);
+        X11Presses.HearOnce();
         sound = SdlSound.Open();
         Sound.Output = sound;
         ReadLocale();
