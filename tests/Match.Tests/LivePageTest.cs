@@ -54,6 +54,21 @@ public sealed class LivePageTest : PageTest
     }
 
     [Fact]
+    public void Few_pictures_do_while_the_match_waits_for_its_player()
+    {
+        host.Run(PlayBarRules.BREATHE_AFTER + 1);
+        Assert.True(Stage.IsCalm);
+        GamePlayScene.live!.onClickSimulateOver();
+        host.Run(.5);
+        Assert.False(Stage.IsCalm);
+        GamePlayScene.live.onClickSimulateOver();
+        host.Run(30);
+        Assert.True(Stage.IsCalm);
+        Open(Scene.MAIN_MENU);
+        Assert.False(Stage.IsCalm);
+    }
+
+    [Fact]
     public void Nothing_blinks_under_a_popup()
     {
         var card = Pages.Root!.Find<MatchHeaderClubs>()!.card;

@@ -33,6 +33,9 @@ public static class Stage
     /// <summary>Frames a second; 0 or less means "unknown". A cap as well as a goal.</summary>
     public static int TargetFrameRate { get; set; } = 60;
 
+    /// <summary>Only a crowd, a flag or a glow moves: ten pictures a second do, until the player touches something.</summary>
+    public static bool IsCalm { get; set; }
+
     /// <summary>Whole pages are rebuilt in it and show in this frame. Anybody may subscribe and unsubscribe.</summary>
     public static event Action BeforeDrawing
     {
@@ -206,6 +209,7 @@ public static class Stage
         beforeDrawing = [];
         failing.Clear();
         InPlay = true;
+        IsCalm = false;
         TargetFrameRate = 60;
         layoutDirty = PictureIsStale = true;
         Flattened.Forget();

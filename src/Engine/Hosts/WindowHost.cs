@@ -34,7 +34,7 @@ public sealed unsafe partial class WindowHost : IDisposable
     private GameArea area;
     private (int Width, int Height) pixels;
     private readonly FramePace pace = new();
-    private double lastFrame, nextFrame, lastChange;
+    private double lastFrame, nextFrame, lastChange, lastEvent;
     private bool closing, exposed = true, inFrame, staysOn;
     private readonly bool isWayland;
     private readonly bool? byCard;
@@ -144,7 +144,8 @@ public sealed unsafe partial class WindowHost : IDisposable
     private void Wait()
     {
         SDL_Event e;
-        bool rests = Now - lastChange > SECONDS_TO_REST && !Tween.AnyRunning && !Routine.AnyWaits && !Pointer.IsHeld;
+        bool isStill = Now - lastChange > SECONDS_TO_REST && !Tween.AnyRunning && !Routine.AnyWaits;
+        bool rests = (isStill || Stage.IsCalm) && Now - lastEvent > SECONDS_TO_REST && !Pointer.IsHeld;
         if (AppLife.InBackground || rests)
         {
             if (SDL_WaitEventTimeout(&e, BACKGROUND_WAIT))

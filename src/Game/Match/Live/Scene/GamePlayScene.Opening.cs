@@ -49,7 +49,7 @@ public partial class GamePlayScene
 
     protected override void SwitchedOn() => AppLife.IsWatched = true;
 
-    protected override void SwitchedOff() => AppLife.IsWatched = false;
+    protected override void SwitchedOff() => AppLife.IsWatched = Stage.IsCalm = false;
 
     protected override void Destroyed()
     {
@@ -150,7 +150,9 @@ public partial class GamePlayScene
             bool waits = playBar?.label is { } word && !word.StartsWith("Stop", StringComparison.Ordinal);
             if (now >= looksAt) (covered, looksAt) = (waits && pageCovered(), now + START_LOOK);
             waitsSince = !waits || covered ? -1 : waitsSince < 0 ? now : waitsSince;
-            playBar?.Breathe(PlayBarRules.Breathes(waits, covered, waitsSince < 0 ? 0 : (float)(now - Math.Max(waitsSince, touched))));
+            bool breathes = PlayBarRules.Breathes(waits, covered, waitsSince < 0 ? 0 : (float)(now - Math.Max(waitsSince, touched)));
+            playBar?.Breathe(breathes);
+            Stage.IsCalm = breathes && currentBallPlay() is not ({ isWalking: true } or { holdsTheMatch: true });
             yield return null;
         }
     }
