@@ -43,6 +43,21 @@ public sealed class DrillTest() : PageTest("mid-season")
         }
     }
 
+    [Fact]
+    public void Arrows_that_are_held_leave_the_ball_on_the_pitch()
+    {
+        var session = Ball(2);
+        foreach (var way in new Vector2[] { new(0, -1), new(0, 1), new(1, 0), new(-1, 0) })
+        {
+            Vector2? aim = null;
+            for (int i = 0; i < 60; i++) aim = DrillKind.Of(session).Steer(aim, way);
+            DrillKind.Of(session).Judge(session, aim);
+            (session.phase, session.elapsed) = (1, .5f);
+            Assert.InRange(DrillKind.Of(session).At(new(session)).Ball!.Value.X, -60, 60);
+            Assert.InRange(session.landingY, .05f, 1);
+        }
+    }
+
     /// <summary>Whatever becomes of a ball: it passes the wicket, or knocks it over.</summary>
     [Fact]
     public void No_ball_runs_through_stumps_that_stand()

@@ -53,7 +53,8 @@ public sealed class LengthDrill : DrillKind
 
     public override Func<Vector2, Vector2> Pull => pull => Within(new(-pull.X / PullAcross, pull.Y / PullDeep));
 
-    public override Vector2 Steer(Vector2? aim, Vector2 way) => Within((aim ?? new(0, .5f)) + way * new Vector2(.2f, .04f));
+    // A hand that hasn't pulled bowls nothing; a key always does.
+    public override Vector2 Steer(Vector2? aim, Vector2 way) => Vector2.Max(Within((aim ?? new(0, .5f)) + way * new Vector2(.2f, .04f)), new(-2, .1f));
 
     private static Vector2 Within(Vector2 aim) => Vector2.Clamp(aim, new(-1.2f, 0), new(1.2f, 1));
 
