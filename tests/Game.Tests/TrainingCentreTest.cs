@@ -86,6 +86,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         host.Run(.5);
         Assert.Equal(nameof(TrainingPopup), Popup);
         Assert.Equal([2, 2, 2], Centre.Last(player)!.deliveries);
+        Assert.False(SaveGameCheckpoint.yesPleaseSave, "not saved at once");
         Assert.True(Training.Rating(player, focus) > rating || Training.Progress(player, focus) == progress + 2);
         Back();
         Assert.Equal("+2", Text("points"));
