@@ -85,8 +85,16 @@ public sealed class ShopTest : PageTest
     public void New_packs_that_were_paid_for_stay_for_a_day()
     {
         Open(Scene.INVESTMENTS);
-        Tap("tab_training");
+        var second = DezodOdaPrefab.prefab!.currentDatetime;
+        Until(() => DezodOdaPrefab.prefab.currentDatetime != second);
         var old = career.training.trainingItems;
+        career.training.lastTrainingPackTime = DateTime.UnixEpoch;
+        Scene.load(Scene.INVESTMENTS);
+        host.Run(.1);
+        // Not even until the clock's next second are those of another day for sale.
+        Assert.NotSame(old, career.training.trainingItems);
+        Tap("tab_training");
+        old = career.training.trainingItems;
         Tap("refresh_button");
         Tap("yes");
         var bought = career.training.trainingItems;

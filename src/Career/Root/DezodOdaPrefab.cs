@@ -125,9 +125,12 @@ public class DezodOdaPrefab
         // The fraction of a second carries over.
         previousTime += seconds;
 
-        // Before the pages hear of it, one of which shows the shop.
-        if (GameManager.currentGame is { } open) guard(() => leaveNoStampAhead(open));
-        if (GameManager.currentGame?.training is { } centre && centre.nextPacksAt <= currentDatetime) guard(() => centre.renewPacks(currentDatetime));
+        // Before the pages hear of it, which show what is due.
+        if (GameManager.currentGame is { } open)
+        {
+            guard(() => leaveNoStampAhead(open));
+            guard(() => open.training.renewDuePacks(currentDatetime));
+        }
         for (int i = 0; i < timerCallbacks.Count; i++)
         {
             IVornTimer client = timerCallbacks[i];

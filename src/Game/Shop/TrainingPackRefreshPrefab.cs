@@ -53,6 +53,8 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
         currentDatetime = now;
         loadingBar.On = error.On = false;
         data.On = true;
+        // The page may open before the clock's next second.
+        game.training.renewDuePacks(now);
         timer.Text = "New packs available in " + Countdown.Clock((game.training.nextPacksAt - now).TotalSeconds);
     }
 

@@ -9,6 +9,8 @@ public partial class Training
 
     public DateTime nextPacksAt => lastTrainingPackTime + ShopTime;
 
+    public void renewDuePacks(DateTime now) { if (nextPacksAt <= now) renewPacks(now); }
+
     /// <summary>Fills the shop anew, and its day begins.</summary>
     public void renewPacks(DateTime now)
     {
