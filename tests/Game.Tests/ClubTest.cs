@@ -9,10 +9,18 @@ public sealed class ClubTest : PageTest
 {
     public ClubTest() : base("mid-season") { }
 
-    private void Rename(string line, string typed)
+    private void Begin(string line, string typed)
     {
         Tap(Named(line).Named("pencil")!);
-        Type("input", typed);
+        host.TapKey(Key.A, command: true);
+        host.Type(typed);
+    }
+
+    private void Rename(string line, string typed)
+    {
+        Begin(line, typed);
+        host.TapKey(Key.Enter);
+        host.Run(.6);
     }
 
     [Fact]
@@ -20,12 +28,14 @@ public sealed class ClubTest : PageTest
     {
         Open(Scene.MY_CLUB);
         Picture("club");
-        Rename("club name", "  <b>Bold</b> & Brave  ");
+        Begin("club name", "  <b>Bold</b> & Brave  ");
         Picture("club-editing");
+        // Below "Save" lies what changes the colour.
+        Tap("save_button", .1);
         Tap("save_button");
+        Assert.Null(Popup);
         Assert.Equal(("<b>Bold</b> & Brave", "<b>Bold</b> & Brave"), (career.playerTeam.name, Text("club name")));
         Rename("manager name", "Ada");
-        Tap("save_button");
         Assert.Equal("Ada", GameManager.rirerIraz.playerName);
         Picture("club-renamed");
         Open(Scene.MAIN_MENU);
@@ -44,13 +54,15 @@ public sealed class ClubTest : PageTest
         Tap("save_button");
         Assert.Equal(name, career.playerTeam.name);
         Rename("club name", "   ");
-        Tap("save_button");
         Assert.Equal((name, false), (career.playerTeam.name, SaveGameCheckpoint.yesPleaseSave));
-        // The way back asks before it forgets what was typed, and only then.
-        Rename("club name", "Other");
-        Back();
-        Assert.Equal(nameof(YesNoOverlay), Popup);
-        Tap("no");
+        // Each way out asks before it forgets what was typed, and only then.
+        Begin("club name", "Other");
+        foreach (string way in (string[])["settings", "player 2", "stadium", "back_button"])
+        {
+            Tap(way);
+            Assert.Equal((Scene.MY_CLUB, nameof(YesNoOverlay)), (Scene.currentScene, Popup));
+            Tap("no");
+        }
         Tap("back_button");
         Tap("yes");
         Assert.Equal((Scene.MY_CLUB, name), (Scene.currentScene, career.playerTeam.name));

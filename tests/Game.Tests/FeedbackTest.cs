@@ -116,7 +116,10 @@ public sealed class FeedbackTest : PageTest
         host.Run(.8);
         Type("email", "me@example.org");
         Tap("yes");
-        Until(() => office.Came.Count > 0);
+        Until(() => Find("thanks") != null);
+        host.Run(.5);
+        Back();
+        Assert.Null(Popup);
         Assert.Contains("\"feedback\":{\"stringValue\":\"Delete account", office.Came[0]);
         Assert.Contains(DeviceFacts.InstallationId, office.Came[0]);
     }

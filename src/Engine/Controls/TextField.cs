@@ -41,6 +41,9 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
 
     public event Action? Selected;
 
+    /// <summary>The editing was ended by Enter: that is what he wants.</summary>
+    public event Action? Entered;
+
     /// <summary>The editing was ended by Escape.</summary>
     public event Action? Cancelled;
 
@@ -190,7 +193,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
             case Key.Home: Go(LineEnd(false), press.Shift); break;
             case Key.End: Go(LineEnd(true), press.Shift); break;
             case Key.Tab: GoOn(back: press.Shift); break;
-            case Key.Enter: if (Tall) Insert("\n"); else Deactivate(); break;
+            case Key.Enter: if (Tall) Insert("\n"); else { Deactivate(); Entered?.Invoke(); } break;
             case Key.A when press.Command: SelectAll(); break;
             case Key.C when press.Command: Copy(); break;
             case Key.X when press.Command: Copy(); if (caret != anchor) Insert(""); break;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -16,19 +17,38 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
         var page = new ClubScene();
         page.view = ClubView.Build(page, column);
         root.Add(page);
+        var guard = new Node("unsaved name", root).Fill();
+        guard.Add(new Image { Color = Color.Clear });
+        guard.Add(new UnsavedName { page = page });
         return root;
     });
+
+    /// <summary>Lies over the page while a new name waits to be saved: a tap on any other way out asks first. The way back does so by itself.</summary>
+    private sealed class UnsavedName : Component, ITapFilter, IClicked
+    {
+        public ClubScene page = null!;
+
+        public bool Accepts(Vector2 world) => page.editor.hasChanges && !Lies(world, page.editor.Node) && !Lies(world, page.wayBack.Node);
+
+        public void PointerClick(PointerEvent e) => page.AskAboutName();
+
+        private static bool Lies(Vector2 world, Node node) => node.LocalPoint(world) is { } at && node.Rect.Contains(at);
+    }
 
     protected override string getAssistantOverlayText() => Assistant.CLUB;
 
     private NameBeingEditedPrefab editor => view.Editor;
+    private DefaultBackButton wayBack => Node.Find<DefaultBackButton>(withOff: true)!;
 
     public void onClickBack()
     {
         if (!editor.editing) unloadActiveScene();
         else if (!editor.hasChanges) discardNameEdit();
-        else YesNoOverlay.load("Discard changes?", "The name you typed won't be saved.", discardNameEdit, resetBack, "Discard changes", "Keep editing").Destructive();
+        else AskAboutName();
     }
+
+    private void AskAboutName() =>
+        YesNoOverlay.load("Discard changes?", "The name you typed won't be saved.", discardNameEdit, resetBack, "Discard changes", "Keep editing").Destructive();
 
     private void discardNameEdit()
     {
@@ -36,7 +56,7 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
         resetBack();
     }
 
-    private void resetBack() => Node.Find<DefaultBackButton>(withOff: true)!.resetAfterLocalAction();
+    private void resetBack() => wayBack.resetAfterLocalAction();
 
     // ---- what can be changed --------------------------------------------------------------------------
 

@@ -124,6 +124,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
     protected override void Created()
     {
         thisText.Limit = MAX_NAME_LENGTH;
+        thisText.Entered += onClickSave;
         if (!editing) utils.hide(thisObject);
     }
 
@@ -151,5 +152,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
         utils.show(toHideOnEdit);
         utils.hide(thisObject);
         editing = false;
+        // The page's own buttons lie below Save and Cancel.
+        Pointer.EndDoubleClick();
     }
 }

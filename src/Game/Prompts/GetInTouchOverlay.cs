@@ -14,6 +14,7 @@ public sealed class GetInTouchOverlay : YesNoOverlay
     public TextField feedbackInputField = null!, emailInputField = null!;
     private FadeGroup formCG = null!, thanksCG = null!;
     private Node loadingBar = null!;
+    private Button close = null!;
     private bool submitting;
 
     /// <summary>What is asked for, where it is more than a message: it stands at the head of the letter, so that nobody takes it for praise.</summary>
@@ -50,7 +51,8 @@ public sealed class GetInTouchOverlay : YesNoOverlay
         heading.Bold = true;
         heading.Node.Place(16, 96, inner, 24);
         SuperOverDraw.Label("thanks_words", thanks, "Your message has arrived. We read every one.", 14, VornColor.TEXT_MUTED, Align.UpperCentre).Node.Place(16, 128, inner, 40);
-        SlabLayout.Create(thanks, "close", "Close", SlabButton.Size.Regular, SlabLayout.Role.Go, () => popup.Node.Destroy()).Node.Place((width - 140) / 2, y, 140, 30);
+        popup.close = SlabLayout.Create(thanks, "close", "Close", SlabButton.Size.Regular, SlabLayout.Role.Go, () => popup.Node.Destroy());
+        popup.close.Node.Place((width - 140) / 2, y, 140, 30);
         root.Add(popup);
         return root;
     });
@@ -72,6 +74,8 @@ public sealed class GetInTouchOverlay : YesNoOverlay
         popup.emailInputField.SetQuietly(GameManager.rirerIraz?.playerEmail);
         return popup;
     }
+
+    public override Button? AndroidBackWayOut() => close.Node.OnInTree ? close : noButton;
 
     protected override void Step()
     {
