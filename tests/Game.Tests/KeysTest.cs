@@ -1,0 +1,123 @@
+using System.Numerics;
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>Hands that press too soon, too often or in passing, wherever a player can be. The next page is tried without a word about it here.</summary>
+public sealed class KeysTest() : PageTest("mid-season")
+{
+    private static readonly Key[][] hands = [[Key.Enter, Key.Enter], [Key.Right, Key.Enter], [Key.Left, Key.Enter], [Key.Escape]];
+
+    /// <summary>For developers, or slow to open and tried by tests of their own.</summary>
+    private static readonly string[] left =
+    [
+        "auction", "crew", "faces", "gallery", "ground", "one_ball", "share", "picker",
+        "academy 4", "academy 8", "backup", "daily bonus", "drill", "expenses", "floodlights", "income", "restore", "stadium ", "supporter rewards", "training 4", "training 8",
+    ];
+
+    /// <summary>What keys are there for.</summary>
+    private static readonly string[] meant = ["the window shuts: Left Enter changes the market", "training focus: Enter Enter changes the training"];
+
+    private sealed record Stop(string Name, string State, Action Open, bool Changes = false);
+
+    private IEnumerable<Stop> PagesAndCareers() =>
+    [
+        .. from page in Pages.Names.Order() select new Stop(page, "mid-season", () => PageVisits.Open(page)),
+        .. from state in PlayedCareers.States where state is not ("ten-seasons" or "champions-league") select new Stop(state, state, () => PageVisits.Open(PageVisits.WhereTheGameIs.name)),
+        new("the window shuts", "window-shutting", () => PageVisits.Open(Scene.MARKET.name)),
+        new("a gap in the plan", "mid-season", () => { career.bowlingLineup.lineup[5] = null; PageVisits.Open(Scene.BOWLING_LINEUP.name); }, Changes: true),
+    ];
+
+    private IEnumerable<Stop> PopupsAndTheTour() =>
+    [
+        .. from popup in GalleryExhibits.Popups select new Stop(popup.Name, "mid-season", () => { PageVisits.Open(Scene.SETTINGS.name); host.Run(.2); popup.Open(); }),
+        .. from stop in TourStops.All where stop.State != "ten-seasons" select new Stop(stop.Name, stop.State, () => { PageVisits.Open(stop.Page.name); host.Run(.5); stop.Act(); }, Changes: true),
+    ];
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void No_key_pays_signs_or_plans_but_where_it_is_meant_to(bool popups)
+    {
+        // Rough steps are quicker, and hands don't feel them.
+        host.FrameSeconds = .1;
+        SortedSet<string> found = [];
+        string state = "mid-season";
+        var before = Facts(career);
+        foreach (var stop in (popups ? PopupsAndTheTour() : PagesAndCareers()).Where(stop => !Array.Exists(left, stop.Name.StartsWith)))
+        {
+            string there = "";
+            foreach (var keys in hands)
+            {
+                bool isAsItWas = GameManager.currentGame is { } now && before.SequenceEqual(Facts(now));
+                if (there != Where || !isAsItWas)
+                {
+                    if (stop.Changes || stop.State != state || !isAsItWas) PlayedCareers.Open(state = stop.State);
+                    stop.Open();
+                    host.Run(.5);
+                    (there, before) = (Where, Facts(career));
+                }
+                var game = career;
+                foreach (var key in keys) { host.TapKey(key); host.Run(.4); }
+                found.UnionWith(before.Zip(Facts(game)).Where(fact => fact.First.What == "money" ? fact.Second.Value < fact.First.Value : fact.Second != fact.First)
+                    .Select(fact => $"{stop.Name}: {string.Join(' ', keys)} changes the {fact.First.What}"));
+            }
+        }
+        found.ExceptWith(meant);
+        Assert.True(found.Count == 0, string.Join('\n', found));
+    }
+
+    private static string Where => $"{Pages.Name} {string.Join(' ', Overlay.AllOpen.Select(popup => popup.GetHashCode()))}";
+
+    private static (string What, long Value)[] Facts(Game game)
+    {
+        var club = game.playerTeam;
+        return
+        [
+            // Rewards may be taken by key.
+            ("money", game.bankBalance), ("money", game.coinManager.coins),
+            ("squad", Sum(club.players.Select(player => player.name))),
+            ("contracts", Sum(club.players.Select(player => $"{player.currentContract?.contractCost} {player.currentContract?.yearContractExpiring}"))),
+            ("season", game.currentYear * 100 + game.currentSeason.nextGame),
+            ("sponsors", Sum(game.sponsoring.sponsors.Select(sponsor => sponsor?.info.ToString()))),
+            ("bowling plan", Sum(game.bowlingLineup.lineup.Select(player => player?.name))),
+            ("training", game.training.getCurrentPlayersBeingTrained().Count),
+            ("grounds", Sum([$"{game.stadium.level} {game.stadium.selectedPitchConditions.type} {game.training.getTrainingLevel()} {game.youthAcademyManager.currentLevel}"])),
+            ("market", game.transferMarket.listings.Count),
+        ];
+
+        static long Sum(IEnumerable<string?> words) => string.Join(',', words).GetHashCode();
+    }
+
+    [Fact]
+    public void A_hand_that_still_moves_clicks_wherever_nothing_scrolls()
+    {
+        List<string> lost = [];
+        int clicks = 0;
+        foreach (string page in Pages.Names.Order().Where(page => !Array.Exists(left, page.StartsWith)).ToArray())
+        {
+            PageVisits.Open(page);
+            host.Run(1.5);
+            ClosePopups();
+            foreach (var button in host.Pressable())
+            {
+                button.Click = new();
+                button.OnClick(() => clicks++);
+                foreach (var way in (Vector2[])[new(4, 0), new(0, 4)])
+                {
+                    var place = host.Middle(button.Node);
+                    if (!IsOn(button, way) || !IsOn(button, -way)) continue;
+                    clicks = 0;
+                    host.Drag(place - way, place + way, steps: 2);
+                    if (clicks == 0 && (host.Middle(button.Node) - place).Length() < .5f) lost.Add($"{page}: {button.Node.name}");
+                }
+            }
+        }
+        Assert.True(lost.Count == 0, string.Join('\n', lost));
+
+        // What is dragged itself, such as the grip of a ground or a text, is no button alone.
+        static bool IsOn(Button button, Vector2 way) => Pointer.HitTest(button.Node.WorldBounds().Centre + 2 * way) is { } hit
+            && Pointer.Above<IClicked>(hit) == button.Node && Pointer.Above<IDragged>(hit)?.IsBelow(button.Node) != true;
+    }
+}
