@@ -49,6 +49,7 @@ internal static class DeveloperRuns
         if (options.RandomHand is { } seed) return Play(seed, options);
         using var host = new HeadlessHost(width * 600f / height, height / 600f) { WaitsForWorkers = true };
         GameStart.Register();
+        if (options.TryCard is { } pairs) return TryCard(host, pairs, options.State ?? "mid-season", width, height);
         if (!OpenPage(options)) return 1;
         host.Run(options.After >= 0 ? options.After : options.Strip == null ? 1 : host.FrameSeconds);
         var picture = options.Strip is { } strip ? PictureStrip.Take(host, strip.Count, strip.Seconds) : host.Png();
@@ -75,6 +76,15 @@ internal static class DeveloperRuns
             Console.WriteLine(changed.Length == 0 ? "Every picture is as it was." : $"{changed.Length} look different now: {string.Join(", ", changed)}. Old beside new: {Path.Combine(folder, PageTour.CHANGES)}");
         }
         return bad.Length == 0 ? 0 : 1;
+    }
+
+    private static int TryCard(HeadlessHost host, string folder, string state, int width, int height)
+    {
+        PlayedCareers.Open(state);
+        using var card = new CardSurface(width, height);
+        var different = CardTrial.Run(host, card, folder);
+        Console.WriteLine(different.Count == 0 ? "The graphics card draws every page like the memory." : $"The graphics card draws these differently: {string.Join(", ", different)}. Both pictures of each: {folder}");
+        return different.Count == 0 ? 0 : 1;
     }
 
     private static int Play(int seed, Options options)

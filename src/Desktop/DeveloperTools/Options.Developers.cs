@@ -19,6 +19,7 @@ public sealed partial record Options
           --debug           puts a button onto each page that opens the developers' tools; the coach keeps quiet
           --tour FOLDER     takes pictures of every page, popup and state, and puts them onto one sheet
           --against FOLDER  with --tour: names the pictures that differ from an earlier tour's, and puts old beside new
+          --try-card FOLDER draws each page in memory and by the graphics card, and keeps both pictures where more than edges differ
           --random-hand N   plays by chance, without a window; the same number does the same. It stops at the first
                             trouble with exit code 1, a picture and the steps that led there
           --endurance N     plays N seasons in one process and tells after each what is still held in memory
@@ -41,12 +42,13 @@ public sealed partial record Options
 
     public string? Tour { get; private set; }
     public string? Against { get; private set; }
+    public string? TryCard { get; private set; }
     public int? RandomHand { get; private set; }
     public int? Endurance { get; private set; }
     public int? PowerCuts { get; private set; }
     public int Steps { get; private set; } = 5000;
 
-    public bool RunsWithoutWindow => ListsPages || Tour != null || RandomHand != null || Endurance != null || PowerCuts != null || Picture != null || Strip != null;
+    public bool RunsWithoutWindow => ListsPages || Tour != null || TryCard != null || RandomHand != null || Endurance != null || PowerCuts != null || Picture != null || Strip != null;
 
     partial void ReadForDevelopers(string option, Func<string> value, ref bool known)
     {
@@ -65,6 +67,7 @@ public sealed partial record Options
             case "--debug": Kestova.Career.GameManager.DEBUG_isDebugMode = true; break;
             case "--tour": Tour = Path.GetFullPath(value()); break;
             case "--against": Against = Path.GetFullPath(value()); break;
+            case "--try-card": TryCard = Path.GetFullPath(value()); break;
             case "--endurance": Endurance = (int)ReadNumber(value()); break;
             case "--random-hand": RandomHand = (int)ReadNumber(value()); break;
             case "--power-cuts": PowerCuts = (int)ReadNumber(value()); break;

@@ -36,7 +36,7 @@ public sealed partial class HeadlessHost : IDisposable
     {
         WaitsForWorkers = WaitsForWorkers && FinishWork();
         Stage.Step(seconds ?? FrameSeconds);
-        if (Draws) Draw();
+        if (Draws) Draw(surface);
         Stage.AfterDrawing();
     }
 
@@ -99,15 +99,21 @@ public sealed partial class HeadlessHost : IDisposable
 
     private Vector2 World(float x, float y) => new(x * scale, Stage.AreaSize.Y - y * scale);
 
-    private void Draw()
+    private static void Draw(SKSurface surface)
     {
         var c = Stage.ClearColor;
         surface.Canvas.Clear(new SKColor(Color.Channel(c.r), Color.Channel(c.g), Color.Channel(c.b)));
         Stage.Draw(surface.Canvas);
     }
 
-    /// <summary>The frame as it stands, drawn anew.</summary>
-    public SKImage Snapshot() { Draw(); return surface.Snapshot(); }
+    /// <summary>The frame as it stands, drawn anew, also by a <see cref="CardSurface"/>.</summary>
+    public SKImage Snapshot(SKSurface? by = null)
+    {
+        Draw(by ?? surface);
+        var picture = (by ?? surface).Snapshot();
+        if (!picture.IsTextureBacked) return picture;
+        using (picture) return picture.ToRasterImage(true);
+    }
 
     public byte[] Png() { using var image = Snapshot(); using var data = image.Encode(SKEncodedImageFormat.Png, 100); return data.ToArray(); }
 
