@@ -44,7 +44,7 @@ public sealed class OnlyGame : IDisposable
             door.Connect(KNOCK_MS);
             return true;
         }
-        catch (Exception error) when (error is TimeoutException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is TimeoutException or IOException or UnauthorizedAccessException or SocketException)
         {
             return false;
         }
