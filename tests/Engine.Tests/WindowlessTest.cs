@@ -76,6 +76,23 @@ public class WindowlessTest : IDisposable
     public void A_remembered_window_keeps_its_title_bar_and_its_foot_on_the_screen(int x, int y, int width, int height, int heldX, int heldY, int heldWidth, int heldHeight) =>
         Assert.Equal(new WindowPlace(heldX, heldY, heldWidth, heldHeight), new WindowPlace(x, y, width, height).HeldTo(new(0, 30, 1000, 970)));
 
+    [Fact]
+    public void A_window_is_unseen_when_no_further_picture_is_wanted_however_many_come()
+    {
+        var demand = new PictureDemand();
+        for (double now = 0; now < 10; now += .5, demand.Wanted())
+        {
+            demand.Shown(now);
+            Assert.False(demand.IsUnseen(now + .4));
+        }
+        // At rest nothing is shown, and so nothing wanted.
+        Assert.False(demand.IsUnseen(60));
+        for (double now = 60; now < 63; now += .05) demand.Shown(now);
+        Assert.True(demand.IsUnseen(63));
+        demand.Wanted();
+        Assert.False(demand.IsUnseen(63));
+    }
+
     [Fact, ProvokesErrors]
     public void Closing_runs_every_background_handler_also_after_one_that_fails()
     {

@@ -4,24 +4,17 @@ using static SDL.SDL3;
 
 namespace Kestova.Engine;
 
-/// <summary>
-/// Whether anybody sees a Wayland window. Many desktops don't tell it that it is minimised or on a hidden workspace. But
-/// after each picture they say when they want the next one, and for a window that nobody sees that never comes.
-/// </summary>
+/// <summary>Asks Wayland after each picture when it wants the next one.</summary>
 internal static unsafe partial class WaylandSight
 {
-    /// <summary>Seconds. Some desktops still want a picture a second of a window that lies under others.</summary>
-    private const double SURELY_UNSEEN = 2;
-
-    private const double NOTHING_ASKED = double.PositiveInfinity;
     private const uint ASK_FOR_FRAME = 3;
     private const string LIBRARY = "libwayland-client.so.0";
 
     private static readonly nint answerKind = NativeLibrary.GetExport(NativeLibrary.Load(LIBRARY), "wl_callback_interface");
     private static readonly nint* listener = MakeListener();
+    private static readonly PictureDemand demand = new();
 
     private static nint question;
-    private static double since = NOTHING_ASKED;
 
     /// <summary>Before a picture is handed over: the question goes along with it.</summary>
     public static void Ask(SDL_Window* window)
@@ -33,15 +26,16 @@ internal static unsafe partial class WaylandSight
     }
 
     /// <summary>The picture is handed over.</summary>
-    public static void Wait(double now) => since = Math.Min(since, now);
+    public static void Wait(double now) => demand.Shown(now);
 
-    public static bool IsUnseen(double now) => now - since > SURELY_UNSEEN;
+    public static bool IsUnseen(double now) => demand.IsUnseen(now);
 
     /// <summary>The window is told that it is seen, or another one takes its place.</summary>
     public static void Forget()
     {
         if (question != 0) wl_proxy_destroy(question);
-        (question, since) = (0, NOTHING_ASKED);
+        question = 0;
+        demand.Wanted();
     }
 
     [UnmanagedCallersOnly]
