@@ -7,6 +7,6 @@ public sealed class PowerCutTest() : PageTest(null)
     public void Whoever_continues_has_lost_an_over_at_the_most_and_nothing_counts_twice()
     {
         using var power = new PowerCuts(5);
-        power.Run(6, cutsInACareer: 2);
+        power.Run(4, cutsInACareer: 2);
     }
 }

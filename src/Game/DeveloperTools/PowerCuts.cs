@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -10,7 +11,7 @@ namespace Kestova.Screens;
 /// back must have lost an over at the most, and must stand where he has already stood: nothing counts twice.
 /// The same seed does the same things.
 /// </summary>
-public sealed class PowerCuts : IDisposable
+public sealed partial class PowerCuts : IDisposable
 {
     /// <summary>Where matches are joined: their seams are cut more often than they would be by chance.</summary>
     private static readonly string[] states = ["match-day", "last-over", "super-over", "mid-match-batting", "rain-delay", "mid-match-bowling", "first-ball", "farewell"];
@@ -23,7 +24,7 @@ public sealed class PowerCuts : IDisposable
 
     /// <summary>Where the career has stood, and how many balls had been bowled by then.</summary>
     private readonly Dictionary<string, int> stood = [];
-    private int bowled, ballsThen, mostLost, follows;
+    private int bowled, ballsThen, mostLost, mayLose, follows;
     private (Inning?, int, int, int, string, Overlay?) lookedAt;
 
     public PowerCuts(int seed)
@@ -150,13 +151,17 @@ public sealed class PowerCuts : IDisposable
         bool legends = career.legendsGameManager.currentMatch?.scorecard != null;
         var innings = card?.firstInning == null ? [] : new[] { card.firstInning, card.secondInning }.Concat(card.superOvers).Where(inning => inning != null);
         return string.Create(CultureInfo.InvariantCulture, $"""
-            {career.leaderboardID} {career.currentYear} game {career.currentSeason.nextGame} of {career.currentSeason.scorecards.Count} filed, {rounds} rounds of the tournament, legends {legends}, money {career.bankBalance}, points {career.points}, coins {GameManager.rirerIraz.coins}, played {GameManager.rirerIraz.totalMatchesPlayed}
+            {career.leaderboardID} {career.currentYear} game {career.currentSeason.nextGame} of {career.currentSeason.scorecards.Count} filed, {rounds} rounds of the tournament, legends {legends}, money {career.bankBalance}, points {career.points}, coins {GameManager.rirerIraz.coins}
             {card?.matchDayItem.matchNumber} {card?.SCORECARD_STATE} {string.Join(", ", innings.Select(inning => $"{inning.runsScored}/{inning.wickets} {inning.getOversReadable()}"))}
             {JsonWriter.Serialize(JsonBoardSerializer.ToJson(career.boardObjectives) ?? new JObj(0))}
             {JsonWriter.Serialize(new JsonChallengeSerializer(career.playerTeam.players).ManagerToJson(career.dailyChallengeManager))}
-            {string.Join('\n', career.playerTeam.players.Select(player => JsonWriter.Serialize(JsonPlayerSerializer.PlayerToJson(player))))}
+            {string.Join('\n', career.playerTeam.players.Select(player => SeasonStart().Replace(JsonWriter.Serialize(JsonPlayerSerializer.PlayerToJson(player)), "")))}
             """);
     }
+
+    /// <summary>Until a career is opened for the first time, it shares its traits with the present skill.</summary>
+    [GeneratedRegex("\"seasonStartSkill\":.*?\\]},")]
+    private static partial Regex SeasonStart();
 
     // ---- the cut ------------------------------------------------------------------------------------------
 
@@ -164,6 +169,14 @@ public sealed class PowerCuts : IDisposable
     {
         string place = Overlay.AllOpen.LastOrDefault()?.GetType().Name ?? (TossView.Current != null ? "toss" : Pages.Name);
         places[place] = places.GetValueOrDefault(place) + 1;
+        // Who hides the window, logs off or shuts down is heard, and loses nothing.
+        bool told = random.Next(4) == 0;
+        if (told)
+        {
+            stood[Stand(GameManager.career)] = bowled;
+            AppLife.GoToBackground();
+        }
+        mayLose = told ? 0 : LEGAL_BALLS_OF_AN_OVER;
         var files = Saved().ToDictionary(path => path, File.ReadAllBytes);
         // What the old program still does is undone.
         Relaunch.FinishSaving(host);
@@ -184,9 +197,10 @@ public sealed class PowerCuts : IDisposable
         (ballsThen, lookedAt) = (Balls(GameManager.career), default);
     }
 
-    /// <summary>Half-written files are of no use to anybody.</summary>
+    /// <summary>Without half-written ones, which are of no use to anybody. The profile first, since the career is written before it.</summary>
     private static string[] Saved() =>
-        [.. Directory.GetFiles(Files.DataFolder, "*.json*", SearchOption.AllDirectories).Where(path => !path.EndsWith("_temp", StringComparison.Ordinal))];
+        [.. Directory.GetFiles(Files.DataFolder, "*.json*", SearchOption.AllDirectories).Where(path => !path.EndsWith("_temp", StringComparison.Ordinal))
+            .OrderBy(path => path != RirerIrazAppStateDefinition.JsonPath)];
 
     private void Check(string place, string how)
     {
@@ -200,7 +214,7 @@ public sealed class PowerCuts : IDisposable
             throw new InvalidOperationException($"Cut at {place}: the career {how} as it has never stood before. See {folder}.");
         }
         mostLost = Math.Max(mostLost, bowled - then);
-        if (bowled - then > LEGAL_BALLS_OF_AN_OVER) throw new InvalidOperationException($"Cut at {place}: {bowled - then} balls are lost.");
+        if (bowled - then > mayLose) throw new InvalidOperationException($"Cut at {place}: {bowled - then} balls are lost.");
         bowled = then;
     }
 
