@@ -41,7 +41,7 @@ public sealed class IntakeRevealPopup : Overlay
         var root = new Node("intake_reveal", canvas).Fill();
         root.Add(new Image { Color = SuperOverDraw.Dim });
         var popup = root.Add(new IntakeRevealPopup { shirt = shirt, closed = onClosed });
-        popup.Build(intake);
+        popup.MakePanel(() => popup.Build(intake));
         return popup;
     }
 

@@ -22,7 +22,7 @@ public sealed class PackClaimPopup : Overlay
         var root = new Node("pack_claim_popup", page).Fill();
         root.Add(new Image { Color = SuperOverDraw.Dim });
         var popup = root.Add(new PackClaimPopup { onPick = onPick });
-        popup.Build(attribute);
+        popup.MakePanel(() => popup.Build(attribute));
         return popup;
     }
 

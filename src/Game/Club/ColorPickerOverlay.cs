@@ -22,7 +22,7 @@ public sealed class ColorPickerOverlay : Overlay
         var (root, panel) = PopupTemplates.Veiled("color_picker_overlay", 0);
         root.SetParent(GameManager.canvas, keepPlace: false);
         var popup = root.Add(new ColorPickerOverlay { current = current, callback = callback });
-        popup.Build(panel);
+        popup.FillPanel(() => popup.Build(panel));
         return popup;
     }
 
@@ -57,14 +57,15 @@ public sealed class ColorPickerOverlay : Overlay
             SuperOverDraw.Pressable(square, .85f).OnClick(() => onColourTapped(index));
             swatches[i] = square.Node;
         }
-        Mark(ClubColours.RowIndexOf(current));
+        Mark(ClubColours.RowIndexOf(chosen ?? current));
 
         y += tall + ButtonGap;
         var confirm = SlabLayout.Create(panel, "yes_button", "Wear it", SlabButton.Size.Large, SlabLayout.Role.Go, onSelectColor);
         float button = MathF.Min(inner, ButtonWidth);
         confirm.Node.Place((width - button) / 2, y, button, ButtonHeight);
         PopupWidth.Size(panel, width, y + ButtonHeight + PadBottom);
-        Wear(Solid(current), animate: false);
+        worn = null;
+        Wear(Solid(chosen ?? current), animate: false);
 
         var cross = new Node("cancel", panel).Place(width - CloseReach, 0, CloseReach, CloseReach);
         cross.Add(new Image { Color = Color.Clear });

@@ -23,6 +23,7 @@ public partial class CoachSpeechOverlay
     private const string EdgesName = "spotlight_edges", DimName = "spotlight_dim";
     private const float LitGap = 12, ScreenMargin = 8, LitEdge = 1, LitFromEdge = 12;
 
+    private bool waitsForTap;
     private List<Node>? through;
     private Func<IEnumerable<Lit>>? lits;
 
@@ -32,10 +33,14 @@ public partial class CoachSpeechOverlay
     public void TapsThrough(params IEnumerable<Node?> parts)
     {
         through = [.. parts.OfType<Node>()];
-        if (panel?.Child("primary_button") is { } button) button.On = false;
+        ShowButton(false);
     }
 
-    public void ShowButton() { if (panel?.Child("primary_button") is { } button) button.On = true; }
+    public void ShowButton(bool shown = true)
+    {
+        waitsForTap = !shown;
+        if (panel?.Child("primary_button") is { } button) button.On = shown;
+    }
 
     public bool Accepts(Vector2 world) => through == null || !through.Exists(part =>
         part is { Exists: true, OnInTree: true } && part.LocalPoint(world) is { } local && part.Rect.Contains(local));

@@ -21,7 +21,7 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
 
     private readonly List<Node> bubbles = [];
     private Action? primaryCallback, secondaryCallback;
-    private bool actionFired;
+    private bool actionFired, isBad;
     private Node? panel;
 
     // ---- ways to open it ----------------------------------------------------------------------
@@ -60,7 +60,12 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
 
     public static T Open<T>(Node canvas, string name) where T : CoachSpeechOverlay, new() => new Node(name, canvas).Add<T>();
 
-    public CoachSpeechOverlay BadNews() { if (title != null) title.Color = TitleRed; return this; }
+    public CoachSpeechOverlay BadNews()
+    {
+        isBad = true;
+        if (title != null) title.Color = TitleRed;
+        return this;
+    }
 
     public override Button? AndroidBackWayOut() => (panel?.Child("secondary_button") ?? panel?.Child("primary_button"))?.Get<Button>();
 
@@ -83,6 +88,12 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
         (primaryCallback, secondaryCallback) = (onPrimary, onSecondary);
         Node.Fill();
         Node.Add(new Image { Color = Dim });
+        MakePanel(() => Build(title, speech, rows, primary, secondary, titleIcon, speaker));
+    }
+
+    private void Build(string? title, string[]? speech, Row[]? rows, string primary, string? secondary, Action<Node>? titleIcon, SpeechRow.Speaker speaker)
+    {
+        bubbles.Clear();
         float width = MathF.Min(Node.Parent!.Width, PopupWidth.Column) - 2 * PanelInset, inner = width - 2 * Pad;
         panel = SuperOverDraw.Rect(PopupEntrance.PanelName, Node);
         panel.Width = width;
@@ -105,11 +116,12 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
         panel.Height = y + Pad;
         panel.Position = default;
         PopupEntrance.Attach(Node);
+        Light();
     }
 
     private float DrawTitle(string words, Action<Node>? icon, float y, float inner)
     {
-        title = SuperOverDraw.Label("title", panel!, words, TitleSize, TitleGreen, icon == null ? Align.MiddleCentre : Align.MiddleLeft);
+        title = SuperOverDraw.Label("title", panel!, words, TitleSize, isBad ? TitleRed : TitleGreen, icon == null ? Align.MiddleCentre : Align.MiddleLeft);
         if (icon == null)
         {
             float h = SuperOverDraw.Height(title, inner);
@@ -145,6 +157,7 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
         var size = two ? SlabButton.Size.Regular : SlabButton.Size.Large;
         float height = SlabButton.Height(size);
         var go = SlabLayout.Create(panel!, "primary_button", primary, size, SlabLayout.Role.Go, () => finish(primaryCallback));
+        go.Node.On = !waitsForTap;
         if (!two)
         {
             float width = MathF.Min(inner, go.Node.Width);

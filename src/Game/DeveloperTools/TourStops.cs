@@ -31,6 +31,16 @@ public static partial class TourStops
         new("daily bonus, offline", "mid-season", Scene.INVESTMENTS, () => { BonusDay(3, hours: 24); Tween.After(.5, LoseTheTime); }),
         new("supporter rewards", "mid-season", Scene.INVESTMENTS, () => VIPExperienceClaimRewardsOveraly.load()),
         new("next bowler", "mid-match-bowling", Scene.BOWLING_VIEW, () => OneClickBowlingSelectionOverlay.load(GameManager.canvas, GameManager.currentGame.currentUserMatchController)),
+        new("match info", "mid-match-batting", Scene.BATTING_VIEW, () => Press("info")),
+        new("match controls shown", "first-ball", Scene.BATTING_VIEW, () => GameplayTutorial.Show((GamePlayScene)GameManager.scene!)),
+        new("coach points at the bars", "mid-match-batting", Scene.BATTING_VIEW,
+            () => FirstOverNudgeView.Show(GameplayTutorial.Page()!, FirstOverNudge.LineFor(batting: true), CoachSpeechOverlay.currentCoach(), null)),
+        new("squad menu", "mid-season", Scene.ROSTER_USER, () => Press("more")),
+        new("player bid for", "mid-season", Scene.MARKET, () =>
+        {
+            var club = TransferMarket.Rivals(GameManager.currentGame)[0];
+            ProjectBaseBehavior.loadClubSquad(club, club.players[^1]);
+        }),
         new("play-off", "end-of-season", Scene.MAIN_MENU, () => PlayoffQualificationOverlay.load(GameManager.currentSeason.getPlayerCalendar(GameManager.currentGame.playerTeam)[^1])),
         new("having fun", "mid-season", Scene.MAIN_MENU, () => HavingFunOverlay.load(HavingFunCheckPoint.Line(GameManager.currentGame))),
         new("feedback", "mid-season", Scene.MAIN_MENU, () => RequestFeedbackOverlay.load(null, null)),

@@ -18,10 +18,14 @@ public sealed class FollowsWidth : Component
         return node.Add(follower);
     }
 
-    /// <summary>The same for what stands already.</summary>
-    public static FollowsWidth Later(Node node, Action<float> layOut) => node.Add(new FollowsWidth { layOut = layOut, width = node.Width });
+    /// <summary>The same for what stands already, or will once it is on the page.</summary>
+    public static FollowsWidth Later(Node node, Action<float> layOut) => node.Add(new FollowsWidth { layOut = layOut, width = float.NaN });
 
-    protected override void SwitchedOn() => Stage.BeforeDrawing += Follow;
+    protected override void SwitchedOn()
+    {
+        if (float.IsNaN(width)) width = Node.Width;
+        Stage.BeforeDrawing += Follow;
+    }
 
     protected override void SwitchedOff() => Stage.BeforeDrawing -= Follow;
 
@@ -30,6 +34,7 @@ public sealed class FollowsWidth : Component
         // Layout comes to the same width by different sums.
         if (!Exists || MathF.Abs(Node.Width - width) < .01f) return;
         width = Node.Width;
-        layOut(width);
+        // What came in with a motion has arrived.
+        ReducedMotion.AtRest(() => layOut(width));
     }
 }

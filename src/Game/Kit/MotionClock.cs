@@ -49,4 +49,13 @@ public static class ReducedMotion
     }
 
     public static void Forget(bool focused = true) => known = false;
+
+    /// <summary>Draws something as it comes to rest: the player has seen its motion.</summary>
+    public static void AtRest(Action draw)
+    {
+        var (before, wasKnown) = (enabled, known);
+        (enabled, known) = (true, true);
+        try { draw(); }
+        finally { (enabled, known) = (before, wasKnown); }
+    }
 }

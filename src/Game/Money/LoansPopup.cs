@@ -12,18 +12,19 @@ public sealed class LoansPopup : Overlay
 
     private Node panel = null!;
     private Button wayOut = null!;
-    private float width, inner, y = PadTop;
+    private float width, inner, y;
 
     public static LoansPopup Borrow(LoanManager.Step step, Action onBorrow)
     {
         var popup = Open("loan_borrow");
         int perMatch = step.RepaymentPerMatch;
-        popup.Picture(step.art);
-        popup.Heading($"Borrow {LoansView.money(step.amount)}?");
-        popup.Line($"{LoansView.money(perMatch)} comes out after each of the next {NumberWords.Count(step.matches, "match", "matches")}. You pay back {LoansView.money((long)perMatch * step.matches)} in all.");
-        popup.Pair("Cancel", "Borrow", onBorrow);
-        popup.Finish();
-        return popup;
+        return popup.Fill(() =>
+        {
+            popup.Picture(step.art);
+            popup.Heading($"Borrow {LoansView.money(step.amount)}?");
+            popup.Line($"{LoansView.money(perMatch)} comes out after each of the next {NumberWords.Count(step.matches, "match", "matches")}. You pay back {LoansView.money((long)perMatch * step.matches)} in all.");
+            popup.Pair("Cancel", "Borrow", onBorrow);
+        });
     }
 
     /// <param name="stars">The bank's rating now.</param>
@@ -31,15 +32,16 @@ public sealed class LoansPopup : Overlay
     public static LoansPopup PaidOff(int stars, int fresh, Action? onDone)
     {
         var popup = Open("loan_paid_off");
-        popup.Picture(LoansView.BankSprite);
-        popup.Heading("Loan paid off!");
-        popup.Stars(stars, fresh);
-        popup.Line(stars < LoanManager.MAX_STARS || fresh != 0
-            ? $"The bank will now lend you up to {LoansView.money(LoanManager.LADDER[Math.Clamp(stars, 1, LoanManager.MAX_STARS) - 1].amount)}."
-            : "The bank will lend you anything on its books.");
-        popup.Single("OK", onDone);
-        popup.Finish();
-        return popup;
+        return popup.Fill(() =>
+        {
+            popup.Picture(LoansView.BankSprite);
+            popup.Heading("Loan paid off!");
+            popup.Stars(stars, fresh);
+            popup.Line(stars < LoanManager.MAX_STARS || fresh != 0
+                ? $"The bank will now lend you up to {LoansView.money(LoanManager.LADDER[Math.Clamp(stars, 1, LoanManager.MAX_STARS) - 1].amount)}."
+                : "The bank will lend you anything on its books.");
+            popup.Single("OK", onDone);
+        });
     }
 
     public override Button AndroidBackWayOut() => wayOut;
@@ -48,8 +50,19 @@ public sealed class LoansPopup : Overlay
     {
         var (root, panel) = PopupTemplates.Veiled(name, 0);
         root.SetParent(GameManager.canvas, keepPlace: false);
-        var popup = root.Add(new LoansPopup { panel = panel, width = panel.Width, inner = panel.Width - 2 * Pad });
-        return popup;
+        return root.Add(new LoansPopup { panel = panel });
+    }
+
+    private LoansPopup Fill(Action parts)
+    {
+        FillPanel(() =>
+        {
+            (width, inner, y) = (panel.Width, panel.Width - 2 * Pad, PadTop);
+            parts();
+            panel.Height = y;
+        });
+        PopupEntrance.Attach(Node);
+        return this;
     }
 
     private void Picture(string sprite)
@@ -107,11 +120,5 @@ public sealed class LoansPopup : Overlay
         float wide = MathF.Min(inner, wayOut.Node.Width), high = wayOut.Node.Height;
         wayOut.Node.Place((width - wide) / 2, y, wide, high);
         y += high + 16;
-    }
-
-    private void Finish()
-    {
-        panel.Height = y;
-        PopupEntrance.Attach(Node);
     }
 }

@@ -18,7 +18,7 @@ public sealed class CrestPickerOverlay : Overlay
         var node = SuperOverDraw.Stretch(SuperOverDraw.Rect("crest_picker", canvas));
         node.Add(new Image { Color = SuperOverDraw.Dim });
         var popup = node.Add<CrestPickerOverlay>();
-        popup.BuildPanel(canvas.Width > 0 ? canvas.Width : PopupWidth.Column, chosen, onPick);
+        popup.MakePanel(() => popup.BuildPanel(canvas.Width > 0 ? canvas.Width : PopupWidth.Column, chosen, onPick));
         return popup;
     }
 

@@ -15,7 +15,7 @@ public static partial class BackupClashPopup
     public static YesNoOverlay Show(StartMenuCareerCard? cloud, StartMenuCareerCard? device, Action replace, Action keep)
     {
         var popup = YesNoOverlay.load(Title, "", replace, keep, ReplaceLabel, KeepLabel).Destructive();
-        Lay(popup, cloud, device);
+        popup.Fit(() => Lay(popup, cloud, device));
         return popup;
     }
 
@@ -23,6 +23,7 @@ public static partial class BackupClashPopup
     {
         if (popup.Node.Child(PopupEntrance.PanelName) is not { } panel) return;
         const float side = StartNewClubPopup.Side;
+        StartNewClubPopup.Begin(popup, panel);
         float inner = PopupWidth.For(popup.Node.Parent) - 2 * side, y = StartNewClubPopup.FirstRow;
         y += CareerRow(panel, "cloud", CloudLabel, true, cloud, side, y, inner, true) + Gap - BetweenOverlap;
         BetweenRow(panel, side, y, inner);

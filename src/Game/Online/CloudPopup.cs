@@ -36,19 +36,24 @@ public abstract class CloudPopup : Overlay
     private void Lay(Node panel)
     {
         this.panel = panel;
+        FollowsWidth.Later(panel.Parent!, _ =>
+        {
+            FitHeading();
+            if (!Busy) Arrange(panel.Width - 2 * Side);
+        });
         float inner = panel.Width - 2 * Side;
         title = SuperOverDraw.Label("title", panel, "", 18, Color.White, Align.MiddleCentre);
         title.Bold = true;
-        title.Node.Place(Side, 16, inner, 24);
+        title.Node.Band(16, 24, Side, Side);
         overlayText = SuperOverDraw.Label("message", panel, "", 14, VornColor.TEXT_MUTED, Align.UpperCentre);
-        overlayText.Node.Place(Side, WordsTop, inner, 20);
+        overlayText.Node.Band(WordsTop, 20, Side, Side);
 
         place = new Node("place", panel) { On = false }.Place(Side, Middle, inner, PlaceTall);
         place.Add(new RoundedBox { Radius = 5, Color = Palette.Sunk, TakesTaps = false });
         placeWords = SuperOverDraw.Label("words", place, "", 14, Color.White, Align.MiddleLeft);
         changeButton = SlabLayout.Create(place, "other_folder", "Change", SlabButton.Size.Small, SlabLayout.Role.Back, () => change?.Invoke());
-        changeButton.Node.Place(inner - changeButton.Node.Width - 4, (PlaceTall - changeButton.Node.Height) / 2, changeButton.Node.Width, changeButton.Node.Height);
-        placeWords.Node.Place(10, 0, inner - changeButton.Node.Width - 24, PlaceTall);
+        LiveChipCard.FromRight(changeButton.Node, 4, (PlaceTall - changeButton.Node.Height) / 2, changeButton.Node.Width, changeButton.Node.Height);
+        placeWords.Node.Fill(10, 0, changeButton.Node.Width + 14, 0);
 
         bar = new Node("progress", panel) { On = false }.Place(Side, Middle, inner, 44);
         var share = SuperOverDraw.Label("percent", bar, "", 18, Color.White, Align.MiddleCentre);
@@ -87,8 +92,8 @@ public abstract class CloudPopup : Overlay
         float y = WordsTop + MathF.Ceiling(SuperOverDraw.Height(overlayText!, inner)) + Gap;
         if (place.On)
         {
-            ShowFolder(DeviceSettings.GetText(CloudFileStore.FolderSetting).TrimEnd(Path.DirectorySeparatorChar));
             place.Place(Side, y, inner, PlaceTall);
+            ShowFolder(DeviceSettings.GetText(CloudFileStore.FolderSetting).TrimEnd(Path.DirectorySeparatorChar));
             y += PlaceTall + Gap;
         }
         float tall = SlabButton.Height(SlabButton.Size.Regular), wide = (inner - SlabLayout.PairGap) / 2;
@@ -131,7 +136,13 @@ public abstract class CloudPopup : Overlay
 
     private void Say(string heading, string words, bool bad = false)
     {
-        (title!.Size, title.Text, title.Color, overlayText!.Text) = (18, heading, bad ? VornColor.TEXT_BAD.color : Color.White, words);
+        (title!.Text, title.Color, overlayText!.Text) = (heading, bad ? VornColor.TEXT_BAD.color : Color.White, words);
+        FitHeading();
+    }
+
+    private void FitHeading()
+    {
+        title!.Size = 18;
         YouthAcademyUIFactory.FitLine(title, title.Node.Width);
     }
 

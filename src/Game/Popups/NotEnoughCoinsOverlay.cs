@@ -37,7 +37,7 @@ public sealed class NotEnoughCoinsOverlay : Overlay
         {
             root.Add(new Image { Color = SuperOverDraw.Dim });
             var popup = root.Add<NotEnoughCoinsOverlay>();
-            popup.Build(cost, have, want);
+            popup.MakePanel(() => popup.Build(cost, have, want));
             return popup;
         }
         catch

@@ -42,6 +42,41 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
         GamePlayScene.stopSimulation();
     }
 
+    /// <summary>
+    /// Fills the panel: at once, and anew for another width of the page. What was chosen or typed lies in fields, or in nodes
+    /// that stay and are only placed again.
+    /// </summary>
+    protected void FillPanel(Action fill, params Node?[] stay) => FollowsWidth.Of(Node, _ =>
+    {
+        var panel = Node.Child(PopupEntrance.PanelName)!;
+        foreach (var node in stay) if (node != null && node.Parent != panel) node.SetParent(panel, keepPlace: false);
+        foreach (var child in panel.Children.ToArray()) if (!stay.Contains(child)) child.Destroy();
+        fill();
+    });
+
+    /// <summary>The same for what makes its panel itself.</summary>
+    protected void MakePanel(Action make) => FollowsWidth.Of(Node, _ =>
+    {
+        Node.Child(PopupEntrance.PanelName)?.Destroy();
+        make();
+    });
+
+    private Action? fit;
+
+    /// <summary>Fits a standard popup to its words: at once, and anew for another width of the page. Only the last way counts.</summary>
+    public void Fit(Action fit)
+    {
+        if (this.fit == null) FollowsWidth.Later(Node, _ =>
+        {
+            PopupTemplates.Rest(this);
+            this.fit!();
+            PopupWidth.FitButtons(this);
+            PopupWidth.FitWords(this);
+        });
+        this.fit = fit;
+        fit();
+    }
+
     /// <summary>For a popup that comes by itself: who taps or presses a key in its first moment meant the page that he still saw.</summary>
     public void WaitToBeSeen()
     {

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>The templates of the standard popups and of the slab button.</summary>
 public static class PopupTemplates
 {
-    private const float Radius = 10;
+    private const float Radius = 10, ButtonsApart = 64;
 
     public static void Register()
     {
@@ -37,6 +37,7 @@ public static class PopupTemplates
         // The panel itself keeps taps from the page behind it.
         panel.Add(new RoundedBox { Radius = Radius, Color = SuperOverDraw.PanelFill, TakesTaps = true });
         panel.Add<LayoutItem>();
+        FollowsWidth.Later(root, page => (panel.Width, panel.Scale) = (PopupWidth.For(page), new(1)));
         return (root, panel);
     }
 
@@ -51,23 +52,44 @@ public static class PopupTemplates
 
     private static Label Heading(Node panel)
     {
-        var node = new Node("title", panel) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(-24, 24), Position = new(0, -14) };
+        var node = new Node("title", panel);
+        RestHeading(node);
         return node.Add(new Label { Size = 18, Bold = true, Align = Align.UpperCentre, Wrap = true, TakesTaps = false });
     }
 
     private static Label Message(Node panel)
     {
-        var node = new Node("message", panel) { Anchor = new(.5f, 1), Pivot = new(.5f, 1), Growth = new(PopupWidth.Widest - 32, 40), Position = new(0, -48) };
+        var node = new Node("message", panel);
+        RestMessage(node);
         return node.Add(new Label { Size = 14, Color = VornColor.TEXT_MUTED.color, Align = Align.UpperCentre, Wrap = true, TakesTaps = false });
     }
 
     private static Button Slab(Node panel, string name, string text, SlabLayout.Role role, float x)
     {
         var button = SlabLayout.Create(panel, name, text, SlabButton.Size.Regular, role, null);
-        button.Node.Anchor = new(.5f, 0);
-        button.Node.Pivot = new(.5f, 0);
-        button.Node.Position = new(x, 14);
+        RestButton(button.Node, x);
         return button;
+    }
+
+    // ---- where the pieces stand before they are fitted to their words ----------------------------
+
+    private static void RestHeading(Node node) =>
+        (node.AnchorMin, node.AnchorMax, node.Pivot, node.Growth, node.Position) = (new(0, 1), new(1, 1), new(.5f, 1), new(-24, 24), new(0, -14));
+
+    private static void RestMessage(Node node) =>
+        (node.Anchor, node.Pivot, node.Growth, node.Position) = (new(.5f, 1), new(.5f, 1), new(PopupWidth.Widest - 32, 40), new(0, -48));
+
+    private static void RestButton(Node node, float x) => (node.Anchor, node.Pivot, node.Position) = (new(.5f, 0), new(.5f, 0), new(x, 14));
+
+    /// <summary>A standard popup as its template made it.</summary>
+    internal static void Rest(Overlay popup)
+    {
+        if (popup.title is { } title) RestHeading(title.Node);
+        if (popup.overlayText is { } message) RestMessage(message.Node);
+        if (popup is AlertOverlay { acknowledgeButton: { } ok }) RestButton(ok.Node, 0);
+        if (popup is not YesNoOverlay { noButton: { } no, yesButton: { } yes }) return;
+        RestButton(no.Node, -ButtonsApart);
+        RestButton(yes.Node, ButtonsApart);
     }
 
     public static Node Alert<T>() where T : AlertOverlay, new()
@@ -85,7 +107,7 @@ public static class PopupTemplates
         var popup = new T
         {
             title = Heading(panel), overlayText = Message(panel),
-            noButton = Slab(panel, "no", "No", SlabLayout.Role.Back, -64), yesButton = Slab(panel, "yes", "Yes", SlabLayout.Role.Go, 64),
+            noButton = Slab(panel, "no", "No", SlabLayout.Role.Back, -ButtonsApart), yesButton = Slab(panel, "yes", "Yes", SlabLayout.Role.Go, ButtonsApart),
         };
         popup.yesButton.Click.Bind(popup, nameof(YesNoOverlay.onClickYes));
         popup.noButton.Click.Bind(popup, nameof(YesNoOverlay.onClickNo));
@@ -107,7 +129,8 @@ public static class PopupTemplates
         float inner = panel.Width - 32;
         var words = new Node("words", title).Add(new Label { Size = 18, Bold = true, Align = Align.MiddleCentre, Wrap = true, TakesTaps = false });
         var message = new Node("message", panel).Add(new Label { Size = 14, Color = VornColor.TEXT_MUTED.color, Align = Align.UpperCentre, Wrap = true, TakesTaps = false });
-        message.Node.Add(new LayoutItem { PreferredWidth = inner });
+        var room = message.Node.Add(new LayoutItem { PreferredWidth = inner });
+        FollowsWidth.Later(root, _ => room.PreferredWidth = panel.Width - 32);
         var ok = SlabLayout.Create(panel, "ok", "OK", SlabButton.Size.Regular, SlabLayout.Role.Go, null);
         ok.Node.Add(new LayoutItem { PreferredWidth = ok.Node.Width, PreferredHeight = ok.Node.Height });
         var popup = new AlertOverlay { title = words, overlayText = message, acknowledgeButton = ok };

@@ -36,9 +36,12 @@ public sealed class PurchaseWithCoinsOverlay : YesNoOverlay
         popup.Initialize(title, description, () => instantPurchaseBypassOverlay(coins, logKey, onSuccessCallback, want, stillWanted), null);
         popup.coins.number = coins;
         float needs = SlabLayout.WithCoins(popup.yesButton!, verb, coins, SlabButton.Size.Regular);
-        SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent), needs);
         (popup.logKey, popup.onSuccessCallback, popup.want, popup.stillWanted) = (logKey, onSuccessCallback, want, stillWanted);
-        popup.fitBoxToMessage(popup.yesButton);
+        popup.Fit(() =>
+        {
+            SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent), needs);
+            popup.fitBoxToMessage(popup.yesButton);
+        });
         return popup;
     }
 
@@ -63,7 +66,7 @@ public sealed class PurchaseWithCashOverlay : YesNoOverlay
         var popup = root.Get<PurchaseWithCashOverlay>()!;
         var panel = root.Child(PopupEntrance.PanelName)!;
         // Above the buttons, whose distance from the message grows by its height.
-        var price = new Node("cost", panel) { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Growth = new(PopupWidth.Widest - 32, 22), Position = new(0, 54) };
+        var price = new Node("cost", panel) .FootBand(54, 22, 16, 16);
         price.Write("", 18, Color.White, Align.MiddleCentre, bold: true);
         popup.cost = price.Add<MoneyTextPrefab>();
         return root;
@@ -76,9 +79,12 @@ public sealed class PurchaseWithCashOverlay : YesNoOverlay
         ByHandOnly.Mark(popup.yesButton!);
         popup.cost.number = cost;
         popup.cost.ShowAsPrice(GameManager.currentGame.bankBalance);
-        SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent));
-        popup.fitBoxToMessage(popup.yesButton);
-        popup.Node.Child(PopupEntrance.PanelName)!.Height += popup.cost.Node.Height + 8;
+        popup.Fit(() =>
+        {
+            SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent));
+            popup.fitBoxToMessage(popup.yesButton);
+            popup.Node.Child(PopupEntrance.PanelName)!.Height += popup.cost.Node.Height + 8;
+        });
         return popup;
     }
 }

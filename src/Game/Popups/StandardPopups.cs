@@ -18,7 +18,7 @@ public class AlertOverlay : Overlay
         var popup = Prefabs.loadOverlay<AlertOverlay>(Prefabs.ALERT_OVERLAY);
         popup.Initialize(title, helpText);
         popup.callback = callback;
-        popup.fitBoxToMessage(popup.acknowledgeButton);
+        popup.Fit(() => popup.fitBoxToMessage(popup.acknowledgeButton));
         return popup;
     }
 
@@ -92,9 +92,9 @@ public sealed class NoticeOverlay : AlertOverlay
     public static Button AddPairedAction(AlertOverlay overlay, string words, Action action)
     {
         var ok = overlay.acknowledgeButton!;
-        float height = SlabButton.Height(SlabButton.Size.Regular), room = PopupWidth.Inner(overlay.Node.Parent);
-        var row = new Node("buttons", ok.Node.Parent) { SiblingIndex = ok.Node.SiblingIndex, Growth = new(room, height) };
-        row.Add(new LayoutItem { PreferredHeight = height, LeastHeight = height, PreferredWidth = room, LeastWidth = room });
+        float height = SlabButton.Height(SlabButton.Size.Regular);
+        var row = new Node("buttons", ok.Node.Parent) { SiblingIndex = ok.Node.SiblingIndex };
+        var item = row.Add(new LayoutItem { PreferredHeight = height, LeastHeight = height });
         ok.Node.SetParent(row, keepPlace: false);
         Button? added = null;
         added = SlabLayout.Create(row, words.ToLowerInvariant().Replace(' ', '_'), words, SlabButton.Size.Regular, SlabLayout.Role.Go, () =>
@@ -111,7 +111,13 @@ public sealed class NoticeOverlay : AlertOverlay
         }
         SlabLayout.SizeLabels(ok, SlabButton.Size.Regular);
         SlabLayout.Paint(ok, SlabLayout.Role.Back);
-        SlabLayout.FitPair(ok, added, room);
+        FollowsWidth.Of(overlay.Node, page =>
+        {
+            float room = PopupWidth.For(page) - 2 * PopupWidth.ButtonInset;
+            row.Size = new(room, height);
+            item.PreferredWidth = item.LeastWidth = room;
+            SlabLayout.FitPair(ok, added, room);
+        });
         return added;
     }
 }
@@ -129,8 +135,11 @@ public partial class YesNoOverlay : Overlay
     {
         var popup = Prefabs.load<YesNoOverlay>(Prefabs.YESNO_OVERLAY, GameManager.canvas);
         popup.Initialize(title, helpText, yesCallback, noCallback, yesButtonText, noButtonText);
-        SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(GameManager.canvas));
-        popup.fitBoxToMessage(popup.yesButton);
+        popup.Fit(() =>
+        {
+            SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent));
+            popup.fitBoxToMessage(popup.yesButton);
+        });
         return popup;
     }
 

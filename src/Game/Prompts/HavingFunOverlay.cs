@@ -8,20 +8,17 @@ namespace Kestova.Screens;
 public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
 {
     public const string TEMPLATE = "prefabs/UI/Overlay/having_fun_overlay", Question = "How are you enjoying it so far?", NotNow = "Not now", Thanks = "Thanks, boss!";
-    private const float ThanksFor = 1, WordsTop = 14, WordsTall = 48;
+    private const float ThanksFor = 1, WordsTop = 14, WordsTall = 48, Tall = 176;
 
     private Node stars = null!;
     private bool rated;
 
     public static void Register() => Templates.Register(TEMPLATE, () =>
     {
-        var (root, panel) = PopupTemplates.Veiled("having_fun_overlay", 176);
+        var (root, panel) = PopupTemplates.Veiled("having_fun_overlay", Tall);
         var popup = new HavingFunOverlay { overlayText = SuperOverDraw.Label("help_text", panel, Question, 18, Color.White, Align.MiddleCentre) };
-        popup.overlayText.Node.Place(16, WordsTop, panel.Width - 32, WordsTall);
         popup.stars = RateStars.Create(panel, popup).Node;
-        popup.stars.Position = new(0, 4);
         popup.acknowledgeButton = SlabLayout.Create(panel, "not_now", NotNow, SlabButton.Size.Regular, SlabLayout.Role.Back, null);
-        popup.acknowledgeButton.Node.Place((panel.Width - 140) / 2, 130, 140, 30);
         popup.acknowledgeButton.Click.Bind(popup, nameof(onClickAcknowledgeButton));
         root.Add(popup);
         return root;
@@ -30,21 +27,20 @@ public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
     public static HavingFunOverlay load(string? line)
     {
         var popup = Prefabs.loadOverlay<HavingFunOverlay>(TEMPLATE);
-        if (line != null) popup.Say(line);
+        if (line != null) popup.overlayText!.Text = line;
+        popup.FillPanel(popup.Lay, popup.overlayText!.Node, popup.stars, popup.acknowledgeButton!.Node);
         return popup;
     }
 
     /// <summary>A beaten club may have a long name: the panel grows with the words.</summary>
-    private void Say(string line)
+    private void Lay()
     {
-        overlayText!.Text = line;
-        var words = overlayText.Node;
-        var panel = words.Parent!;
-        float more = MathF.Max(0, SuperOverDraw.Height(overlayText, words.Width) - WordsTall);
-        words.Place(16, WordsTop, words.Width, WordsTall + more);
-        stars.Y -= more / 2;
-        acknowledgeButton!.Node.Y -= more;
-        panel.Height += more;
+        var panel = stars.Parent!;
+        float inner = panel.Width - 32, more = MathF.Max(0, SuperOverDraw.Height(overlayText!, inner) - WordsTall);
+        overlayText!.Node.Place(16, WordsTop, inner, WordsTall + more);
+        stars.Position = new(0, 4 - more / 2);
+        acknowledgeButton!.Node.Place((panel.Width - 140) / 2, 130 + more, 140, 30);
+        panel.Height = Tall + more;
     }
 
     public override Button? AndroidBackWayOut() => acknowledgeButton;

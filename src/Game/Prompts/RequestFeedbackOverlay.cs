@@ -40,6 +40,7 @@ public sealed class RequestFeedbackOverlay : YesNoOverlay
         popup.Initialize(null, Question, popup.onClickSubmitFeedback, failureAction);
         popup.action = action;
         popup.Ask();
+        FollowsWidth.Later(popup.Node, _ => { if (popup.writing) popup.PlaceForm(); else popup.Ask(); });
         return popup;
     }
 
@@ -54,6 +55,8 @@ public sealed class RequestFeedbackOverlay : YesNoOverlay
     {
         float y = PlaceQuestion() + AnswersGap, inner = panel.Width - 2 * Side, wide = (inner - SlabLayout.PairGap) / 2, tall = SlabButton.Height(SlabButton.Size.Regular);
         feedbackInputField.Node.On = emailInputField.Node.On = yesButton!.Node.On = false;
+        foreach (var old in answerButtons) old.Node.Destroy();
+        answerButtons.Clear();
         foreach (string words in (string[])[.. Answers, SomethingElse])
         {
             int i = answerButtons.Count;
@@ -77,16 +80,21 @@ public sealed class RequestFeedbackOverlay : YesNoOverlay
     {
         writing = true;
         foreach (var button in answerButtons) button.Node.On = false;
-        float y = PlaceQuestion() + BoxGap, inner = panel.Width - 2 * Side, wide = (inner - SlabLayout.PairGap) / 2, tall = SlabButton.Height(SlabButton.Size.Regular);
         feedbackInputField.Node.On = emailInputField.Node.On = yesButton!.Node.On = true;
+        PlaceForm();
+        yesButton.Interactable = false;
+        feedbackInputField.Activate();
+    }
+
+    private void PlaceForm()
+    {
+        float y = PlaceQuestion() + BoxGap, inner = panel.Width - 2 * Side, wide = (inner - SlabLayout.PairGap) / 2, tall = SlabButton.Height(SlabButton.Size.Regular);
         feedbackInputField.Node.Place(Side, y, inner, BoxHeight);
         emailInputField.Node.Place(Side, y += BoxHeight + EmailGap, inner, EmailHeight);
         y += EmailHeight + NotNowGap;
         noButton!.Node.Place(Side, y, wide, tall);
-        yesButton.Node.Place(Side + wide + SlabLayout.PairGap, y, wide, tall);
+        yesButton!.Node.Place(Side + wide + SlabLayout.PairGap, y, wide, tall);
         panel.Height = y + tall + BottomPad;
-        yesButton.Interactable = false;
-        feedbackInputField.Activate();
     }
 
     protected override void Step() { if (writing) yesButton!.Interactable = CanSubmit(feedbackInputField.Text, emailInputField.Text); }

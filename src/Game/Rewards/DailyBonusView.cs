@@ -32,7 +32,17 @@ public sealed partial class DailyBonusView : Component
     {
         var view = new DailyBonusView { panel = panel, body = new Node("Body", panel).Fill(), loadingBar = loadingBar, fx = new Node("Claim", panel.Parent).Fill() };
         view.fx.Add(new FadeGroup { TakesTaps = false });
+        FollowsWidth.Later(panel.Parent!, _ => view.ShowAgain());
         return panel.Add(view);
+    }
+
+    private void ShowAgain()
+    {
+        // A reward that flies is drawn anew when it has landed.
+        if (model == null || playing) return;
+        string? left = countdown?.Text;
+        Show(model);
+        if (countdown != null) countdown.Text = left!;
     }
 
     public void Show(DailyBonusModel next)

@@ -43,8 +43,11 @@ public sealed class VIPExperienceClaimRewardsOveraly : AlertOverlay
         var career = GameManager.career;
         if (daily) popup.Initialize("Daily rewards", "Thanks for supporting this game as a VIP! Here are your daily rewards.", () => rewards.claimDailyReward(career), "Claim");
         else popup.Initialize("Weekly rewards", "Thanks for supporting this game as a VIP! Here are your weekly rewards.", () => rewards.claimWeeklyReward(career), "Claim");
-        popup.fitBoxToMessage(popup.acknowledgeButton);
-        popup.Node.Child(PopupEntrance.PanelName)!.Height += Tall + 8;
+        popup.Fit(() =>
+        {
+            popup.fitBoxToMessage(popup.acknowledgeButton);
+            popup.Node.Child(PopupEntrance.PanelName)!.Height += Tall + 8;
+        });
         return popup;
     }
 }

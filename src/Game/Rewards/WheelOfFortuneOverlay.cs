@@ -53,18 +53,13 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
 
     private void Build()
     {
-        wide = PopupWidth.For(Node.Parent);
         panel = PopupTemplates.Framed(Node);
-        (panel.Size, panel.Position) = (new(wide, Tall), default);
-        wheel = WheelFace.Add(panel, (wide - WheelSize) / 2, WheelTop, WheelSize);
-        wheel.Node.Scale = new(MathF.Min(1, (wide - Pad) / WheelSize));
+        wheel = WheelFace.Add(panel, 0, WheelTop, WheelSize);
         heading = SuperOverDraw.Name("heading", panel, "Spin for big rewards!", 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
         detail = SuperOverDraw.Label("detail", panel, "", 12, Color.White, Align.UpperCentre);
         done = SlabLayout.Create(panel, "done_button", "Done", SlabButton.Size.Regular, SlabLayout.Role.Back, Close);
         spin = SlabLayout.Create(panel, "spin_button", "Spin wheel", SlabButton.Size.Regular, SlabLayout.Role.Go, Spin);
-        float button = (wide - 2 * Pad - 8) / 2;
-        SuperOverDraw.Place(done.Node, Pad, ButtonTop, button, 30);
-        SuperOverDraw.Place(spin.Node, Pad + button + 8, ButtonTop, button, 30);
+        FollowsWidth.Of(Node, Place);
 
         if (manager.pendingPrizeIndex != null)
         {
@@ -77,6 +72,21 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
             (heading.Text, detail.Text) = ("Congrats!", "You have won a training pack");
             ShowPack();
         }
+        Render();
+    }
+
+    /// <summary>The wheel may turn meanwhile.</summary>
+    private void Place(float page)
+    {
+        wide = PopupWidth.For(page);
+        (panel.Size, panel.Position, panel.Scale) = (new(wide, Tall), default, new(1));
+        SuperOverDraw.Place(wheel.Node, (wide - WheelSize) / 2, WheelTop, WheelSize, WheelSize);
+        wheel.Node.Scale = new(MathF.Min(1, (wide - Pad) / WheelSize));
+        float button = (wide - 2 * Pad - 8) / 2;
+        SuperOverDraw.Place(done.Node, Pad, ButtonTop, button, 30);
+        SuperOverDraw.Place(spin.Node, Pad + button + 8, ButtonTop, button, 30);
+        if (strip != null) Explain(null);
+        if (award != null) ShowPack();
         Render();
     }
 

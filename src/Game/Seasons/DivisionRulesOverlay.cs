@@ -17,7 +17,7 @@ public sealed class DivisionRulesOverlay : AlertOverlay
         {
             var (root, panel) = PopupTemplates.Veiled("division_rules_overlay", Top + Least + Foot);
             var heading = SuperOverDraw.Label("title", panel, "Division rules", 18, SuperOverDraw.Won, Align.MiddleCentre);
-            SuperOverDraw.Place(heading.Node, 12, 14, panel.Width - 24, 24);
+            heading.Node.Band(14, 24, 12, 12);
             var content = new Node("content", panel) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(-28, Least), Position = new(0, -Top) };
             content.Add(new ColumnGroup { StretchesWidth = true });
             var ok = SlabLayout.Create(panel, "ok", "OK", SlabButton.Size.Regular, SlabLayout.Role.Go, null);
@@ -33,15 +33,18 @@ public sealed class DivisionRulesOverlay : AlertOverlay
     public static DivisionRulesOverlay load(IEnumerable<string> rules)
     {
         var popup = Prefabs.loadOverlay<DivisionRulesOverlay>(TEMPLATE);
-        float height = 0;
-        foreach (var rule in rules)
+        popup.FillPanel(() =>
         {
-            var row = Prefabs.load<DivisionRulesItemPrefab>(DivisionRulesItemPrefab.TEMPLATE, popup.content);
-            height += row.Initialise(rule, popup.content.Width);
-        }
-        float more = MathF.Max(0, height - popup.content.Height);
-        popup.content.Height += more;
-        popup.content.Parent!.Height += more;
+            popup.content.Clear();
+            float height = 0;
+            foreach (var rule in rules)
+            {
+                var row = Prefabs.load<DivisionRulesItemPrefab>(DivisionRulesItemPrefab.TEMPLATE, popup.content);
+                height += row.Initialise(rule, popup.content.Width);
+            }
+            popup.content.Height = MathF.Max(Least, height);
+            popup.content.Parent!.Height = Top + popup.content.Height + Foot;
+        }, popup.title!.Node, popup.content, popup.acknowledgeButton!.Node);
         return popup;
     }
 }

@@ -21,7 +21,7 @@ public sealed class GreatestElevenPopup : Overlay
         var root = new Node("greatest_eleven", canvas).Fill();
         root.Add(new Image { Color = SuperOverDraw.Dim });
         var popup = root.Add(new GreatestElevenPopup { closed = onClosed });
-        popup.Build(eleven, changes, shirt);
+        popup.MakePanel(() => popup.Build(eleven, changes, shirt));
         return popup;
     }
 
@@ -32,6 +32,7 @@ public sealed class GreatestElevenPopup : Overlay
     {
         float wide = PopupWidth.For(Node.Parent), inner = wide - 2 * PadSide;
         var panel = PopupTemplates.Framed(Node);
+        swaps.Clear();
         var slots = GreatestElevenPhoto.Draw(panel, eleven, shirt, PadSide, PadTop, inner, Face, changes.Select(change => change.place).ToHashSet());
         foreach (var change in changes)
         {

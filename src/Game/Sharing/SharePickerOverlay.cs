@@ -34,9 +34,9 @@ public sealed class SharePickerOverlay : Overlay
         var root = new Node("share_picker", canvas).Fill();
         root.Add(new Image { Color = dim ? SuperOverDraw.Dim : Color.Clear });
         var picker = new SharePickerOverlay { picks = picks, closed = closed, pictures = new Texture?[picks.Count] };
-        picker.Build(root);
-        Open = picker;
-        return root.Add(picker);
+        Open = root.Add(picker);
+        picker.MakePanel(() => picker.Build(root));
+        return picker;
     }
 
     public override Button? AndroidBackWayOut() => cancel.Interactable ? cancel : null;
@@ -83,8 +83,9 @@ public sealed class SharePickerOverlay : Overlay
         float left = (width - 2 * slab - SlabLayout.PairGap) / 2, tall = SlabButton.Height(SlabButton.Size.Regular);
         cancel.Node.Place(left, y, slab, tall);
         share.Node.Place(left + slab + SlabLayout.PairGap, y, slab, tall);
-        share.Interactable = false;
         panel.Size = new(width, y + tall + Pad);
+        for (int i = 0; i < thumbs.Length; i++) Fit(thumbs[i], pictures[i]);
+        Refresh();
     }
 
     /// <summary>An empty place for a picture.</summary>

@@ -17,24 +17,29 @@ public sealed class PinkDayPopup : Overlay
         var (root, panel) = PopupTemplates.Veiled("pink_day_popup", 0);
         root.SetParent(GameManager.canvas, keepPlace: false);
         var popup = root.Add<PinkDayPopup>();
+        popup.FillPanel(() => popup.Build(panel, match, picture));
+        PopupEntrance.Attach(root);
+        return popup;
+    }
+
+    private void Build(Node panel, string? match, Action<Node, float, float> picture)
+    {
         float inner = panel.Width - 2 * PadSide, y = PadTop;
         var ground = new Node("ground", panel).Place(PadSide, y, inner, ArtHeight);
         ground.Add<RectClip>();
         picture(ground, inner, ArtHeight);
         y += ArtHeight + Gap;
-        popup.title = SuperOverDraw.Words("title", panel, "Pink day!", 18, ThemedDay.PINK_WORDS, Align.MiddleCentre);
-        popup.title.Node.Place(PadSide, y, inner, TitleHeight);
+        title = SuperOverDraw.Words("title", panel, "Pink day!", 18, ThemedDay.PINK_WORDS, Align.MiddleCentre);
+        title.Node.Place(PadSide, y, inner, TitleHeight);
         y += TitleHeight + Gap;
         var line = SuperOverDraw.Label("line", panel, Line(match), 12, Color.White, Align.UpperCentre);
         float high = SuperOverDraw.Height(line, inner);
         line.Node.Place(PadSide, y, inner, high);
         y += high + Gap;
-        popup.great = SlabLayout.Create(panel, "great_button", "Great", SlabButton.Size.Large, SlabLayout.Role.Go, () => popup.Leave());
-        var slab = popup.great.Node;
+        great = SlabLayout.Create(panel, "great_button", "Great", SlabButton.Size.Large, SlabLayout.Role.Go, () => Leave());
+        var slab = great.Node;
         slab.Place((panel.Width - slab.Width) / 2, y, slab.Width, slab.Height);
         panel.Height = y + slab.Height + PadBottom;
-        PopupEntrance.Attach(root);
-        return popup;
     }
 
     public static string Line(string? match) => (string.IsNullOrEmpty(match) ? "Our next home match" : match) + " goes pink: pink caps, pink boards and a bigger crowd.";

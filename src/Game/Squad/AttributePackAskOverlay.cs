@@ -22,7 +22,7 @@ public abstract class PackPopup : Overlay
             var popup = node.Add<T>();
             popup.panel = new Node(PopupEntrance.PanelName, node);
             popup.panel.Add(new RoundedBox { Radius = 10, Color = SuperOverDraw.PanelFill, TakesTaps = true });
-            build(popup, PopupWidth.For(canvas));
+            popup.FillPanel(() => build(popup, popup.panel.Width));
             PopupEntrance.Attach(node);
             return popup;
         }

@@ -42,6 +42,8 @@ public sealed class AttributePackOverlay : PackPopup
     private void Build(AttributePack? pack, PlayerAttribute drawn, bool reminder, float width)
     {
         drawnName = BannerPlayerAttributesConfig.Title(drawn);
+        tweens.Clear();
+        Reel.Clear();
         bool picks = AttributePack.canPickHere() && AttributePack.owedCanGoTo().Count > 0, motion = !reminder && !ReducedMotion.Enabled;
         var window = SuperOverDraw.Fill("reel", panel, WindowLipFill, (width - Window) / 2, PadTop + (Stage - Window) / 2, Window, Window).Node;
         SuperOverDraw.Fill("face", window, WindowFill, 0, 0, Window, Window - WindowLip);

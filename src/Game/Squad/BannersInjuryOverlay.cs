@@ -27,7 +27,7 @@ public sealed class BannersInjuryOverlay : AlertOverlay
     {
         var popup = Prefabs.loadOverlay<BannersInjuryOverlay>(TEMPLATE);
         popup.player = player;
-        popup.Build();
+        popup.FillPanel(popup.Build, popup.acknowledgeButton!.Node);
         return popup;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
         var popup = Prefabs.load<PlayerEventOverlay>(TEMPLATE, parent ?? GameManager.canvas);
         (popup.player, popup.yesHandler, popup.noHandler) = (player, yesHandler, noHandler);
         popup.Initialize(null, null, null, null, yesText, noText);
-        popup.LayOut(description, look, yes, no);
+        popup.FillPanel(() => popup.LayOut(description, look, yes, no), popup.title!.Node, popup.overlayText!.Node, popup.noButton!.Node, popup.yesButton!.Node);
         popup.WaitToBeSeen();
         return popup;
     }
@@ -45,6 +45,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
     private void LayOut(string description, AvatarLook look, EventChip[] yes, EventChip[] no)
     {
         panel = Node.Child(PopupEntrance.PanelName)!;
+        (strip, stripChip) = (null, null);
         title!.Node.On = overlayText!.Node.On = false;
         float inner = panel.Width - 2 * Pad;
         float y = PadTop + SpeechRow.Draw(panel, Pad, PadTop, inner, CoachSpeechOverlay.Paragraphs(description), SpeechRow.Speaker.ForPlayer(player, look), bubbles, out var said) + Gap;

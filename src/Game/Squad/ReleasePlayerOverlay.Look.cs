@@ -29,6 +29,12 @@ public sealed partial class ReleasePlayerOverlay
             Ask.Release => ReleaseSays.Moment.Release, Ask.Free => ReleaseSays.Moment.Free, Ask.Sell => ReleaseSays.Moment.Sell, _ => ReleaseSays.Moment.Youngster,
         }, buyerShort, out string says);
 
+        FillPanel(() => Show(ask, says, fee, buyer), title!.Node, overlayText!.Node, yesButton!.Node, noButton!.Node);
+        return this;
+    }
+
+    private void Show(Ask ask, string says, int fee, string? buyer)
+    {
         title!.Text = ask switch { Ask.Sell => "Sell player?", Ask.Youngster => "Release youngster?", _ => "Release player?" };
         title.Color = VornColor.TEXT_BAD;
         SuperOverDraw.Place(title.Node, Pad, PadTop, inner, TitleHeight);
@@ -56,13 +62,18 @@ public sealed partial class ReleasePlayerOverlay
             y += Line("money_from", buyer != null ? "from the " + buyer : "half what's left on his contract", y, 12, VornColor.TEXT_MUTED, SubRow);
         }
         Buttons(y + BodyGap, ask == Ask.Sell ? "Sell" : "Release", "Keep", SlabLayout.Role.Danger, PadBottom);
-        return this;
     }
 
     private ReleasePlayerOverlay ShowListing(Player player)
     {
         (this.player, listing) = (player, true);
         panel = Node.Child(PopupEntrance.PanelName)!;
+        FillPanel(() => AskToList(player), title!.Node, overlayText!.Node, yesButton!.Node, noButton!.Node);
+        return this;
+    }
+
+    private void AskToList(Player player)
+    {
         (faceX, faceY) = ((width - Face) / 2, ListPadTop);
         DrawFace(AvatarMood.Gutted);
         float y = ListPadTop + Face + ListTitleGap;
@@ -79,7 +90,6 @@ public sealed partial class ReleasePlayerOverlay
         badge.name = "unhappy";
         SuperOverDraw.Place(badge, left + size.X + ListBadgeGap, y + (size.Y - ListBadge) / 2, ListBadge, ListBadge);
         Buttons(y + size.Y + ListButtonsGap, ListingYes, ListingNo, SlabLayout.Role.Go, ListPadBottom);
-        return this;
     }
 
     private float Line(string name, string text, float y, int size, Color colour, float least)

@@ -29,10 +29,19 @@ public partial class RosterTeamChecklistOverlay
         var popup = Prefabs.loadOverlay<RosterTeamChecklistOverlay>(TEMPLATE);
         var checklist = getChecklist();
         popup.Initialize("Team checklist", Words(checklist), null);
-        var panel = popup.Node.Child(PopupEntrance.PanelName)!;
+        popup.Fit(() => popup.Lay(checklist));
+        if (pickForMe != null && OffersPick(GameManager.career.playerTeam)) popup.addPickForMe(pickForMe);
+        return popup;
+    }
+
+    private void Lay(List<RosterChecklistItem> checklist)
+    {
+        var panel = Node.Child(PopupEntrance.PanelName)!;
         var content = panel.Child("content")!;
+        content.Clear();
+        PopupWidth.FitWords(this);
         // The words may take two lines.
-        float top = MathF.Max(ContentTop, 52 + popup.overlayText!.HeightAt(popup.overlayText.Node.Width) + 10), y = 0;
+        float top = MathF.Max(ContentTop, 52 + overlayText!.HeightAt(overlayText.Node.Width) + 10), y = 0;
         content.Y = -top;
         foreach (var line in Rows(checklist))
         {
@@ -43,8 +52,9 @@ public partial class RosterTeamChecklistOverlay
         }
         content.Height = y - ROW_SPACING;
         panel.Height = top + content.Height + ButtonsGap + SlabButton.Height(SlabButton.Size.Regular) + 14;
-        if (pickForMe != null && OffersPick(GameManager.career.playerTeam)) popup.addPickForMe(pickForMe);
-        return popup;
+        if (panel.Child("pick_for_me")?.Get<Button>() is not { } pick) return;
+        pick.Node.Position = acknowledgeButton!.Node.Position;
+        SlabLayout.FitPair(acknowledgeButton, pick, PopupWidth.Inner(Node.Parent));
     }
 
     public static string PassWords(int passing) => NumberWords.Capital(NumberWords.Of(passing)) + " more checks pass";

@@ -15,7 +15,8 @@ public sealed class StandInKeeperOverlay : Overlay
     public static StandInKeeperOverlay load(Player player, Action onKeep, Node? host = null)
     {
         var popup = new Node("stand_in_keeper_overlay", host ?? GameManager.canvas).Fill().Add<StandInKeeperOverlay>();
-        popup.build(player, onKeep);
+        popup.Node.Add(new Image { Color = SuperOverDraw.Dim });
+        popup.MakePanel(() => popup.build(player, onKeep));
         return popup;
     }
 
@@ -24,7 +25,6 @@ public sealed class StandInKeeperOverlay : Overlay
 
     private void build(Player player, Action onKeep)
     {
-        Node.Add(new Image { Color = SuperOverDraw.Dim });
         float width = PopupWidth.For(Node.Parent), inner = width - 2 * Pad;
         var panel = new Node(PopupEntrance.PanelName, Node);
         panel.Add(new RoundedBox { Radius = 10, Color = SuperOverDraw.PanelFill, TakesTaps = true });

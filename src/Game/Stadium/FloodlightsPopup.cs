@@ -61,13 +61,14 @@ public sealed class FloodlightsPopup : Overlay
     {
         owed = null;
         var popup = new Node("floodlights_popup", canvas).Fill().Add<FloodlightsPopup>();
-        popup.Build(line);
+        popup.Node.Add(new Image { Color = SuperOverDraw.Dim });
+        popup.openedAt = ReducedMotion.Enabled ? double.NegativeInfinity : MotionClock.Now;
+        popup.MakePanel(() => popup.Build(line));
         return popup;
     }
 
     private void Build(string line)
     {
-        Node.Add(new Image { Color = SuperOverDraw.Dim });
         float wide = PopupWidth.For(Node.Parent), inner = wide - 2 * PadSide, y = PadTop;
         var panel = new Node(PopupEntrance.PanelName, Node);
         panel.Add(new RoundedBox { Radius = 10, Color = SuperOverDraw.PanelFill, Rim = 1, RimColor = Color.White, TakesTaps = true });
@@ -90,7 +91,6 @@ public sealed class FloodlightsPopup : Overlay
         great.Node.Place((wide - slab) / 2, y, slab, tall);
         panel.Size = new(wide, y + tall + PadBottom);
         PopupEntrance.Attach(Node);
-        openedAt = ReducedMotion.Enabled ? double.NegativeInfinity : MotionClock.Now;
         Paint();
     }
 

@@ -40,6 +40,7 @@ public sealed class StadiumOverlay : YesNoOverlay
         popup.Initialize(null, null, yesCallback, null);
         popup.addedCapacity.Text = $"{addedCapacity}";
         (popup.cost.number, popup.bankBalance.number) = (cost, popup.game.bankBalance);
+        popup.Fit(() => SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent)));
         return popup;
     }
 }

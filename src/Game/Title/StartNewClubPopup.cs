@@ -13,7 +13,7 @@ public static class StartNewClubPopup
     public static YesNoOverlay Show(StartMenuCareerCard? card, Action deleteAndStart, Action? keep)
     {
         var popup = YesNoOverlay.load(Title, "", deleteAndStart, keep, DeleteLabel, KeepLabel).Destructive();
-        Lay(popup, card);
+        popup.Fit(() => Lay(popup, card));
         return popup;
     }
 
@@ -22,9 +22,17 @@ public static class StartNewClubPopup
     public static void Lay(YesNoOverlay popup, StartMenuCareerCard? card)
     {
         if (popup.Node.Child(PopupEntrance.PanelName) is not { } panel) return;
+        Begin(popup, panel);
         float y = FirstRow;
         if (card != null) y += BackupClashPopup.CareerRow(panel, "club", null, false, card, Side, y, PopupWidth.For(popup.Node.Parent) - 2 * Side, false) + 10;
         Finish(popup, panel, "warning", Line(card), y);
+    }
+
+    /// <summary>Takes away the rows that were laid for another width.</summary>
+    internal static void Begin(YesNoOverlay popup, Node panel)
+    {
+        foreach (var row in panel.Children.Except([popup.title!.Node, popup.overlayText!.Node, popup.noButton!.Node, popup.yesButton!.Node]).ToArray()) row.Destroy();
+        SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent));
     }
 
     /// <summary>Sets the title above the rows, a line of warning below them and the buttons at the foot.</summary>

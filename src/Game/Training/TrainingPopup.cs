@@ -14,7 +14,7 @@ public sealed class TrainingPopup : Overlay
 
     private Node panel = null!;
     private Button wayOut = null!;
-    private float width, inner, y = 16;
+    private float width, inner, y;
 
     public override Button AndroidBackWayOut() => wayOut;
 
@@ -25,38 +25,55 @@ public sealed class TrainingPopup : Overlay
     public static TrainingPopup Result(Node host, TrainingSession session, Team team, Action onDone)
     {
         var popup = Open(host, "training_result");
+        popup.MakePanel(() => popup.Tell(session, team, onDone));
+        return popup;
+    }
+
+    private void Tell(TrainingSession session, Team team, Action onDone)
+    {
+        Begin();
         string skill = Training.SkillNames[session.focus], points = "+" + Points(session.amount);
         bool rose = session.before < session.after;
-        Avatar("face", popup.panel, session.player, team, (popup.width - Face) / 2, popup.Take(Face), Face, session.amount > 0 ? AvatarMood.Happy : AvatarMood.None);
-        popup.Heading(rose ? $"{skill} {session.after}!" : session.amount == 2 ? "Great training!" : Grade(session.amount), session.amount >= 1 ? Won : Lost);
-        popup.Balls(session.deliveries);
-        popup.Line(rose ? $"{points} · {skill} {session.before} → {session.after}" : session.amount < 1 ? "No points this time" : $"{points} for {skill}");
-        popup.Level(session.after, session.progress, skill);
-        return popup.Finish("done_button", onDone);
+        Avatar("face", panel, session.player, team, (width - Face) / 2, Take(Face), Face, session.amount > 0 ? AvatarMood.Happy : AvatarMood.None);
+        Heading(rose ? $"{skill} {session.after}!" : session.amount == 2 ? "Great training!" : Grade(session.amount), session.amount >= 1 ? Won : Lost);
+        Balls(session.deliveries);
+        Line(rose ? $"{points} · {skill} {session.before} → {session.after}" : session.amount < 1 ? "No points this time" : $"{points} for {skill}");
+        Level(session.after, session.progress, skill);
+        Finish("done_button", onDone);
     }
 
     /// <param name="history">Oldest first.</param>
     public static TrainingPopup History(Node host, Player player, int focus, List<TrainingSessionRecord> history, Action onClose)
     {
         var popup = Open(host, "training_history");
-        popup.Heading("Training history", Won);
-        popup.y -= 4;
-        popup.Line($"{player.name} · {Training.SkillNames[focus]}");
+        popup.MakePanel(() => popup.List(player, focus, history, onClose));
+        return popup;
+    }
+
+    private void List(Player player, int focus, List<TrainingSessionRecord> history, Action onClose)
+    {
+        Begin();
+        Heading("Training history", Won);
+        y -= 4;
+        Line($"{player.name} · {Training.SkillNames[focus]}");
         if (history.Count == 0)
-            popup.Take(EmptyListCard.ShowAt(popup.panel, Pad, popup.y, popup.inner, "main_menu_training", "No sessions yet", "The coach trains him after the next match.").Height);
-        foreach (var entry in Enumerable.Reverse(history)) popup.Session(entry, focus);
-        if (history.Count > 0) popup.y += Gap;
-        return popup.Finish("close_button", onClose);
+            Take(EmptyListCard.ShowAt(panel, Pad, y, inner, "main_menu_training", "No sessions yet", "The coach trains him after the next match.").Height);
+        foreach (var entry in Enumerable.Reverse(history)) Session(entry, focus);
+        if (history.Count > 0) y += Gap;
+        Finish("close_button", onClose);
     }
 
     private static TrainingPopup Open(Node host, string name)
     {
         var node = new Node(name, host).Fill();
         node.Add(new Image { Color = Dim });
-        var popup = new TrainingPopup { width = MathF.Min(host.Width, YouthAcademyUIFactory.DesignWidth) - 2 * PanelInset };
-        popup.inner = popup.width - 2 * Pad;
-        popup.panel = PopupTemplates.Framed(node);
-        return popup;
+        return node.Add(new TrainingPopup());
+    }
+
+    private void Begin()
+    {
+        width = MathF.Min(Node.Width, YouthAcademyUIFactory.DesignWidth) - 2 * PanelInset;
+        (inner, y, panel) = (width - 2 * Pad, 16, PopupTemplates.Framed(Node));
     }
 
     /// <summary>Moves on by a block's height; returns where the block begins.</summary>
@@ -116,15 +133,13 @@ public sealed class TrainingPopup : Overlay
         y += RowHeight;
     }
 
-    private TrainingPopup Finish(string name, Action then)
+    private void Finish(string name, Action then)
     {
         var slab = Slab(panel, name, "OK", SlabButton.Size.Large, SlabLayout.Role.Go, () => Leave(then));
         float wide = MathF.Min(slab.Width, inner);
         Place(slab, (width - wide) / 2, y + 2, wide, 40);
         wayOut = slab.Get<Button>()!;
         panel.Size = new Vector2(width, y + 56);
-        panel.Parent!.Add(this);
-        return this;
     }
 }
 

@@ -172,7 +172,7 @@ public sealed partial class LiveChipCard : Component
     {
         float reach = MathF.Max(0, width / 2 - Radius - NotchWidth / 2);
         float target = openChip() is { } chip ? Math.Clamp(chip.PointIn(ux, chip.Rect.Centre).X - ux.Rect.Centre.X, -reach, reach) : 0;
-        if (notchX == null || !Stage.InPlay)
+        if (notchX == null || !Stage.InPlay || ReducedMotion.Enabled)
         {
             Tween.KillOf(notch);
             notch.X = target;

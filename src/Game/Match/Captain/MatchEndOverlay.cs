@@ -61,7 +61,7 @@ public sealed partial class MatchEndOverlay : AlertOverlay
             CrowdCheerOnceSound.InstantiateAndPlayAndDestroy();
             Haptics.Play(Haptics.Beat.Win);
         }
-        Build();
+        FillPanel(Build, title.Node, acknowledgeButton!.Node, shareButton.Node);
     }
 
     private void Build()

@@ -57,7 +57,7 @@ public sealed partial class OneClickBowlingSelectionOverlay : AlertOverlay, IRef
         button.Anchor = button.Pivot = new(.5f, 0);
         button.Position = new(0, PadFoot);
         list = new Node("bowlers", panel);
-        Draw();
+        FollowsWidth.Of(Node, _ => Draw());
     }
 
     private void Draw()

@@ -69,6 +69,7 @@ public sealed partial class WicketOverlay : YesNoOverlay
         Step = Asking ? WicketAsk.StartStep(inning!) : 0;
         panel = Node.Child(PopupEntrance.PanelName)!;
         Lay(motion ?? !ReducedMotion.Enabled);
+        FollowsWidth.Later(Node, _ => Lay());
     }
 
     // ---- the player's choice ------------------------------------------------------------------------------------------

@@ -18,7 +18,7 @@ public sealed class SimSettingsOverlay : AlertOverlay
     private readonly List<ChoiceChip> chips = [];
     private SimulationSettings settings = null!;
     private Action? scoreOrderChanged;
-    private Node panel = null!;
+    private Node panel = null!, icon = null!;
     private float width;
 
     public static void Register() => Templates.Register(TEMPLATE, () =>
@@ -27,7 +27,8 @@ public sealed class SimSettingsOverlay : AlertOverlay
         var popup = new SimSettingsOverlay { title = SuperOverDraw.Label("title", panel, "Match settings", 18, Color.White, Align.MiddleLeft) };
         popup.title.Wrap = false;
         popup.title.Bold = true;
-        new Node("icon", panel).Add(new Image { Sprite = Prefabs.loadSprite("sprites/simulation_settings"), KeepAspect = true, TakesTaps = false });
+        popup.icon = new Node("icon", panel);
+        popup.icon.Add(new Image { Sprite = Prefabs.loadSprite("sprites/simulation_settings"), KeepAspect = true, TakesTaps = false });
         popup.acknowledgeButton = SlabLayout.Create(panel, "done_button", "Done", SlabButton.Size.Large, SlabLayout.Role.Go, null);
         popup.acknowledgeButton.Click.Bind(popup, nameof(onClickAcknowledgeButton));
         root.Add(popup);
@@ -44,17 +45,18 @@ public sealed class SimSettingsOverlay : AlertOverlay
         popup.scoreOrderChanged = scoreOrderChanged;
         // Two orders of 2 for 2 would look alike.
         var (runs, wickets) = live != null && live.runsScored != live.wickets ? (live.runsScored, live.wickets) : (SampleRuns, SampleWickets);
-        popup.Show(GameManager.currentGame.simulationSettings, runs, wickets);
+        popup.FillPanel(() => popup.Show(GameManager.currentGame.simulationSettings, runs, wickets), popup.title!.Node, popup.icon, popup.acknowledgeButton!.Node);
         return popup;
     }
 
     private void Show(SimulationSettings shown, int runs, int wickets)
     {
         settings = shown;
+        chips.Clear();
         panel = Node.Child(PopupEntrance.PanelName)!;
         width = PopupWidth.For(Node.Parent);
         float inner = width - 2 * Pad, words = MathF.Min(MathF.Ceiling(title!.TextWidth), inner - Gear - GearGap), left = (width - words - Gear - GearGap) / 2;
-        panel.Child("icon")!.Place(left, Pad, Gear, HeadHeight);
+        icon.Place(left, Pad, Gear, HeadHeight);
         title.Node.Place(left + Gear + GearGap, Pad, words, HeadHeight);
 
         float y = Pad + HeadHeight;

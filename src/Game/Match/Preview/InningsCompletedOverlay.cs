@@ -30,6 +30,7 @@ public sealed class InningsCompletedOverlay : AlertOverlay
         popup.acknowledgeButton.Click.Bind(popup, nameof(onClickAcknowledgeButton));
         popup.continueButton = popup.acknowledgeButton.Node.FindOrAdd<FadeGroup>();
         popup.loadingBar = LoadingBar.Add(panel, SavingLine, 0).Get<LoadingBar>()!.canvasGroup;
+        popup.loadingBar.Opacity = 0;
         root.Add(popup);
         return root;
     });
@@ -38,7 +39,7 @@ public sealed class InningsCompletedOverlay : AlertOverlay
     {
         var popup = Prefabs.loadOverlay<InningsCompletedOverlay>(TEMPLATE);
         popup.callback = callback;
-        popup.Build(scorecard.firstInning, scorecard);
+        popup.FillPanel(() => popup.Build(scorecard.firstInning, scorecard), popup.acknowledgeButton!.Node, popup.loadingBar.Node);
         return popup;
     }
 
@@ -71,10 +72,9 @@ public sealed class InningsCompletedOverlay : AlertOverlay
         acknowledgeButton!.Node.Find<Label>(withOff: true)!.Text = ButtonText(first);
         float wide = MathF.Min(inner, SlabLayout.WidthFor(acknowledgeButton, SlabButton.Size.Large));
         acknowledgeButton.Node.Place((inner - wide) / 2 + Inset, y, wide, ButtonHeight);
-        hideButton();
+        if (revealed) enableButton(); else hideButton();
         loadingBar.Node.Anchor = new(0, 1);
         loadingBar.Node.Position = new(inner / 2 + Inset, -(y + RingCentre));
-        loadingBar.Opacity = 0;
         panel.Size = new(width, y + ButtonHeight + Pad);
     }
 

@@ -13,8 +13,11 @@ public sealed partial class PlayoffQualificationOverlay
         SaveGameCheckpoint.yesPleaseSave = true;
         if (!cup.isUserOutInGroup && cup.userTie(cup.userLastRound) == null) return null;
         var popup = Opened();
-        if (cup.isUserOutInGroup) popup.BuildGroupOut(cup);
-        else popup.BuildCup(cup, notice, cup.userTie(cup.userLastRound)!);
+        popup.Fill(() =>
+        {
+            if (cup.isUserOutInGroup) popup.BuildGroupOut(cup);
+            else popup.BuildCup(cup, notice, cup.userTie(cup.userLastRound)!);
+        });
         return popup;
     }
 

@@ -15,7 +15,8 @@ public sealed partial class PlayoffQualificationOverlay : AlertOverlay
     private const float Inset = 14, Pad = 14, PadTop = 16, Gap = 10;
 
     private Node panel = null!;
-    private float width, inner;
+    private float width => panel.Width;
+    private float inner => width - 2 * Inset;
     private readonly List<Node> bubbles = [];
 
     /// <summary>A tie that was just drawn is drawn before the player's eyes.</summary>
@@ -45,7 +46,7 @@ public sealed partial class PlayoffQualificationOverlay : AlertOverlay
     public static PlayoffQualificationOverlay Show(MatchDayCalendarItem fixture, Season season, PlayoffQualificationSummary.Stage stage)
     {
         var popup = Opened();
-        popup.Build(fixture, season, stage);
+        popup.Fill(() => popup.Build(fixture, season, stage));
         return popup;
     }
 
@@ -53,10 +54,15 @@ public sealed partial class PlayoffQualificationOverlay : AlertOverlay
     {
         var popup = Prefabs.loadOverlay<PlayoffQualificationOverlay>(TEMPLATE);
         popup.panel = popup.Node.Child(PopupEntrance.PanelName)!;
-        popup.width = PopupWidth.For(popup.Node.Parent);
-        popup.inner = popup.width - 2 * Inset;
         return popup;
     }
+
+    private void Fill(Action parts) => FillPanel(() =>
+    {
+        SpeechRow.Stop(bubbles);
+        bubbles.Clear();
+        parts();
+    }, title!.Node, acknowledgeButton!.Node);
 
     private void Build(MatchDayCalendarItem fixture, Season season, PlayoffQualificationSummary.Stage stage)
     {

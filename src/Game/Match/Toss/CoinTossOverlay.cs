@@ -23,11 +23,10 @@ public sealed class CoinTossOverlay : YesNoOverlay
             title = SuperOverDraw.Label("title", panel, "The toss", 18, Color.White, Align.MiddleCentre),
             otherTeamWinsTossText = SuperOverDraw.Label("outcome", panel, "", 14, VornColor.TEXT_MUTED, Align.MiddleCentre),
         };
-        float width = panel.Width;
-        popup.title.Node.Place(0, 14, width, 24);
-        popup.otherTeamWinsTossText.Node.Place(0, 212, width, 26);
+        popup.title.Node.Band(14, 24);
+        popup.otherTeamWinsTossText.Node.Band(212, 26);
         var result = SuperOverDraw.Label("result", panel, "", 14, Color.White, Align.MiddleCentre);
-        result.Node.Place(0, 186, width, 20);
+        result.Node.Band(186, 20);
         // It lands above where it is thrown from.
         var coin = new Node("coin", new Node("throw", panel) { Size = default, Position = new(0, -75) }) { Size = new(60), Position = default };
         popup.coinToss = coin.Add(new CoinToss { textResult = result.Node.Add(new TextFadeInOnTriggerAnimation { text = result }) });
@@ -38,14 +37,18 @@ public sealed class CoinTossOverlay : YesNoOverlay
 
         Node Pair(string name, string left, string leftWord, string leftClick, string right, string rightWord, string rightClick)
         {
-            var row = new Node(name, panel).Place(0, 212, width, 30);
-            foreach (var (button, word, click, x) in new[] { (left, leftWord, leftClick, -64f), (right, rightWord, rightClick, 64f) })
+            var row = new Node(name, panel).Band(212, 30);
+            Button first = Slab(left, leftWord, leftClick, -64), second = Slab(right, rightWord, rightClick, 64);
+            FollowsWidth.Later(root, _ => SlabLayout.FitPair(first, second, PopupWidth.Inner(root.Parent)));
+            return row;
+
+            Button Slab(string button, string word, string click, float x)
             {
                 var slab = SlabLayout.Create(row, button, word, SlabButton.Size.Regular, SlabLayout.Role.Go, null);
                 slab.Node.Position = new(x, 0);
                 slab.Click.Bind(popup, click);
+                return slab;
             }
-            return row;
         }
     });
 

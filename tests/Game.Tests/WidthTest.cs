@@ -1,0 +1,127 @@
+// Player builds have neither the tour nor the gallery.
+#if DEBUG
+using Kestova.Career;
+using Kestova.Engine;
+using Xunit;
+
+namespace Kestova.Screens.Tests;
+
+/// <summary>
+/// The player may resize the window at any time: then every page, popup and state looks as if it had been opened in that
+/// width. <see cref="FollowsWidth"/> is what most of them need for it.
+/// </summary>
+public sealed class WidthTest : PageTest
+{
+    private const int Wide = 337, Narrow = 277;
+
+    /// <summary>Seconds. What comes later on a page stands where something else stood.</summary>
+    private const double LongestWait = 2;
+
+    /// <summary>Developers' sheets, each made for one picture.</summary>
+    private static readonly HashSet<string> sheets = [Scene.GALLERY.name, Scene.FACES.name, Scene.CREW.name, Scene.GROUND.name, Scene.ONE_BALL.name, Scene.SHARE.name];
+
+    private readonly Func<bool> reduced = ReducedMotion.Read;
+    private readonly ITimeSource clock = StageClock.Source;
+    private readonly Func<Action<long>, Action, System.Collections.IEnumerator> networkTime = DezodOdaPrefab.NetworkTime;
+
+    /// <summary>Where something stands is compared, not how far it has moved.</summary>
+    public WidthTest() : base(null)
+    {
+        ReducedMotion.Read = () => true;
+        ReducedMotion.Forget();
+        RepeatableRun.Begin(7);
+    }
+
+    public override void Dispose()
+    {
+        (ReducedMotion.Read, StageClock.Source, DezodOdaPrefab.NetworkTime) = (reduced, clock, networkTime);
+        ReducedMotion.Forget();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Every_page_follows_its_width() => Follow(Pages.Names.Order().Except(sheets)
+        .Select(page => new TourStops.Stop(page, "mid-season", Scene.find(page)!, () => { }, page == Scene.END_SEASON.name ? 8 : 2)));
+
+    [Fact]
+    public void Every_popup_follows_its_width() => Follow(GalleryExhibits.Popups.Select(popup => new TourStops.Stop(popup.Name, "mid-season", Scene.MY_CLUB, popup.Open, 1)));
+
+    [Fact]
+    public void Every_state_of_the_tour_follows_its_width() => Follow(TourStops.All.Where(stop => stop.After <= LongestWait && !stop.Name.StartsWith("shared ")));
+
+    private void Follow(IEnumerable<TourStops.Stop> stops)
+    {
+        List<string> faults = [];
+        foreach (var stop in stops.ToArray())
+        {
+            Open(stop, Narrow);
+            var narrow = Seen();
+            Open(stop, Wide);
+            var wide = Seen();
+            Turn(Narrow);
+            Compare("narrower", Seen(), narrow);
+            Turn(Wide);
+            Compare("wider", Seen(), wide);
+
+            void Compare(string how, List<Part> now, List<Part> opened)
+            {
+                string others = string.Join("; ", Missing(now, opened).Take(2).Concat(Missing(opened, now).Take(2)));
+                if (others.Length > 0) faults.Add($"{stop.Name}, made {how}: {others}");
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+
+    private void Open(TourStops.Stop stop, int width)
+    {
+        Resize(width);
+        // A folder for backups that was set for one must not show in the next.
+        DeviceSettings.Open(null);
+        PlayedCareers.Open(stop.State);
+        RepeatableRun.Seed(7);
+        host.FrameSeconds = .2;
+        PageVisits.Open(stop.Page.name);
+        host.Run(.5);
+        stop.Act();
+        host.Run(stop.After);
+    }
+
+    /// <summary>No time passes: what moves stands where it stood.</summary>
+    private void Turn(int width)
+    {
+        Stage.Resize((int)(width * Stage.AreaSize.Y / 600), (int)Stage.AreaSize.Y);
+        for (int i = 0; i < 4; i++) host.Frame(0);
+    }
+
+    private static IEnumerable<Part> Missing(List<Part> parts, List<Part> from)
+    {
+        var known = from.ToLookup(part => part.Path);
+        return parts.Where(part => !known[part.Path].Any(part.IsLike));
+    }
+
+    private sealed record Part(string Path, string Words, Rect Place)
+    {
+        private const float Slack = 3;
+
+        public bool IsLike(Part other) => Words == other.Words && MathF.Abs(Place.x - other.Place.x) < Slack && MathF.Abs(Place.Right - other.Place.Right) < Slack
+            && MathF.Abs(Place.y - other.Place.y) < Slack && MathF.Abs(Place.Top - other.Place.Top) < Slack;
+
+        public override string ToString() => $"{Path} \"{Words}\" [{Place.x / 2:0} {600 - Place.Top / 2:0} {Place.width / 2:0} {Place.height / 2:0}]";
+    }
+
+    /// <summary>All that is drawn, with every list at its beginning.</summary>
+    private List<Part> Seen()
+    {
+        foreach (var list in Stage.Roots.SelectMany(root => root.FindAll<ScrollView>())) list.Position = 1;
+        host.Frame(0);
+        host.Frame(0);
+        return [.. Stage.Roots.SelectMany(root => root.FindAll<Graphic>()).Where(graphic => graphic.IsRunning && graphic.Color.a * graphic.Tint.a * FadeGroup.OpacityAt(graphic.Node) > .02f)
+            .Select(graphic => new Part(Path(graphic.Node), Words(graphic), graphic.Node.WorldBounds()))];
+    }
+
+    private static string Path(Node node) => node.Parent == null ? node.name : Path(node.Parent) + "/" + node.name;
+
+    /// <summary>No ball is told twice in the same words.</summary>
+    private static string Words(Graphic graphic) => graphic is TextGraphic text && text.Node.Parent?.name != "line_row" ? text.Text : "";
+}
+#endif
