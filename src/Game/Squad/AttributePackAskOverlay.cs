@@ -20,9 +20,12 @@ public abstract class PackPopup : Overlay
         {
             node.Add(new Image { Color = SuperOverDraw.Dim });
             var popup = node.Add<T>();
-            popup.panel = new Node(PopupEntrance.PanelName, node);
-            popup.panel.Add(new RoundedBox { Radius = 10, Color = SuperOverDraw.PanelFill, TakesTaps = true });
-            popup.FillPanel(() => build(popup, popup.panel.Width));
+            popup.MakePanel(() =>
+            {
+                popup.panel = new Node(PopupEntrance.PanelName, node);
+                popup.panel.Add(new RoundedBox { Radius = 10, Color = SuperOverDraw.PanelFill, TakesTaps = true });
+                build(popup, PopupWidth.For(canvas));
+            });
             PopupEntrance.Attach(node);
             return popup;
         }

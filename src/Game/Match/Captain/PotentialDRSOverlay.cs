@@ -24,7 +24,8 @@ public sealed partial class PotentialDRSOverlay : AlertOverlay
     private int reviewsLeft;
     private string? pitchArt;
     private Node panel = null!;
-    private float width, inner;
+    private float width => panel.Width;
+    private float inner => width - 2 * PadSide;
 
     /// <summary>What stands on the panel besides its title; another page replaces it.</summary>
     private Node? page;
@@ -62,9 +63,18 @@ public sealed partial class PotentialDRSOverlay : AlertOverlay
         (this.answer, this.reviewsLeft, this.pitchArt) = (answer, reviewsLeft, pitchArt);
         motion = animates ?? !ReducedMotion.Enabled;
         panel = Node.Child(PopupEntrance.PanelName)!;
-        width = PopupWidth.For(Node.Parent);
-        inner = width - 2 * PadSide;
         Ask();
+        FollowsWidth.Later(Node, _ => DrawAgain());
+    }
+
+    /// <summary>For another width, and without suspense.</summary>
+    private void DrawAgain()
+    {
+        if (isSignalling) return;
+        bool moves = motion;
+        motion = false;
+        if (ok is { Exists: true }) Track(); else Ask();
+        motion = moves;
     }
 
     /// <summary>The name and the style of a bowler who has one.</summary>
