@@ -32,7 +32,7 @@ public static partial class TourStops
         new("supporter rewards", "mid-season", Scene.INVESTMENTS, () => VIPExperienceClaimRewardsOveraly.load()),
         new("next bowler", "mid-match-bowling", Scene.BOWLING_VIEW, () => OneClickBowlingSelectionOverlay.load(GameManager.canvas, GameManager.currentGame.currentUserMatchController)),
         new("match info", "mid-match-batting", Scene.BATTING_VIEW, () => Press("info")),
-        new("match controls shown", "first-ball", Scene.BATTING_VIEW, () => GameplayTutorial.Show((GamePlayScene)GameManager.scene!)),
+        new("match controls shown", "mid-match-batting", Scene.BATTING_VIEW, () => GameplayTutorial.Show((GamePlayScene)GameManager.scene!)),
         new("coach points at the bars", "mid-match-batting", Scene.BATTING_VIEW,
             () => FirstOverNudgeView.Show(GameplayTutorial.Page()!, FirstOverNudge.LineFor(batting: true), CoachSpeechOverlay.currentCoach(), null)),
         new("squad menu", "mid-season", Scene.ROSTER_USER, () => Press("more")),
