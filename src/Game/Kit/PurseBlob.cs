@@ -51,7 +51,7 @@ public sealed class PurseBlob : ProjectBaseBehavior
     {
         Node.Child("receipt")?.Destroy();
         Step();
-        var line = SuperOverDraw.WordsFromLeft("receipt", Node, "−" + words(price), 12, VornColor.TEXT_BAD, Align.MiddleLeft, 33 + label.TextWidth + 6, 3, 40, Height - 6).Node;
+        var line = SuperOverDraw.WordsFromLeft("receipt", Node, "−" + words(price), 12, VornColor.TEXT_BAD, Align.MiddleLeft, 33 + label.TextWidth + 4, 3, 40, Height - 6).Node;
         if (!ReducedMotion.Enabled)
         {
             Tween.MoveX(line, line.X, .45).RealTime();
