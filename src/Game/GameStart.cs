@@ -85,7 +85,6 @@ public static class GameStart
         {
             if (Pages.Root != null) ToastOverlay.loadToast(text, bad, delay: .5f);
         };
-        AttributeStrip.Listen();
         MemoryRelief.Listen();
         GameLife.Begin();
         AdsSdk.StartAtLaunch();

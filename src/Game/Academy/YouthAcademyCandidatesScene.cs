@@ -11,8 +11,8 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
     private const float ListTop = 33, CandidateHeight = 106, HeightWithReason = 122, Gap = 8, SmileTime = .35f, Hop = 8, HopTime = .32f;
 
     /// <summary>Who is shown, in order. Those signed on this visit keep their places.</summary>
-    private List<YouthPlayer> rows = [];
-    private readonly HashSet<YouthPlayer> signedHere = [];
+    private readonly List<YouthPlayer> rows = Scene.Kept(() => new List<YouthPlayer>());
+    private readonly HashSet<YouthPlayer> signedHere = Scene.Kept(() => new HashSet<YouthPlayer>());
     private YouthPlayer? justSigned;
     private ScrollView? list;
     private float scrollOffset;
@@ -22,6 +22,7 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
     protected override void Started()
     {
         root.Fill(bottom: FootBar.Height, top: TopBannerPrefab.Room("a line"));
+        signedHere.RemoveWhere(youngster => !academy.youthAcademySlots.Exists(slot => slot.player == youngster));
         base.Started();
         if (academy.takeIntakeReveal()) IntakeRevealPopup.Show(Node, academy.currentIntake(), ClubColours.Shown(_PlayerTeam)!, ExplainIntakeOnce).WaitToBeSeen();
     }
@@ -35,7 +36,8 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
     protected override void Build()
     {
         var intake = academy.currentIntake();
-        rows = [.. rows.Where(youngster => signedHere.Contains(youngster) || intake.Contains(youngster)).Union(intake)];
+        rows.RemoveAll(youngster => !signedHere.Contains(youngster) && !intake.Contains(youngster));
+        rows.AddRange(intake.Except(rows));
         banner.subText.Text = (intake.Count > 0 ? intake.Count + " unsigned · " : "") + "next intake in " + YouthAcademyManager.matches(academy.matchesUntilIntake());
         float w = root.Width, h = root.Height;
         if (rows.Count == 0)

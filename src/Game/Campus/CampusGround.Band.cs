@@ -13,8 +13,6 @@ public abstract partial class CampusGround
     private bool hasGrip;
     private float travelled, slideFrom, slideTo, slideTime = -1;
 
-    private readonly GroundGrip.Left left = Scene.Kept(() => new GroundGrip.Left());
-
     /// <summary>How much of the band is open, 0 to 1.</summary>
     public float groundFraction { get; private set; }
 

@@ -10,10 +10,10 @@ public abstract partial class CampusGround
 
     private Button? zoomOut, zoomIn;
 
-    public float groundZoom { get; protected set; } = 1;
+    public float groundZoom { get => left.zoom; protected set => left.zoom = value; }
 
     /// <summary>How far the player pulled the picture from where the camera would look.</summary>
-    public Vector2 groundPan { get; protected set; }
+    public Vector2 groundPan { get => left.pan; protected set => left.pan = value; }
 
     /// <summary>How the art lies in the band; whoever stands on the ground goes by it.</summary>
     public StadiumGroundCare.Frame groundFrame { get; private set; }

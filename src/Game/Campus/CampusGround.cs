@@ -24,6 +24,15 @@ public abstract partial class CampusGround : Component
     private static readonly Color NameShadow = Color.Black.WithAlpha(160 / 255f);
     private const float NameLeft = 12, ButtonsRoom = 150;
 
+    /// <summary>How the player left it, for when he comes back to the page.</summary>
+    private sealed class Left
+    {
+        public bool hidden;
+        public float zoom = 1;
+        public Vector2 pan;
+    }
+
+    private readonly Left left = Scene.Kept(() => new Left());
     protected readonly CampusLook look;
     private float width, full;
 

@@ -30,7 +30,7 @@ public sealed class GroundGrip : Component, IDragged
     public static readonly Color Shown = Color.Hex("#252B29").WithAlpha(217 / 255f), Hidden = Color.Hex("#3A3C3C"), Mark = Color.Hex("#9AA39F"), Arrow = Color.Hex("#D4DCD5");
 
     /// <summary>Whoever comes back finds the ground open or slid away, as he left it.</summary>
-    public sealed class Left { public bool hidden; }
+    private sealed class Left { public bool hidden; }
 
     private readonly Left left = Scene.Kept(() => new Left());
     private readonly Action moved, rebuild;

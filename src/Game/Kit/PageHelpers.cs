@@ -90,6 +90,11 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
     private string original = "";
     private Action<string>? onEditSuccess;
 
+    /// <summary>What was being typed when another page was opened.</summary>
+    private sealed class Left { public (string Caption, string Original, string Typed, Action<string> Success)? at; }
+
+    private readonly Left left = Scene.Kept(() => new Left());
+
     public bool editing { get; private set; }
 
     public bool hasChanges => editing && thisText.Text != original;
@@ -125,8 +130,16 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
     {
         thisText.Limit = MAX_NAME_LENGTH;
         thisText.Entered += onClickSave;
+        if (left.at is { } was)
+        {
+            caption.Text = was.Caption;
+            onClickEdit(was.Original, was.Success);
+            thisText.SetQuietly(was.Typed);
+        }
         if (!editing) utils.hide(thisObject);
     }
+
+    protected override void Destroyed() => left.at = editing ? (caption.Text, original, thisText.Text, onEditSuccess!) : null;
 
     public void onClickEdit(string? current, Action<string> onEditSuccess)
     {

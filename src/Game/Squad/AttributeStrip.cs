@@ -4,42 +4,39 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>
-/// The card of a trait, which a tap on its badge opens. One is open in the whole game at a time: pages that show
-/// badges ask here which one it is, and draw it. How it looks stands in AttributeStrip.Card.cs.
+/// The card of a trait, which a tap on its badge opens. One is open on a page at a time: whatever shows badges asks
+/// here which one it is, and draws it. It is still open when the player comes back from another page. How it looks stands in AttributeStrip.Card.cs.
 /// </summary>
 public static partial class AttributeStrip
 {
-    private static int keepThroughFrame = -1;
-
-    /// <summary>Its trait has just been bought or upgraded, and nobody has drawn it yet.</summary>
-    private static bool fresh;
-
-    public static Player? OpenPlayer { get; private set; }
-
-    public static PlayerAttribute? OpenAttribute { get; private set; }
-
-    /// <summary>The key of the status whose card is open.</summary>
-    public static string? OpenStatus { get; private set; }
-
     public const string Landing = "landing";
 
-    /// <summary>The page's moment that opened the card, for the books on what is bought.</summary>
-    public static string? OpenFrom { get; private set; }
+    private sealed class Card
+    {
+        public Player? player;
+        public PlayerAttribute? attribute;
+
+        /// <summary>The key of a status, in place of a trait.</summary>
+        public string? status;
+
+        /// <summary>The page's moment that opened it, for the books on what is bought.</summary>
+        public string? from;
+
+        /// <summary>Its trait has just been bought or upgraded, and nobody has drawn it yet.</summary>
+        public bool fresh;
+    }
+
+    private static Card open => Scene.Kept(static () => new Card());
 
     /// <summary>Raised before a card opens, for pages with cards of their own.</summary>
     public static event Action? CardOpened;
 
-    /// <summary>Lets a change of page close the open card, before the new page could draw it.</summary>
-    public static void Listen() { Pages.Building -= PageChanged; Pages.Building += PageChanged; }
-
-    private static void PageChanged(string page) { if (StageClock.Frame > keepThroughFrame) Close(); }
-
     /// <summary>This very trait of this player: his next one of the same name is another.</summary>
     public static bool IsOpen(Player player, PlayerAttribute? attribute) =>
-        attribute != null && ReferenceEquals(attribute, OpenAttribute) && player == OpenPlayer;
+        attribute != null && ReferenceEquals(attribute, open.attribute) && player == open.player;
 
     public static bool IsOpen(Player? player, BannerConfig? status) =>
-        status != null && OpenStatus != null && OpenStatus == status.getStatusKey() && player == OpenPlayer;
+        status != null && open.status != null && open.status == status.getStatusKey() && player == open.player;
 
     public static void Open(Player player, PlayerAttribute attribute) => Open(player, attribute, null);
 
@@ -48,18 +45,24 @@ public static partial class AttributeStrip
     private static void Open(Player player, PlayerAttribute? attribute, string? status)
     {
         CardOpened?.Invoke();
-        (OpenPlayer, OpenAttribute, OpenStatus, OpenFrom, fresh) = (player, attribute, status, null, false);
+        Set(player, attribute, status, null, fresh: false);
     }
 
-    public static void OpenedOnLanding() => OpenFrom = Landing;
+    private static void Set(Player? player, PlayerAttribute? attribute, string? status, string? from, bool fresh)
+    {
+        var card = open;
+        (card.player, card.attribute, card.status, card.from, card.fresh) = (player, attribute, status, from, fresh);
+    }
 
-    public static void Close() => (OpenPlayer, OpenAttribute, OpenStatus, OpenFrom, fresh) = (null, null, null, null, false);
+    public static void OpenedOnLanding() => open.from = Landing;
+
+    public static void Close() => Set(null, null, null, null, fresh: false);
 
     /// <summary>True once after a purchase: that drawing celebrates.</summary>
     public static bool TakeFresh(Player player, PlayerAttribute attribute)
     {
-        bool taken = fresh && IsOpen(player, attribute);
-        if (taken) fresh = false;
+        bool taken = open.fresh && IsOpen(player, attribute);
+        if (taken) open.fresh = false;
         return taken;
     }
 
@@ -77,13 +80,11 @@ public static partial class AttributeStrip
 
     public static void Upgrade(Player player, PlayerAttribute attribute, string title)
     {
-        string? from = IsOpen(player, attribute) ? OpenFrom : null;
+        string? from = IsOpen(player, attribute) ? open.from : null;
         BannersInfoOverlay.upgrade(player, attribute, title, () =>
         {
-            Open(player, attribute);
-            (OpenFrom, fresh) = (from, true);
-            // The page may be opened anew to show the change.
-            keepThroughFrame = StageClock.Frame + 3;
+            CardOpened?.Invoke();
+            Set(player, attribute, null, from, fresh: true);
         }, from);
     }
 

@@ -14,6 +14,10 @@ public sealed class PlayerViewSkillSources : Component
     private LayoutItem? slot;
     private AttributeStripLayout? strip;
     private int open = -1;
+
+    private sealed class Left { public int skill = -1; }
+
+    private readonly Left left = Scene.Kept(() => new Left());
     private float shown, target, from, unfolded = 1;
     private bool folding;
 
@@ -25,7 +29,7 @@ public sealed class PlayerViewSkillSources : Component
     /// <summary>An open card stays open while its player changes.</summary>
     public void Init(Player player, PlayerSkillNumericItem[] skills)
     {
-        int before = folding ? -1 : open;
+        int before = left.skill;
         CloseNow();
         rows = skills;
         for (int i = 0; i < rows.Length; i++)
@@ -51,7 +55,7 @@ public sealed class PlayerViewSkillSources : Component
 
     private void Open(int row, bool moves)
     {
-        open = row;
+        open = left.skill = row;
         var above = rows[row];
         var node = new Node(StripName, above.Node.Parent);
         node.MoveAfter(above.Node);
@@ -73,6 +77,7 @@ public sealed class PlayerViewSkillSources : Component
 
     private void Fold()
     {
+        left.skill = -1;
         if (!Moves) { CloseNow(); return; }
         strip!.Enabled = false;
         (folding, from, target, unfolded) = (true, shown, 0, 0);

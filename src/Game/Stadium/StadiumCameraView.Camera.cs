@@ -20,6 +20,10 @@ public sealed partial class StadiumCameraView
     /// <summary>The part of the picture that the free camera may roam, and the part that has pixels; y down.</summary>
     private static readonly Rect ExploreBounds = new(380, 145, 960, 705), Picture = new(1, 1, 1438, 1118);
 
+    /// <summary>Where the player looked when he left the page.</summary>
+    private sealed class Left { public (Vector3 Camera, Vector2 Size, float Most) at = (Opening, default, MostZoom); }
+
+    private readonly Left left = Scene.Kept(() => new Left());
     private PanView pan = null!;
 
     /// <summary>Where the player looks, what is drawn on the way there, and what he looked at before the stands of a level were framed.</summary>

@@ -33,6 +33,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
 
     public StadiumCameraView()
     {
+        (overview, overviewSize, maximumZoom) = left.at;
         (ground, old) = (new("Stadium render", geometry), new("Old stadium render", geometry));
         pitchSurface = new Node("Pitch surface", geometry).Add(new TextureView { TakesTaps = false });
         outline = new Node("Changed stand outline", geometry).Add(new TextureView { TakesTaps = false });
@@ -73,6 +74,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
 
     protected override void Destroyed()
     {
+        left.at = own ?? (overview, overviewSize, maximumZoom);
         StopLoading();
         ahead?.Cancel();
         ground.LetGo();

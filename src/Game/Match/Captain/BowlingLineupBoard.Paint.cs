@@ -86,7 +86,7 @@ public sealed partial class BowlingLineupBoard
 
     private string HintText(int open)
     {
-        if (note != null) return Markup.Colored(Markup.Literal(note), Warning);
+        if (hand.note != null) return Markup.Colored(Markup.Literal(hand.note), Warning);
         if (hand.bowler != null) return Strong(Marked(hand.bowler), HandText(hand.bowler));
         if (inning != null && open <= lineup.getTotalNumbersOfOvers() && HolderOf(open) == null) return Alarm($"Over {open} has no bowler", "Pick a bowler, then tap it");
         if (lineup.isEmpty()) return Strong("No plan", "You choose each bowler during the match");

@@ -29,12 +29,12 @@ public sealed partial class BowlingLineupBoard : Component
     {
         public Player? bowler;
         public bool partTimers;
+
+        /// <summary>Why the last tap did nothing.</summary>
+        public string? note;
     }
 
     private Hand hand = null!;
-
-    /// <summary>Why the last tap did nothing.</summary>
-    private string? note;
 
     /// <param name="content">The list that takes the board; it is emptied.</param>
     /// <param name="firstOpenOver">Asked at every tap, since the match may have gone on.</param>
@@ -79,7 +79,7 @@ public sealed partial class BowlingLineupBoard : Component
     /// <summary>The plan changed elsewhere, or a ball was bowled.</summary>
     public void Refresh()
     {
-        note = null;
+        hand.note = null;
         LayOut(Node.Width > 0 ? Node.Width : laidOutWidth);
         Paint();
     }
@@ -107,7 +107,7 @@ public sealed partial class BowlingLineupBoard : Component
     private void OnChip(Player player)
     {
         hand.bowler = hand.bowler == player ? null : player;
-        note = null;
+        hand.note = null;
         Paint();
     }
 
@@ -124,10 +124,10 @@ public sealed partial class BowlingLineupBoard : Component
         Pointer.EndDoubleClick();
         int open = firstOpenOver();
         var planned = lineup.getBowlerForOver(over);
-        note = null;
-        if (over < open) note = $"Over {over} is bowled";
+        hand.note = null;
+        if (over < open) hand.note = $"Over {over} is bowled";
         else if (hand.bowler == null) TakeInHand(planned);
-        else if (planned != hand.bowler && lineup.whyNot(hand.bowler, over, open) is { } reason) note = $"{hand.bowler.name} {char.ToLowerInvariant(reason[0])}{reason[1..]}";
+        else if (planned != hand.bowler && lineup.whyNot(hand.bowler, over, open) is { } reason) hand.note = $"{hand.bowler.name} {char.ToLowerInvariant(reason[0])}{reason[1..]}";
         else if (lineup.toggleOver(hand.bowler, over, open)) changed();
         Paint();
     }
@@ -135,7 +135,7 @@ public sealed partial class BowlingLineupBoard : Component
     private void TakeInHand(Player? player)
     {
         hand.bowler = player;
-        if (player == null) note = "Pick a bowler first";
+        if (player == null) hand.note = "Pick a bowler first";
         else hand.partTimers = IsPartTimer(player);
     }
 
