@@ -9,12 +9,10 @@ namespace Kestova.Screens.Tests;
 /// <summary>Whoever goes one page further and comes back finds the page as he left it.</summary>
 public sealed class ComingBackTest
 {
-    public sealed class Grounds() : Rounds(scene => grounds.Contains(scene));
+    /// <summary>Its pictures take long to load: it is looked at beside the others.</summary>
+    public sealed class TheStadium() : Rounds(scene => scene == Scene.STADIUM);
 
-    public sealed class OtherPages() : Rounds(scene => !grounds.Contains(scene) && !elsewhere.Contains(scene));
-
-    /// <summary>Their pictures take long to load: they are looked at beside the others.</summary>
-    private static readonly HashSet<Scene> grounds = [Scene.STADIUM, Scene.TRAINING, Scene.YOUTH_ACADEMY];
+    public sealed class OtherPages() : Rounds(scene => scene != Scene.STADIUM && !elsewhere.Contains(scene));
 
     /// <summary>Pages before a career, those of a match, which goes on meanwhile, and the developers'.</summary>
     private static readonly HashSet<Scene> elsewhere =
@@ -28,8 +26,6 @@ public sealed class ComingBackTest
 
     public abstract class Rounds(Func<Scene, bool> isMine) : PageTest("ten-seasons")
     {
-        private readonly TrustedTime time = new();
-
         /// <summary>Each kind of button is pressed, each list is scrolled, and the player looks into the settings and comes back.</summary>
         [Fact]
         public void A_page_keeps_what_was_chosen_and_where_its_lists_stood()
@@ -44,8 +40,7 @@ public sealed class ComingBackTest
                 // What is only told once was told, and what comes in has come.
                 Visit(page);
                 Visit(page);
-                host.Run(5);
-                Compare("");
+                Compare("", settles: 4);
                 HashSet<string> pressed = [];
                 for (bool isFresh = true; ;)
                 {
@@ -55,18 +50,18 @@ public sealed class ComingBackTest
                     button?.Press();
                     host.Run(1);
                     isFresh = button == null || Pages.Name != page.name || Popup != null;
-                    if (isFresh) Visit(page); else Compare(name);
+                    if (isFresh) Visit(page); else Compare(name, settles: .5);
                 }
 
-                void Compare(string choice)
+                void Compare(string choice, double settles)
                 {
                     Scroll();
-                    host.Run(.2);
+                    host.Run(settles);
                     var left = Texts();
                     Scene.loadAdditive(Scene.SETTINGS);
                     host.Run(.1);
                     Scene.unloadActiveScene();
-                    host.Run(1.5);
+                    host.Run(settles + 1);
                     Assert.Equal(page.name, Pages.Name);
                     var other = Texts().FindAll(now => !left.Exists(was => was.Words == now.Words && Vector2.Distance(was.At, now.At) < 8));
                     if (other.Count > 0) lost.Add($"{page}, after \"{choice}\": {string.Join(" | ", other.Take(5))}");
@@ -79,12 +74,6 @@ public sealed class ComingBackTest
         {
             Open(page);
             ClosePopups();
-        }
-
-        public override void Dispose()
-        {
-            time.Dispose();
-            base.Dispose();
         }
     }
 

@@ -29,14 +29,6 @@ public sealed partial class Scene
     /// <param name="first">Makes it on a new visit.</param>
     public static T Kept<T>(Func<T> first) where T : class => sceneStack.Visit.Kept(first);
 
-    /// <summary>Builds the page now shown anew, and leaves it as it is.</summary>
-    public static void redraw()
-    {
-        sceneStack.Visit.Leave();
-        sceneStack.Visit.Return();
-        Pages.Open(Pages.Name);
-    }
-
     public static void load(Scene scene) => load(scene, null);
 
     public static void loadAdditive(Scene scene) => loadAdditive(scene, null);

@@ -47,7 +47,7 @@ public static class PlayerStateRefresh
     public static void afterChange(Kestova.Career.Player player)
     {
         var views = Pages.Root!.FindAll<IRefreshesPlayerInPlace>();
-        if (views.Count == 0) Scene.redraw();
+        if (views.Count == 0) Scene.reopen();
         else views.ForEach(view => view.refreshPlayer(player));
     }
 }

@@ -15,7 +15,11 @@ public sealed partial class EndSeasonView : Component, IHasMainButton
     private EndSeasonPage page = null!;
     private Vector2 builtSize;
     private ScrollView? scroll;
-    private bool arrived, packOpen;
+    private bool arrived;
+
+    private sealed class Choices { public bool packOpen; }
+
+    private readonly Choices chosen = Scene.Kept(() => new Choices());
     private int sections;
 
     private bool Moves => !arrived && !ReducedMotion.Enabled;
@@ -48,7 +52,7 @@ public sealed partial class EndSeasonView : Component, IHasMainButton
         float width = MathF.Min(Node.Width, Column), w = width - 2 * Side, y = Top;
         sections = 0;
         if (EndSeasonBoardCard.Shows(career))
-            y += Section(column, EndSeasonBoardCard.Title, EndSeasonBoardCard.MetLine(career), null, y, w, card => EndSeasonBoardCard.Draw(card, w, career, Claimed, packOpen, TogglePack));
+            y += Section(column, EndSeasonBoardCard.Title, EndSeasonBoardCard.MetLine(career), null, y, w, card => EndSeasonBoardCard.Draw(card, w, career, Claimed, chosen.packOpen, TogglePack));
         y += Section(column, page.title, "Full table", scene.onClickViewTable, y, w, card => TableCard(card, w));
         if (career.knockoutCupManager?.current is { } cup && EndSeasonCupCard.Shows(cup, career.currentSeason))
         {
@@ -68,7 +72,7 @@ public sealed partial class EndSeasonView : Component, IHasMainButton
 
     private void TogglePack()
     {
-        packOpen = !packOpen;
+        chosen.packOpen = !chosen.packOpen;
         Rebuild();
     }
 
