@@ -147,8 +147,11 @@ public partial class Game
 
     public bool isSeasonComplete() => currentSeason != null && currentSeason.isEndOfSeason() && pendingCupTie() == null;
 
+    /// <summary>No match of any competition is left before the next league season.</summary>
+    public bool isYearOver() => isSeasonComplete() && !ChampionsLeague.isChampionsLeagueQualified();
+
     /// <summary>The break between two seasons heals everybody, so nobody need pay for it.</summary>
-    public bool offSeasonHeals() => isSeasonComplete() && !ChampionsLeague.isChampionsLeagueQualified();
+    public bool offSeasonHeals() => isYearOver();
 
     public bool shouldShowMatchTutorial() => !matchTutorialShown && GameManager.rirerIraz.totalMatchesPlayed < 1;
 

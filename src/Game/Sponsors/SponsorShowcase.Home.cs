@@ -66,8 +66,10 @@ public sealed partial class SponsorShowcase
         Words(card, Clock, 0, 87, w, 15, 10, ClockColour, Align.MiddleCentre);
     }
 
-    private string Clock => SponsorMarket.Clock(Model.matchesToNextOffers, "New offers after");
-    private Color ClockColour => Model.matchesToNextOffers > 1 ? Muted : Gold;
+    private string Clock => game.isYearOver() ? "New offers next season" : SponsorMarket.Clock(Model.matchesToNextOffers, "New offers after");
+    private Color ClockColour => MatchesLeft > 1 ? Muted : Gold;
+    /// <summary>In this round of offers. None ends it once the year's last was played: they stay until the next season.</summary>
+    private int MatchesLeft => game.isYearOver() ? int.MaxValue : Model.matchesToNextOffers;
 
     private void DealCard(Node card, Sponsor deal, float w)
     {

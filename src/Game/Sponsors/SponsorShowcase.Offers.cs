@@ -25,7 +25,7 @@ public sealed partial class SponsorShowcase
 
         chosen.offer = Math.Clamp(chosen.offer, 0, Math.Max(0, offers.Count - 1));
         var shown = offers.ElementAtOrDefault(chosen.offer);
-        string? word = shown == null ? null : SponsorMarket.Word(shown, rate, club, Model.matchesToNextOffers);
+        string? word = shown == null ? null : SponsorMarket.Word(shown, rate, club, MatchesLeft);
         float wordTall = word == null ? 0 : MathF.Max(WordFace + 14, WordHeight(word, card));
 
         float art = MathF.Max(85, h - (tall * offers.Count + OfferGap * Math.Max(offers.Count - 1, 0) + HeadingTall + (word == null ? 0 : wordTall + OfferGap) + 10));

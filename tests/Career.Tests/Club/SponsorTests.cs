@@ -92,6 +92,30 @@ public class SponsorTests
     }
 
     [Fact]
+    public void A_deal_signed_after_the_year_s_last_match_runs_from_the_next_season()
+    {
+        using var career = new HeadlessCareer();
+        var sponsoring = career.Game.sponsoring;
+        sponsoring.ensureOffers();
+        Assert.True(Sign(SponsorSlotEnum.SLOT_1));
+        career.PlaySeason();
+        Assert.True(Sign(SponsorSlotEnum.SLOT_2));
+        career.ChangeSeason();
+        Assert.Equal("01", Taken());
+        career.PlaySeason();
+        career.ChangeSeason();
+        Assert.Equal("00", Taken());
+
+        bool Sign(SponsorSlotEnum slot)
+        {
+            var offer = sponsoring.offersFor(slot)[0];
+            offer.seasonsLeft = 1;
+            return sponsoring.sign(slot, offer, career.Game);
+        }
+        string Taken() => string.Concat(sponsoring.sponsors.Take(2).Select(deal => deal == null ? 0 : 1));
+    }
+
+    [Fact]
     public void Bonuses_of_a_slot_differ_in_kind()
     {
         for (int i = 0; i < 50; i++)

@@ -53,6 +53,8 @@ public sealed class RoundTripTests : IDisposable
             for (int match = 0; match < 3; match++) career.PlayNextMatch();
             AssertComesBackTheSame(career.Game);
             career.PlaySeason();
+            // What is signed now starts with the next season.
+            if (season == 0) Assert.True(career.Game.sponsoring.sign(SponsorSlotEnum.SLOT_1, career.Game.sponsoring.availablePrimarySponsors[0], career.Game));
             AssertComesBackTheSame(career.Game);
             career.ChangeSeason();
         }

@@ -9,6 +9,8 @@ public class Sponsor
     public int moneyPerGame;
     public int moneyPerWin;
     public int seasonsLeft;
+    /// <summary>Signed when the year had no match left to pay for.</summary>
+    public bool startsNextSeason;
     public AbstractSponsorBonus sponsorBonus;
 
     public Sponsor(SponsorInfo info, int moneyPerWin, int moneyPerGame, int seasonsLeft, AbstractSponsorBonus sponsorBonus)

@@ -51,7 +51,7 @@ public static partial class SponsorMarket
         [Point.GoodLast] =
         [
             "A good offer, boss, and it's gone after the next match.",
-            "Better than most, boss. They want an answer after the next match.",
+            "Better than most, boss. They want an answer before the next match.",
         ],
         [Point.Good] =
         [

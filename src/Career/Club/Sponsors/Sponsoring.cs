@@ -53,6 +53,7 @@ public class Sponsoring : GameStateProcessor
         var offers = offersFor(slot);
         if (offer == null || !isSponsorSlotOpen(slot) || !offers.Contains(offer)) return false;
         sponsors[(int)slot] = offer;
+        offer.startsNextSeason = game.isYearOver();
         offers.RemoveAll(other => other != offer);
         ThemedDay.Signed(game, offer);
         SaveGameCheckpoint.saveSoon();
@@ -125,7 +126,11 @@ public class Sponsoring : GameStateProcessor
             return;
         }
         for (int i = 0; i < sponsors.Count; i++)
-            if (sponsors[i] is { } deal && --deal.seasonsLeft <= 0) sponsors[i] = null;
+        {
+            if (sponsors[i] is not { } deal) continue;
+            if (deal.startsNextSeason) deal.startsNextSeason = false;
+            else if (--deal.seasonsLeft <= 0) sponsors[i] = null;
+        }
         startRound(true);
     }
 

@@ -32,7 +32,10 @@ public sealed class JsonSponsorDeserializer
         var bonus = J.Obj(J.Get(map, "sponsorBonus")) is { } saved
             ? BonusFromJson(saved)
             : AbstractSponsorBonus.getRandomSponsorBonus(new SeededRandom(perWin ^ perGame).Next);
-        return new Sponsor(info, perWin, perGame, J.Int(J.Get(map, "seasonsLeft")), bonus);
+        return new Sponsor(info, perWin, perGame, J.Int(J.Get(map, "seasonsLeft")), bonus)
+        {
+            startsNextSeason = J.Bool(J.Get(map, "startsNextSeason")),
+        };
     }
 
     public static AbstractSponsorBonus BonusFromJson(Dictionary<string, object?> map)

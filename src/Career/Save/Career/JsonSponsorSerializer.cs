@@ -16,7 +16,8 @@ public sealed class JsonSponsorSerializer
         .Set("moneyPerWin", sponsor.moneyPerWin)
         .Set("moneyPerGame", sponsor.moneyPerGame)
         .Set("seasonsLeft", sponsor.seasonsLeft)
-        .Set("sponsorBonus", BonusToJson(sponsor.sponsorBonus));
+        .Set("sponsorBonus", BonusToJson(sponsor.sponsorBonus))
+        .Also(json => { if (sponsor.startsNextSeason) json.Set("startsNextSeason", true); });
 
     public static JObj BonusToJson(AbstractSponsorBonus bonus)
     {
