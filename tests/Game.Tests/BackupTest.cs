@@ -410,6 +410,19 @@ public sealed class BackupTest : PageTest
         Until(() => File.Exists(Path.Combine(third, "saves", "player", CLOUD_JSON_FILE_NAME)));
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void What_a_restore_replaces_is_named_before_it(bool career)
+    {
+        if (career) BackUp(); else Open(Scene.MAIN_MENU);
+        GameManager.rirerIraz.coins = 240;
+        ReturningUserOverlay.load(null);
+        host.Run(.5);
+        string text = Overlay.AllOpen[^1].overlayText!.Text;
+        Assert.Equal((true, career), (text.Contains("your 240 coins"), text.Contains("save slots")));
+        Picture("backup-restore-coins");
+    }
+
     [Theory, ProvokesErrors]
     [InlineData("a half-copied file"), InlineData("a newer game's"), InlineData("nothing"), InlineData("a folder in its place"), InlineData("no disk")]
     public void What_can_t_be_restored_is_told_and_costs_nothing(string there)

@@ -8,7 +8,7 @@ public sealed class ReturningUserOverlay : CloudPopup
 {
     public const string TEMPLATE = "prefabs/UI/Overlay/returning_user", Question = "Restore from cloud?", Done = "Your career is back", Failed = "Nothing was restored";
 
-    private const string Warning = "This replaces ALL save slots on this device with your cloud backup. Local progress that isn't backed up will be lost.\n\nContinue?",
+    private const string Slots = "This replaces ALL save slots on this device with your cloud backup. Local progress that isn't backed up will be lost.\n\n",
         Restoring = "Restoring your save", FailedText = "Error: We couldn't restore a backup.\n\nOn a new device, your cloud may still be bringing it here: try again later. "
             + "If you've never backed up there is nothing to restore. If problems continue email us at "
             + QovSaveGameSlot.SupportAddress,
@@ -25,15 +25,20 @@ public sealed class ReturningUserOverlay : CloudPopup
         var popup = Prefabs.loadOverlay<ReturningUserOverlay>(TEMPLATE);
         popup.restored = restored;
         // Coins outlive a career that was given up, and the backup's would take their place.
-        if (SaveGameAppStateDefinition.definition.HasAnyLocalSave() || GameManager.rirerIraz?.coins > CoinManager.STARTING_COINS) popup.Ask(); else popup.tryToDownloadSaveFiles();
+        bool slots = SaveGameAppStateDefinition.definition.HasAnyLocalSave();
+        int coins = GameManager.rirerIraz?.coins ?? 0;
+        if (slots || coins > CoinManager.STARTING_COINS) popup.Ask(Warning(slots, coins)); else popup.tryToDownloadSaveFiles();
         return popup;
     }
 
-    private void Ask()
+    private static string Warning(bool slots, int coins) => (slots ? Slots : "")
+        + (coins > 0 ? $"The backup's coins take the place of your {utils.countOf(coins, "coin")} here.\n\n" : "") + "Continue?";
+
+    private void Ask(string warning)
     {
         Wait(Question, "");
         stepAside(true);
-        YesNoOverlay.load(Question, Warning, () => { stepAside(false); tryToDownloadSaveFiles(); }, Close, "Restore", "Cancel").Destructive();
+        YesNoOverlay.load(Question, warning, () => { stepAside(false); tryToDownloadSaveFiles(); }, Close, "Restore", "Cancel").Destructive();
     }
 
     private async void tryToDownloadSaveFiles()
