@@ -113,6 +113,15 @@ public class CoachNewsTest : PageTest
     }
 
     [Fact]
+    public void A_sponsor_s_bonus_is_told_as_it_was_agreed()
+    {
+        PlayedCareers.Open("mid-season");
+        var bonus = new WinXMatchesInARowSponsorBonus(3, 125_000) { agreedReward = 26_000, currentWinStreak = 2 };
+        career.sponsoring.sponsors[1] = new Sponsor(SponsorInfo.sponsorInfos[1], 0, 900, 2, bonus);
+        Assert.Equal(26_000, CoachNewsFacts.From(career).next.bonus);
+    }
+
+    [Fact]
     public void The_coach_knows_whose_runs_are_ours_and_how_long_somebody_is_out()
     {
         PlayedCareers.Open("mid-season");

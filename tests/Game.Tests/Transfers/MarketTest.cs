@@ -128,6 +128,24 @@ public sealed class MarketTest : PageTest
     }
 
     [Fact]
+    public void A_bid_for_a_player_out_of_contract_is_judged_by_his_worth()
+    {
+        Open(Scene.MARKET);
+        Assert.NotNull(market.Buy(career, market.listings[0], 1000));
+        var player = career.playerTeam.players[3];
+        player.currentContract = null;
+        int worth = TransferMarket.SaleWorth(player, career);
+        foreach (var (share, lines) in new[] { (.4, TransferTalk.CoachLow), (2, TransferTalk.CoachBig) })
+        {
+            var bid = new TransferBid { club = TransferMarket.Rivals(career)[0].name, amount = (int)(worth * share) };
+            var sale = new TransferSale { player = player.name, age = player.age, bids = [bid] };
+            market.sales.Add(sale);
+            string said = OfferNegotiation.Begin(sale, bid)!.talk.coachLine;
+            Assert.Contains(lines, line => said.EndsWith(TransferTalk.Fill(line, null, bid.amount), StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
     public void A_sale_whose_offer_is_gone_says_so()
     {
         Open(Scene.MARKET);

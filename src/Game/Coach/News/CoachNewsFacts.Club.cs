@@ -52,7 +52,7 @@ public static partial class CoachNewsFacts
             if (StadiumCrowd.Wanted(game.getReputation(), percent) >= seats) next.seats = seats;
         }
         if (game.sponsoring?.sponsors.Find(deal => deal is { info: not null, sponsorBonus: WinXMatchesInARowSponsorBonus { isBonusAchieved: false } wins } && wins.numMatches == wins.currentWinStreak + 1) is { } sponsor)
-            (next.bonusSponsor, next.bonus) = (sponsor.info.name, sponsor.sponsorBonus.getListReward());
+            (next.bonusSponsor, next.bonus) = (sponsor.info.name, sponsor.sponsorBonus.getCashReward());
     }
 
     private static void ReadSquad(Game game, Team user, Season season, CoachNews.Facts f)

@@ -19,7 +19,7 @@ public sealed class OfferNegotiation : Negotiation
         (talk.bid, talk.final, talk.buyerKit) = (bid.amount, bid.final, club.color);
         talk.bidLine = TransferTalk.ClubSays(bid.final ? TransferTalk.Final : TransferTalk.Bid, club.name, player.name, bid.amount);
         string why = TransferBidTalk.OfferWhy(game, club, otherShort, player);
-        talk.coachLine = (why.Length > 0 ? why + " " : "") + TransferTalk.CoachSays(bid.amount, TransferInterest.WorthLeft(player, game), club.name);
+        talk.coachLine = (why.Length > 0 ? why + " " : "") + TransferTalk.CoachSays(bid.amount, TransferMarket.SaleWorth(player, game), club.name);
     }
 
     /// <summary>None when the offer no longer stands.</summary>
