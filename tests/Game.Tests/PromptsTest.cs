@@ -23,7 +23,7 @@ public sealed class PromptsTest() : PageTest("mid-season")
         DeviceSettings.Set(FeedbackOutbox.AddressSetting, "https://letters.example.org");
         (GameManager.rirerIraz.totalMatchesPlayed, GameManager.rirerIraz.vipExperienceManager) = (8, new());
         career.bank.balance = 40_000;
-        career.loanManager.lastMatch = new() { moved = 1, movedAmount = 5000, lateFees = 500 };
+        career.loanManager.untold = new() { moved = 1, movedAmount = 5000, lateFees = 500, finished = 1 };
         CheckpointManager.roundEndCheckpointsRun = false;
         List<string?> asked = [];
         for (Open(Scene.MAIN_MENU); Popup != null && asked.Count < 12; Open(Scene.MAIN_MENU))
@@ -32,6 +32,6 @@ public sealed class PromptsTest() : PageTest("mid-season")
             asked.Add(popup.title?.Text ?? popup.GetType().Name);
             if (popup is VIPExperienceClaimRewardsOveraly) Tap("ok"); else ClosePopups();
         }
-        Assert.Equal(["Missed repayment", nameof(RequestFeedbackOverlay), "Daily rewards", "Weekly rewards", "Low on cash", nameof(CoachSpeechOverlay)], asked);
+        Assert.Equal(["Missed repayment", nameof(RequestFeedbackOverlay), "Daily rewards", "Weekly rewards", "Loan paid off!", "Low on cash", nameof(CoachSpeechOverlay)], asked);
     }
 }

@@ -22,7 +22,8 @@ public class LoanManager
     public Loan? largeLoan;
     /// <summary>0 until the first star is earned.</summary>
     public int bankStars;
-    public Repayments lastMatch;
+    /// <summary>What the repayments did that nobody has been told yet: missed ones, and loans that are paid off.</summary>
+    public Repayments untold;
 
     /// <param name="rate">Percent.</param>
     public readonly record struct Step(int stars, int amount, int rate, int matches, string art)
@@ -30,7 +31,7 @@ public class LoanManager
         public int RepaymentPerMatch => new Loan(amount, rate, matches).repaymentAmountPerMatch;
     }
 
-    /// <summary>What the repayments after one match did.</summary>
+    /// <summary>What the repayments after a match did.</summary>
     public record struct Repayments(int taken, int moved, int movedAmount, int lateFees, int finished, int starsEarned);
 
     public Loan? Running => smallLoan ?? largeLoan;
@@ -91,7 +92,9 @@ public class LoanManager
             done.finished++;
             if (Close(loan, reputation)) done.starsEarned++;
         }
-        return lastMatch = done;
+        untold = new(0, untold.moved + done.moved, untold.movedAmount + done.movedAmount, untold.lateFees + done.lateFees,
+            untold.finished + done.finished, untold.starsEarned + done.starsEarned);
+        return done;
     }
 
     public int getTotalLoanRepaymentForNextMatch() => RunningLoans.Sum(loan => loan.DueNextMatch);

@@ -12,8 +12,8 @@ public static class OverlayStrings
     public const string NOT_ENOUGH_MONEY_BUTTON_YES = "Get cash";
     public const string NOT_ENOUGH_MONEY_BUTTON_NO = "Cancel";
     public const string LOW_ON_CASH_TITLE = "Low on cash";
-    public const string LOW_ON_CASH_DESCRIPTION = "We're running low on cash. You can top up any time with the + by your money.";
-    public const string IN_THE_RED = "We're in the red. Top up before the next match, here or any time with the + by your money.";
+    public const string LOW_ON_CASH_DESCRIPTION = "We're running low on cash. You can top up any time.";
+    public const string IN_THE_RED = "We're in the red. Top up before the next match.";
     public const string LOW_ON_CASH_BUTTON_YES = "Get cash";
 
     public static string NeedMoreCash(long shortBy) => shortBy < 1

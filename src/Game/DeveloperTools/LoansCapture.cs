@@ -20,7 +20,7 @@ public sealed partial class LoansScene
         var loan = LoanManager.LoanFor(2);
         captureLoan(2, loan, 8);
         loan.MoveRepayment();
-        game.loanManager.lastMatch = new() { moved = 1, movedAmount = loan.repaymentAmountPerMatch, lateFees = loan.LateFee };
+        game.loanManager.untold = new() { moved = 1, movedAmount = loan.repaymentAmountPerMatch, lateFees = loan.LateFee };
         new LoanRepaymentCheckPoint().performCheckpoint();
     }
 

@@ -38,9 +38,9 @@ public sealed partial class LoansScene : SceneBaseBehavior, BackButtonInterface
     public void payOff(Loan loan)
     {
         string now = LoansView.money(loan.PayOffNow);
-        var popup = PurchaseWithCashOverlay.load("Pay off the loan?",
-            loan.PayOffSaves < 1 ? $"Pay the {now} left now." : $"Pay {now} now and save {LoansView.money(loan.PayOffSaves)} of interest.",
-            loan.PayOffNow, () => settle(loan), null);
+        string text = loan.PayOffSaves < 1 ? $"Pay the {now} left now." : $"Pay {now} now and save {LoansView.money(loan.PayOffSaves)} of interest.";
+        if (!loan.EarnsStar && game.loanManager.Stars(game.getReputation()) < LoanManager.MAX_STARS) text += " It earns no star yet: that needs half its repayments made first.";
+        var popup = PurchaseWithCashOverlay.load("Pay off the loan?", text, loan.PayOffNow, () => settle(loan), null);
         popup.yesButton!.Node.Find<Label>()!.Text = "Pay off";
         popup.noButton!.Node.Find<Label>()!.Text = "Cancel";
         SlabLayout.FitPair(popup.noButton, popup.yesButton, PopupWidth.Inner(popup.Node.Parent));

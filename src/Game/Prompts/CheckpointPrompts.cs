@@ -22,29 +22,30 @@ public sealed class VIPExperienceRewardsCheckpoint : ICheckPoint
     public bool isStackable() => false;
 }
 
-/// <summary>What the bank did after the last match: a repayment that we couldn't cover, or a loan that is paid off.</summary>
+/// <summary>What the bank did and nobody was told yet: a repayment that we couldn't cover, or a loan that is paid off.</summary>
 public sealed class LoanRepaymentCheckPoint : ICheckPoint
 {
-    public bool isEligible() => GameManager.currentGame?.loanManager is { lastMatch: var last } && (last.moved >= 1 || last.finished > 0);
+    public bool isEligible() => GameManager.currentGame?.loanManager is { untold: var untold } && (untold.moved >= 1 || untold.finished > 0);
 
     public void performCheckpoint()
     {
         var career = GameManager.currentGame;
         var loans = career.loanManager;
-        var last = loans.lastMatch;
-        loans.lastMatch = default;
+        var untold = loans.untold;
         SaveGameCheckpoint.yesPleaseSave = true;
-        if (last.moved < 1)
+        if (untold.moved < 1)
         {
+            loans.untold = default;
             int stars = loans.Stars(career.getReputation());
-            LoansPopup.PaidOff(stars, last.starsEarned >= 1 ? stars : 0, null);
+            LoansPopup.PaidOff(stars, untold.starsEarned >= 1 ? stars : 0, null);
             return;
         }
-        CoachSpeechOverlay.Explain("Missed repayment",
-        [
-            $"We couldn't cover the bank's {LoansView.money(last.movedAmount)} after that match, boss.",
-            $"They've moved it to the end of the loan with a {LoansView.money(last.lateFees)} late fee, so we stay out of the red.",
-        ]).BadNews();
+        // A loan that has been paid off since is told on the next visit.
+        loans.untold = untold with { moved = 0, movedAmount = 0, lateFees = 0 };
+        string missed = LoansView.money(untold.movedAmount), fee = LoansView.money(untold.lateFees), soThat = career.bankBalance < 0 ? "." : ", so we stay out of the red.";
+        CoachSpeechOverlay.Explain("Missed repayment", untold.moved == 1
+            ? [$"We couldn't cover the bank's {missed} after that match, boss.", $"They've moved it to the end of the loan with a {fee} late fee{soThat}"]
+            : [$"We couldn't cover {NumberWords.Of(untold.moved)} of the bank's repayments, boss: {missed}.", $"They've moved them to the end of the loan with {fee} in late fees{soThat}"]).BadNews();
     }
 
     public bool isStackable() => false;

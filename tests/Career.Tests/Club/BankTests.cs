@@ -65,12 +65,13 @@ public class BankTests
 
         bank.balance = 13_249;
         bank.takeLoanRepayments(loans, 30);
-        Assert.Equal(new LoanManager.Repayments(0, 1, 13_250, 1_325, 0, 0), loans.lastMatch);
         Assert.Equal((13_249, 266_325, 20), (bank.balance, loan.loanLeft, loan.repaymentMatches));
 
         bank.balance = 1_000_000;
         for (int match = 0; match < 20; match++) bank.takeLoanRepayments(loans, 30);
         Assert.Equal(1_000_000 - 266_325, bank.balance);
+        // Nobody was told in the meantime.
+        Assert.Equal(new LoanManager.Repayments(0, 1, 13_250, 1_325, 1, 1), loans.untold);
         // The first star is earned on top of the two that the reputation gives.
         Assert.Equal((true, 3), (loans.CanBorrow, loans.Stars(0)));
     }

@@ -15,7 +15,7 @@ public sealed class RoundTripTests : IDisposable
         "Training.isUnlocked",
         // Until a home match begins its pitch is the one that the stadium prepares.
         "MatchDayCalendarItem.pitchConditions",
-        "Player.clubHint", "YouthAcademyManager.lastMatchReport", "LoanManager.lastMatch", "PartnershipsManager.reported",
+        "Player.clubHint", "YouthAcademyManager.lastMatchReport", "PartnershipsManager.reported",
         "MatchController.rainPlanWorkedOut", "MatchController.rainPlanCache", "MatchController.steerOversCache",
         "MatchController.lastBallHitTheBoard", "MatchController.rainBeforeStartToShow",
         "Inning.freeHitBoostedBatter", "Inning.freeHitBarMoved", "Inning.lastBallSavedByFreeHit",

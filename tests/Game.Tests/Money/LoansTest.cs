@@ -65,6 +65,8 @@ public sealed class LoansTest() : PageTest("in-the-red")
 
         career.bank.balance = 500_000;
         Tap("Pay it off");
+        Assert.Contains("earns no star", Overlay.AllOpen[^1].overlayText!.Text);
+        Picture("loan-no-star");
         Tap("yes");
         Assert.Equal((null, 0, 400_000), (career.loanManager.Running, career.loanManager.bankStars, career.bankBalance));
     }

@@ -61,6 +61,9 @@ public static partial class JsonGameDeserializer
         return bank;
     }
 
+    private static LoanManager.Repayments UntoldFromJson(Dictionary<string, object?>? map) => new(0, J.Int(J.Get(map, "moved")),
+        J.Int(J.Get(map, "movedAmount")), J.Int(J.Get(map, "lateFees")), J.Int(J.Get(map, "finished")), J.Int(J.Get(map, "starsEarned")));
+
     public static Loan? LoanFromJson(Dictionary<string, object?>? map)
     {
         if (map == null) return null;
@@ -88,6 +91,7 @@ public static partial class JsonGameDeserializer
                 smallLoan = LoanFromJson(J.Obj(J.Get(loans, "smallLoan"))),
                 largeLoan = LoanFromJson(J.Obj(J.Get(loans, "largeLoan"))),
                 bankStars = J.Int(J.Get(loans, "bankStars")),
+                untold = UntoldFromJson(J.Obj(J.Get(loans, "untold"))),
             };
         game.sponsoring = new JsonSponsorDeserializer().SponsoringFromJson(J.Obj(J.Get(root, "sponsoring")));
         game.lastAdClickTime = J.Date(J.Get(root, "lastAdClickTime"), J.Epoch);

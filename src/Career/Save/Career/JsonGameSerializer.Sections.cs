@@ -67,7 +67,8 @@ public static partial class JsonGameSerializer
         .Set("loanManager", new JObj(3)
             .Set("smallLoan", LoanToJson(game.loanManager.smallLoan))
             .Set("largeLoan", LoanToJson(game.loanManager.largeLoan))
-            .Set("bankStars", game.loanManager.bankStars))
+            .Set("bankStars", game.loanManager.bankStars)
+            .Also(json => { if (game.loanManager.untold != default) json.Set("untold", UntoldToJson(game.loanManager.untold)); }))
         .Set("sponsoring", new JsonSponsorSerializer().SponsoringToJson(game.sponsoring))
         .Set("lastAdClickTime", JsonWriter.Iso(game.lastAdClickTime))
         .Set("likedInstagram", game.likedInstagram)
@@ -89,6 +90,13 @@ public static partial class JsonGameSerializer
             .Set("attributesGainNoticeForVersionOneShown", game.versionManager.attributesGainNoticeForVersionOneShown)
             .Set("mainMenuNoticeForVersionTwoShown", game.versionManager.mainMenuNoticeForVersionTwoShown)
             .Set("playerContractNoticeForVersionTwoShown", game.versionManager.playerContractNoticeForVersionTwoShown));
+
+    private static JObj UntoldToJson(LoanManager.Repayments untold) => new JObj(5)
+        .Set("moved", untold.moved)
+        .Set("movedAmount", untold.movedAmount)
+        .Set("lateFees", untold.lateFees)
+        .Set("finished", untold.finished)
+        .Set("starsEarned", untold.starsEarned);
 
     public static JObj? LoanToJson(Loan? loan) => loan == null ? null : new JObj(8)
         .Set("initialLoanAmount", loan.initialLoanAmount)
