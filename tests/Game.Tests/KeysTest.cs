@@ -1,3 +1,5 @@
+// It goes where the developers' tour goes, which player builds don't have.
+#if DEBUG
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
@@ -121,3 +123,4 @@ public sealed class KeysTest() : PageTest("mid-season")
             && Pointer.Above<IClicked>(hit) == button.Node && Pointer.Above<IDragged>(hit)?.IsBelow(button.Node) != true;
     }
 }
+#endif
