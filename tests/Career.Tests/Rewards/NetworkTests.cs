@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Net;
 using System.Net.Http;
+using System.Net.Sockets;
 using Kestova.Engine;
 
 namespace Kestova.Career.Tests;
@@ -108,5 +109,24 @@ public class NetworkTests
         for (int i = 0; unused.CanRead && i < 1000; i++) await Task.Delay(1, TestContext.Current.CancellationToken);
         Assert.False(unused.CanRead);
         await Assert.ThrowsAsync<IOException>(() => Web.FirstToOpen<int, Stream>([1, 2], (_, _) => throw new IOException("refused"), 5, TestContext.Current.CancellationToken));
+    }
+
+    [Fact]
+    public async Task A_host_is_reached_at_the_one_of_its_addresses_that_answers()
+    {
+        var cancel = TestContext.Current.CancellationToken;
+        // Nobody listens at the other kind of this machine's own address.
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        Web.Use(null);
+        var asked = Web.Get($"https://localhost:{((IPEndPoint)listener.LocalEndpoint).Port}/", 10);
+        using (var caller = await listener.AcceptTcpClientAsync(cancel))
+        {
+            const int greeting = 22;
+            byte[] first = new byte[1];
+            await caller.GetStream().ReadExactlyAsync(first, cancel);
+            Assert.Equal(greeting, first[0]);
+        }
+        Assert.Equal(WebOutcome.ConnectionError, (await asked).Outcome);
     }
 }
