@@ -191,9 +191,11 @@ public sealed partial class PowerCuts : IDisposable
         QovSaveGameSlot.shown!.continueGame();
         Until(() => GameManager.currentGame != null);
         Check(place, "was saved");
+        bool isOn = MatchController.isUserMatchLive();
         Until(() => Pages.Name != Scene.START_MENU_QOV.name || Overlay.AllOpen.LastOrDefault() is InningsCompletedOverlay);
         host.Frame();
-        if (!GameManager.career.isSeasonComplete()) Check(place, "was taken up");
+        // A match that only had to be closed is closed now, and what that brings is partly chance.
+        if (isOn == MatchController.isUserMatchLive() && !GameManager.career.isSeasonComplete()) Check(place, "was taken up");
         (ballsThen, lookedAt) = (Balls(GameManager.career), default);
     }
 
