@@ -167,6 +167,56 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
+    public void The_mouse_shows_what_can_be_pressed_or_typed_into()
+    {
+        var button = Box("button", page, 0, 0, 100, 50).Add(new Button());
+        Box("field", page, 0, 100, 100, 50).Add(new TextField());
+        Box("ground", page, 0, 200, 100, 50);
+        Assert.Equal([PointerLook.Hand, PointerLook.Text, PointerLook.Arrow], new[] { 25, 125, 225 }.Select(Over));
+        host.Press(50, 25);
+        host.Frame();
+        Assert.Equal(PointerLook.Arrow, Over(25));
+        host.Release(50, 25);
+        host.Frame();
+        // It has acted, and looks as ever until the mouse moves again.
+        Assert.Equal(ButtonState.Normal, button.State);
+        Assert.Equal((PointerLook.Hand, ButtonState.Highlighted), (Over(26), button.State));
+        button.Interactable = false;
+        Assert.Equal(PointerLook.Arrow, Over(25));
+
+        PointerLook Over(int y) { host.MoveTo(50, y); host.Frame(); return Pointer.Look; }
+    }
+
+    [Fact]
+    public void A_dead_button_is_pale_from_the_first_picture_on()
+    {
+        var face = Box("button", page, 0, 0, 100, 50);
+        var button = face.Add(new Button());
+        host.Frame();
+        button.Interactable = false;
+        host.Frame();
+        Assert.Equal(button.Tints[(int)ButtonState.Disabled], face.Get<Patch>()!.Tint);
+    }
+
+    [Fact]
+    public void A_press_beside_the_bar_s_handle_takes_the_list_there()
+    {
+        var view = Box("view", page, 0, 0, 300, 500);
+        var scroll = view.Add(new ScrollView { Content = new Node("content", view).PlaceFromCorner(0, 0, 280, 1500) });
+        var track = Box("track", page, 300, 0, 10, 500);
+        track.Add(new ScrollBar { View = scroll, Handle = new Node("handle", track) });
+        host.Frame();
+        host.Press(305, 250);
+        host.Frame();
+        Assert.Equal(500, scroll.Offset, 0);
+        host.MoveTo(305, 350);
+        host.Frame();
+        host.Release(305, 350);
+        host.Frame();
+        Assert.Equal(800, scroll.Offset, 0);
+    }
+
+    [Fact]
     public void What_waits_outside_the_window_is_out_of_reach()
     {
         Box("slides in later", page, 0, 610, 100, 40).Add(new Tile(calls, "bar"));

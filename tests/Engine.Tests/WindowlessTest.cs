@@ -42,6 +42,18 @@ public class WindowlessTest : IDisposable
     }
 
     [Fact]
+    public void A_double_click_takes_the_word()
+    {
+        var field = Field();
+        field.SetQuietly("River Oaks");
+        host.Run(1);
+        host.Tap(30, 32);
+        host.Tap(30, 32);
+        host.Type("Lake");
+        Assert.Equal("Lake Oaks", field.Text);
+    }
+
+    [Fact]
     public void Keys_move_select_copy_and_replace()
     {
         var field = Field();

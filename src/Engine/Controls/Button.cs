@@ -6,6 +6,7 @@ public enum ButtonState { Normal, Highlighted, Pressed, Selected, Disabled }
 public class Button : Component, IPressed, IReleased, IClicked, IHovered
 {
     private bool interactable = true, held, over;
+    private int cameOn;
     private ButtonState shown = ButtonState.Normal;
     private Tween? fade;
 
@@ -13,7 +14,7 @@ public class Button : Component, IPressed, IReleased, IClicked, IHovered
     public Graphic? Target;
 
     /// <summary>Tints for normal, highlighted, pressed, selected and disabled.</summary>
-    public Color[] Tints = [Color.White, Color.Grey(245), Color.Grey(200), Color.Grey(245), Color.Grey(200, 128)];
+    public Color[] Tints = [Color.White, Color.Grey(228), Color.Grey(200), Color.Grey(228), Color.Grey(200, 128)];
 
     /// <summary>Seconds of real time from one tint to the next; 0 changes at once.</summary>
     public float FadeSeconds = .1f;
@@ -46,7 +47,12 @@ public class Button : Component, IPressed, IReleased, IClicked, IHovered
         fade = Tween.Number(0f, 1f, FadeSeconds, t => graphic.Tint = Color.Lerp(from, to, t)).RealTime().BoundTo(Node).Ease(Ease.Linear);
     }
 
-    protected override void SwitchedOn() { held = over = false; ShowState(true); }
+    protected override void SwitchedOn()
+    {
+        held = over = false;
+        cameOn = StageClock.Frame;
+        ShowState(true);
+    }
 
     protected override void SwitchedOff() { held = over = false; }
 
@@ -57,7 +63,8 @@ public class Button : Component, IPressed, IReleased, IClicked, IHovered
     {
         if (Node == null || !IsRunning) return;
         shown = State;
-        StateShown(shown, instant);
+        // What its page says of it while it opens was never otherwise.
+        StateShown(shown, instant || StageClock.Frame <= cameOn + 1);
     }
 
     public virtual void PointerDown(PointerEvent e) { if (!CanAct) return; held = true; ShowState(false); }

@@ -156,13 +156,21 @@ public sealed class ScrollBar : Component, IDragged, IMayDrag
         if (View.Across) Handle.PlaceFromCorner(at, 0, part, Node.Height); else Handle.PlaceFromCorner(0, at, Node.Width, part);
     }
 
-    public void DragMayFollow(PointerEvent e) => e.DragThreshold = 0;
+    /// <summary>A press beside the handle brings it there, and it can be dragged on.</summary>
+    public void DragMayFollow(PointerEvent e)
+    {
+        e.DragThreshold = 0;
+        if (!Handle.On || e.PointIn(Handle) is not { } at || Handle.Rect.Contains(at)) return;
+        View.Stop();
+        Move(at - Handle.Rect.Centre);
+    }
 
     public void DragBegan(PointerEvent e) { }
 
-    public void Dragged(PointerEvent e)
+    public void Dragged(PointerEvent e) => Move(e.DeltaIn(Node));
+
+    private void Move(Vector2 by)
     {
-        var by = e.DeltaIn(Node);
         float free = Layout.Along(Node.Size - Handle.Size, View.Across ? 0 : 1);
         if (free > 0) View.Offset += (View.Across ? by.X : -by.Y) / free * View.Range;
     }

@@ -14,7 +14,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
     private string text = "", composing = "";
     private int caret, anchor;
     private bool editing, wasEditing, caretShown, mayCancel;
-    private double typedAt;
+    private double typedAt, pressedAt = double.NegativeInfinity;
     private float shift;
     private CaretGraphic? marks;
 
@@ -124,8 +124,17 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         if (!Interactable) return;
         wasEditing = editing;
         Activate();
+        int before = caret;
         caret = anchor = CharacterAt(e.Place);
+        if (caret == before && StageClock.RealTime - pressedAt < Pointer.DOUBLE_CLICK) SelectWord();
+        pressedAt = StageClock.RealTime;
         Moved();
+    }
+
+    private void SelectWord()
+    {
+        while (anchor > 0 && !char.IsWhiteSpace(text[anchor - 1])) anchor--;
+        while (caret < text.Length && !char.IsWhiteSpace(text[caret])) caret++;
     }
 
     /// <summary>Who scrolled the list around the field didn't mean to type.</summary>

@@ -18,6 +18,8 @@ public sealed unsafe partial class WindowHost
         [SDL_Keycode.SDLK_A] = Key.A, [SDL_Keycode.SDLK_C] = Key.C, [SDL_Keycode.SDLK_V] = Key.V, [SDL_Keycode.SDLK_X] = Key.X,
     };
 
+    private readonly Dictionary<PointerLook, nint> cursors = [];
+    private PointerLook pointer;
     private Rect caret;
     private bool isUnseen;
 
@@ -143,6 +145,20 @@ public sealed unsafe partial class WindowHost
             w = Math.Max(1, (int)(now.width / density)), h = (int)(now.height / density),
         };
         SDL_SetTextInputArea(window, &place, 0);
+    }
+
+    private void ShowPointer()
+    {
+        if (Pointer.Look is var look && look == pointer) return;
+        pointer = look;
+        // The library keeps them until it ends.
+        if (!cursors.TryGetValue(look, out nint cursor)) cursors[look] = cursor = (nint)SDL_CreateSystemCursor(look switch
+        {
+            PointerLook.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+            PointerLook.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+            _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+        });
+        if (cursor != 0) SDL_SetCursor((SDL_Cursor*)cursor);
     }
 
     private void ShowFolderDialog(Action<string?> chosen)

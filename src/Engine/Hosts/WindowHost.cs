@@ -170,6 +170,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         lastFrame = now;
         Stage.Step(pace.Shown(passed));
         FollowCaret();
+        ShowPointer();
         KeepScreenOn(AppLife.IsWatched);
         sound.Refill();
         MemoryNotices.Watch();

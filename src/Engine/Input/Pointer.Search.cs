@@ -63,6 +63,18 @@ public static partial class Pointer
         return null;
     }
 
+    /// <summary>A hand over what can be pressed, a bar over what can be typed into. Hosts with a mouse ask once a frame; it stays as it is during a press.</summary>
+    public static PointerLook Look
+    {
+        get
+        {
+            if (IsHeld) return field;
+            var at = HitTest(Place);
+            while (at != null && at.Get<TextField>() == null && at.Get<Button>() == null) at = at.Parent;
+            return field = at?.Get<TextField>() is { Interactable: true } ? PointerLook.Text : at?.Get<Button>() is { CanAct: true } ? PointerLook.Hand : PointerLook.Arrow;
+        }
+    }
+
     /// <summary>The nearest node that takes a movement, or else the nearest that would.</summary>
     private static Node? WhoClaims<T>(Node? hit, Vector2 way, Func<T, Vector2, Claim> ask) where T : class
     {

@@ -212,6 +212,8 @@ public static partial class Pointer
         if (press.Clickable is { Exists: true } clickable && HitTest(place) is { } over && Above<IClicked>(over) == clickable)
             Tell<IClicked>(clickable, e, static (c, e) => c.PointerClick(e));
         if (press.Dragged != null) Tell<IDragged>(press.Dragged, e, static (c, e) => c.DragEnded(e));
+        // A button that was pressed looks as ever until the mouse moves again.
+        if (!IsHeld) Hover(null);
     }
 
     private static void Turn(Vector2 place, Vector2 amount)
@@ -267,6 +269,9 @@ public static partial class Pointer
         catch (Exception error) { Log.Exception(error, "pointer"); }
     }
 }
+
+/// <summary>What the mouse says of the place under it.</summary>
+public enum PointerLook { Arrow, Hand, Text }
 
 /// <summary>Something that can be the one selected object.</summary>
 public interface ISelectable { void SelectionChanged(bool selected); }
