@@ -37,6 +37,18 @@ public sealed class ShopTest : PageTest
     }
 
     [Fact]
+    public void A_double_click_swaps_once()
+    {
+        Open(Scene.INVESTMENTS);
+        int coins = career.coinManager.coins;
+        Tap("cash_10", .1);
+        Tap("cash_10");
+        Assert.Equal(coins - 10, career.coinManager.coins);
+        Tap("cash_10");
+        Assert.Equal(coins - 20, career.coinManager.coins);
+    }
+
+    [Fact]
     public void A_training_pack_improves_the_man_who_is_picked_and_is_used_up()
     {
         Open(Scene.INVESTMENTS);

@@ -43,6 +43,18 @@ public sealed class ReviewQuestionTest : IDisposable
     }
 
     [Fact]
+    public void Only_who_has_chosen_it_spends_a_review_by_key()
+    {
+        Ask(Missing);
+        live.Host.Run(1);
+        live.Host.TapKey(Key.Enter);
+        live.Host.TapKey(Key.Space);
+        Assert.Empty(told);
+        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Space]) live.Host.TapKey(key);
+        Assert.Equal(["decided Overturned"], told);
+    }
+
+    [Fact]
     public void The_bowler_s_style_is_called_what_other_pages_call_it()
     {
         var bowler = live.Inning.getLastBallBowler()?.player ?? live.Inning.bowlingEleven.bowlers[^1].player;
