@@ -46,6 +46,8 @@ public sealed class PageVisit
         }
     }
 
+    public void ForgetPlaces() => lists.Clear();
+
     private static IEnumerable<(string Name, ScrollView List)> Lists()
     {
         HashSet<string> taken = [];

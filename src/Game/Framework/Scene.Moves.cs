@@ -29,6 +29,9 @@ public sealed partial class Scene
     /// <param name="first">Makes it on a new visit.</param>
     public static T Kept<T>(Func<T> first) where T : class => sceneStack.Visit.Kept(first);
 
+    /// <summary>The page has something new to show to whoever comes back: its lists stay where it puts them.</summary>
+    public static void forgetPlaces() => sceneStack.Visit.ForgetPlaces();
+
     public static void load(Scene scene) => load(scene, null);
 
     public static void loadAdditive(Scene scene) => loadAdditive(scene, null);

@@ -43,6 +43,22 @@ public sealed class MarketTest : PageTest
     }
 
     [Fact]
+    public void Who_has_just_signed_stands_in_view_wherever_the_list_was_left()
+    {
+        Stub(Scene.SETTINGS);
+        Open(Scene.MARKET);
+        Node Row(Player player) => Named("row " + player.name);
+        var first = TransferMarketView.ForSale(career).MaxBy(entry => Row(entry.player).WorldBounds().Top)!.player;
+        Row(first).Above<ScrollView>()!.Position = 0;
+        Scene.loadAdditive(Scene.SETTINGS);
+        host.Run(.2);
+        MarketScene.Bought(first, VornColor.GOLD);
+        Scene.unloadActiveScene();
+        host.Run(3);
+        Assert.True(Row(first).Above<ScrollView>()!.Node.WorldBounds().Contains(Row(first).WorldBounds().Centre));
+    }
+
+    [Fact]
     public void A_player_from_overseas_is_marked()
     {
         foreach (var player in career.market.lineUp(career.playerTeam)) player.profile.nationality = Country.ENGLAND;

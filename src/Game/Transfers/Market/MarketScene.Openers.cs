@@ -34,8 +34,10 @@ public sealed partial class MarketScene
     // What happened meanwhile, a signing or a pick, goes before what was left; the window's last page stays open through all of it.
     private static Arrival TakeArrival(Arrival left)
     {
-        var arrival = next == default ? left : next with { shut = left.shut, agent = left.agent };
+        if (next == default) return left;
+        var arrival = next with { shut = left.shut, agent = left.agent };
         next = default;
+        Scene.forgetPlaces();
         return arrival;
     }
 
