@@ -1,3 +1,5 @@
+// It leaves the developers' pages out by name, which player builds don't have.
+#if DEBUG
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Kestova.Career;
@@ -159,3 +161,4 @@ public sealed class ComingBackTest
         }
     }
 }
+#endif
