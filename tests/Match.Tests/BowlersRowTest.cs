@@ -25,4 +25,28 @@ public sealed class BowlersRowTest() : PageTest("mid-match-bowling")
         host.Run(3);
         Assert.Equal(inning.getLastBallBowler(), page.shownBowler);
     }
+
+    [Fact]
+    public void A_match_that_goes_on_another_day_stands_as_it_was_left_from_its_first_picture_on()
+    {
+        career.currentUserMatchController.currentInning.bowlingLineup.lineup[10] = null;
+        Open(Scene.BOWLING_VIEW);
+        host.Run(1);
+        var left = Look();
+        Assert.True(left.under > 0);
+        string saved = JsonGameSerializer.ToJsonString(career);
+        GameStart.StartOver();
+        GameManager.currentGame = JsonGameDeserializer.FromJsonString(saved);
+        Resize();
+        Scene.load(Scene.BOWLING_VIEW);
+        host.Frame();
+        Assert.Equal(left, Look());
+
+        static (string line, float under, float bandFoot, float bandTall, float row) Look()
+        {
+            var page = Pages.Root!.Find<FieldFirstPage>()!;
+            var band = page.Choices!.Node;
+            return (Pages.Root!.FindAll<Label>().First(label => label.Node is { name: "line", Parent.name: "line_row" }).Text, page.Under, band.OffsetMin.Y, band.Height, page.RowRect(0)!.OffsetMin.Y);
+        }
+    }
 }

@@ -35,7 +35,10 @@ public partial class Inning
     public int nextBatsman = 2;
     public int runsScored;
     public int wickets;
-    public string previousBallBowledDescription = "Let's get started!";
+    public string previousBallBowledDescription { get; set { (field, lastBallWords) = (value, null); } } = "Let's get started!";
+
+    /// <summary>How the commentary put that line: a match that goes on another day reads the same.</summary>
+    public string? lastBallWords;
     public int previousBallBowledResult;
 
     /// <summary>A ball is recorded, but the next batter is not in and the ends are not changed.</summary>

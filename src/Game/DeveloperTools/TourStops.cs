@@ -34,7 +34,7 @@ public static partial class TourStops
         new("match info", "mid-match-batting", Scene.BATTING_VIEW, () => Press("info")),
         new("match controls shown", "mid-match-batting", Scene.BATTING_VIEW, () => GameplayTutorial.Show((GamePlayScene)GameManager.scene!)),
         new("coach points at the bars", "mid-match-batting", Scene.BATTING_VIEW,
-            () => FirstOverNudgeView.Show(GameplayTutorial.Page()!, FirstOverNudge.LineFor(batting: true), CoachSpeechOverlay.currentCoach(), null)),
+            () => FirstOverNudgeView.Show(GameplayTutorial.Page()!, FirstOverNudge.LineFor(batting: true), CoachSpeechOverlay.currentCoach(), null, null)),
         new("squad menu", "mid-season", Scene.ROSTER_USER, () => Press("more")),
         new("player bid for", "mid-season", Scene.MARKET, () =>
         {

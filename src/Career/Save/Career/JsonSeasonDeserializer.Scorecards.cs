@@ -120,6 +120,7 @@ public sealed partial class JsonSeasonDeserializer
         inning.isSuperOver = J.Bool(J.Get(map, "superOver"));
         inning.rainOvers = J.Int(J.Get(map, "rainOvers"));
         inning.closedByRain = J.Bool(J.Get(map, "closedByRain"));
+        inning.lastBallWords = J.Str(J.Get(map, "lastBallWords"));
         inning.overBeingChosen = J.Int(J.Get(map, "overBeingChosen"));
         if (J.Obj(J.Get(map, "partnershipsManager")) is { } partnerships) inning.partnershipsManager = PartnershipsFromJson(partnerships, batters);
         return inning;

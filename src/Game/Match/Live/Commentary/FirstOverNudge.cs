@@ -3,8 +3,8 @@ using Kestova.Career;
 namespace Kestova.Screens;
 
 /// <summary>
-/// After the first over of a manager's first match the coach points at the bars, unless one was moved: once
-/// in an innings.
+/// After the first over of a manager's first match the coach points at the bars, and again some overs later while
+/// none was moved: who leaves them alone loses most of his matches.
 /// </summary>
 public static class FirstOverNudge
 {
@@ -15,12 +15,16 @@ public static class FirstOverNudge
         CLOSE_ALPHA = .55f, CLOSE_TAP = 26;
     public const int OVER = 1, CLOSE_SIZE = 14;
 
-    private static Inning? movedIn, saidIn;
+    /// <summary>Overs after which he says it again.</summary>
+    public const int AGAIN = 4;
 
-    static FirstOverNudge() => Leftovers.Forget += () => movedIn = saidIn = null;
+    /// <summary>Seconds in sight after which it could be read.</summary>
+    public const float READS = 4;
 
-    public static bool Due(bool firstMatch, bool superOver, int oversCompleted, bool moved, bool said) =>
-        firstMatch && !superOver && oversCompleted == OVER && !moved && !said;
+    private static Inning? movedIn, saidIn, readIn;
+    private static int readAfter;
+
+    static FirstOverNudge() => Leftovers.Forget += () => movedIn = saidIn = readIn = null;
 
     public static string LineFor(bool batting) => batting ? Batting : Bowling;
 
@@ -53,14 +57,16 @@ public static class FirstOverNudge
 
     public static bool HasMoved(Inning? inning) => inning != null && movedIn == inning;
 
-    /// <summary>The coach's line, if it is due after this ball.</summary>
-    public static string? After(Inning? inning, bool firstMatch)
+    /// <summary>The coach's line, if it is due; it stays due until it could be read.</summary>
+    public static string? Due(Inning inning)
     {
-        if (inning == null || inning.isEndOfInning()
-            || !Due(firstMatch, inning.isSuperOver, inning.getOversCompleted(), movedIn == inning, saidIn == inning)) return null;
+        if (GameManager.rirerIraz?.totalMatchesPlayed != 0 || inning.isSuperOver || inning.isEndOfInning() || HasMoved(inning)
+            || inning.getOversCompleted() < (readIn == inning ? readAfter + AGAIN : OVER)) return null;
         saidIn = inning;
         return LineFor(UserBats(inning));
     }
+
+    public static void WasRead(Inning inning) => (readIn, readAfter) = (inning, inning.getOversCompleted());
 
     private static bool UserBats(Inning? inning) => inning?.battingTeam?.isUserTeam() == true;
 }

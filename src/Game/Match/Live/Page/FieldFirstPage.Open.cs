@@ -64,6 +64,8 @@ public sealed partial class FieldFirstPage
         underTo = to;
         rising = null;
         if (!animate || !Moves || !IsRunning) { SetUnder(to); return; }
+        // The tween begins with the next picture, and the band stands in this one already.
+        SetUnder(under);
         rising = Tween.Number(under, to, OPEN_SECONDS, SetUnder).Ease(Ease.OutQuad).BoundTo(page).OnComplete(() => rising = null);
     }
 

@@ -17,20 +17,28 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
     private FadeGroup fade = null!;
     private Label words = null!;
     private Func<bool>? gone;
+    private Action? read;
     private double from;
+    private double inSight;
     private bool held;
 
     public bool isShowing => layer != null;
     public string? Saying => isShowing ? words.Text.Replace('\n', ' ') : null;
     public Node? Layer => layer;
+
+    /// <summary>It stands there, or waits for the choice of a bowler, and couldn't be read yet.</summary>
+    public bool IsUnread => isShowing && inSight < FirstOverNudge.READS;
+
     public Node? Row => isShowing ? say : null;
     public Node? Close { get; private set; }
     public IReadOnlyList<FirstOverNudgeRing> Rings => rings;
 
     /// <param name="gone">Answers when it is no longer wanted.</param>
-    public static FirstOverNudgeView Show(FieldFirstPage page, string line, Coach? coach, Func<bool>? gone)
+    /// <param name="read">Told when it could be read, or was closed.</param>
+    public static FirstOverNudgeView Show(FieldFirstPage page, string line, Coach? coach, Func<bool>? gone, Action? read)
     {
         var view = page.Node.Get<FirstOverNudgeView>() ?? page.Node.Add(new FirstOverNudgeView { page = page });
+        (view.inSight, view.read) = (0, read);
         view.Draw(line, coach, gone);
         return view;
     }
@@ -52,7 +60,18 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
     protected override void Step()
     {
         if (!isShowing) return;
+        if (IsUnread && layer!.On && !Overlay.AnyOpen && GamePlayScene.live?.viewSwitcher?.sheetIsOpen != true)
+        {
+            inSight += StageClock.RealDelta;
+            if (!IsUnread) read?.Invoke();
+        }
         if (gone?.Invoke() == true) Hide(); else Paint();
+    }
+
+    private void CloseIt()
+    {
+        read?.Invoke();
+        Hide();
     }
 
     private void Draw(string line, Coach? coach, Func<bool>? gone)
@@ -114,7 +133,7 @@ public sealed class FirstOverNudgeView : ProjectBaseBehavior
         });
         Close = Put(new("close_tap", bubble), new(bubble.Width - tap, tall - tap, tap, tap));
         Close.Add(new Image { Color = Color.Clear });
-        Close.Add(new SButton { ShowsStates = false }).OnClick(Hide);
+        Close.Add(new SButton { ShowsStates = false }).OnClick(CloseIt);
 
         float half = FirstOverNudge.TAIL_WIDE / 2, at = Math.Clamp(aim - FirstOverNudge.SAY_SIDE, from + half, wide - half);
         Put(new("tail", say), new(at - half, -tail, FirstOverNudge.TAIL_WIDE, tail)).Add(new Polygon { Shares = [new(0, 1), new(1, 1), new(.5f, 0)], Color = Palette.Paper });

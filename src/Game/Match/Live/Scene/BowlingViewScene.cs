@@ -44,7 +44,8 @@ public sealed class BowlingViewScene : GamePlayScene
         if (viewSwitcher != null) viewSwitcher.choosingOver = choosingOver;
         base.updateUI();
         showOnBar(inning.getCurrentBowler() != null ? PlayBarRules.SIMULATE : CHOOSE_BOWLER);
-        showChoices(true);
+        // What was left open stands there in the page's first picture.
+        showChoices(animate: watching != null);
         if (watching == null && IsRunning) watching = Run(chooseWhenDue());
     }
 

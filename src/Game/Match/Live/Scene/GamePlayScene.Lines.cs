@@ -7,11 +7,6 @@ public partial class GamePlayScene
 {
     public const string REVIEW_WON = Inning.SUCCESSFUL_BATTING_REVIEW_DESCRIPTION;
 
-    // The last reworded line of the engine: a page that is drawn again, or opened again, reads the same.
-    private static string? engineLine, shownEngineLine;
-    private static Inning? engineLineInning;
-    private static int engineLineKey;
-
     private CommentaryCard? commentaryCard => mainPage()?.layout?.commentary;
 
     /// <summary>The line that can be read now.</summary>
@@ -72,15 +67,12 @@ public partial class GamePlayScene
 
     private string wordedLine(Inning inning)
     {
+        if (inning.lastBallWords is { } words) return words;
         string line = inning.previousBallBowledDescription;
-        int key = CommentaryLog.LastBall(inning) == null ? -1 : CommentaryLog.KeyOf(inning);
-        if (shownEngineLine != null && engineLine == line && engineLineInning == inning && engineLineKey == key) return shownEngineLine;
-        (engineLine, engineLineInning, engineLineKey) = (line, inning, key);
-
         // Names only for the ball that this page bowled: of an older one it doesn't know the striker.
         bool own = scoredBall != null && ballInning == inning && ballStriker != null;
         var field = mainPage()?.ballPlay;
-        return shownEngineLine = own && field?.relayLook is { } look
+        return inning.lastBallWords = own && field?.relayLook is { } look
             ? RelayCatch.Words(look, line)
             : CommentaryWordings.Say(line, field?.avoidWords ?? (hasDeepMen(inning) ? CommentaryWordings.EmptyDeep : null), own ? ballStriker!.batsman.getShortName() : null,
                 own ? inning.getLastBallBowler()?.player.getShortName() : null, CommentaryWordings.HitOutAt(inning));

@@ -143,6 +143,8 @@ public partial class GamePlayScene
         yield return hold(run, () => field is { IsRunning: true, isWalking: true });
         yield return hold(run, () => momentDue != null);
         if (field == null) yield break;
+        if (!shouldStop(run)) pointAtTheBars();
+        yield return hold(run, () => nudge is { Exists: true, IsUnread: true });
         yield return hold(run, () => field.holdsTheMatch);
         foreach (var visitor in field.visitors)
         {

@@ -228,14 +228,20 @@ public partial class GamePlayScene
 
     private void endDuck() { if (duck is { Exists: true }) duck.End(); }
 
-    /// <summary>In the first match the coach points at the bars after an over; the match then waits.</summary>
-    private bool nudgeAfter(Ball ball)
+    /// <summary>
+    /// In the first match the coach points at the bars after an over; the match then waits. Where a bowler must be
+    /// chosen first, that covers the bar: he does it once the player plays on.
+    /// </summary>
+    private bool nudgeAfter(Ball ball) =>
+        !ball.isWicketTaken() && !match!.hasPendingReview() && rivalReview == null && match.currentInning == ballInning && !NobodyToBowl(ballInning) && pointAtTheBars();
+
+    private bool pointAtTheBars()
     {
-        if (livePage is not { } page || ball.isWicketTaken() || match!.hasPendingReview() || rivalReview != null || raining || match.currentInning != ballInning) return false;
-        var inning = match.currentInning;
-        if (FirstOverNudge.After(inning, GameManager.rirerIraz?.totalMatchesPlayed == 0) is not { } line) return false;
+        var inning = match!.currentInning;
+        if (livePage is not { } page || raining || nudge is { Exists: true, isShowing: true } || FirstOverNudge.Due(inning) is not { } line) return false;
         nudge = FirstOverNudgeView.Show(page, line, CoachSpeechOverlay.currentCoach(),
-            () => simulationState == SimulationState.SIMULATE || FirstOverNudge.HasMoved(inning) || match?.currentInning != inning);
+            () => simulationState == SimulationState.SIMULATE && !nudge!.IsUnread || FirstOverNudge.HasMoved(inning) || match?.currentInning != inning,
+            () => FirstOverNudge.WasRead(inning));
         VornAnalytics.logEvent(LogKeys.EVENT_FIRST_OVER_NUDGE, FirstOverNudge.BarOf(inning));
         return nudge.isShowing;
     }

@@ -104,7 +104,6 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
 
     static GamePlayScene() => Leftovers.Forget += () =>
     {
-        (engineLine, engineLineInning, shownEngineLine) = (null, null, null);
         (guardGiven, lastFiftyMove, startedInning) = (null, null, null);
         CommentaryLog.Forget();
     };
