@@ -10,11 +10,10 @@ namespace Kestova.Screens;
 public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterface, IRefreshesPlayerInPlace, IShowAssistantOverlayOnFirstVisit
 {
     private static Scorecard? popUpsShownFor, resultToShow, leftFor;
-    private static float leftAt;
 
     private MatchReportView view = null!;
 
-    static AttributeGrowthScene() => Leftovers.Forget += () => (popUpsShownFor, resultToShow, leftFor, leftAt) = (null, null, null, 0);
+    static AttributeGrowthScene() => Leftovers.Forget += () => popUpsShownFor = resultToShow = leftFor = null;
 
     public static void Register() => Pages.Register(Scene.ATTRIBUTE_GROWTH.name, () =>
     {
@@ -43,7 +42,7 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
 
         view = MatchReportView.Build(Node.Child("safe_area")!, new()
         {
-            report = MatchReport.From(game, controller), arrived = still, scrollTo = still ? leftAt : 0, heals = !game.offSeasonHeals(),
+            report = MatchReport.From(game, controller), arrived = still, heals = !game.offSeasonHeals(),
             onScorecard = card => Scene.loadScorecardAdditive("Back", card, seen: true), onPlayer = loadPlayerView, onHeal = BannersInjuryOverlay.healWithCoins,
         });
 
@@ -52,12 +51,6 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
         if (ShowsResult(pending, first)) MatchEndOverlay.load(pending!, () => { if (Exists) ShowPopUps(); });
         else if (first) ShowPopUps();
         else ShowCupDraw(null);
-    }
-
-    protected override void Step()
-    {
-        base.Step();
-        leftAt = view.Scrolled;
     }
 
     public static bool ShowsResult(Scorecard? pending, bool firstVisit) => firstVisit && pending?.isEndOfMatch() == true;

@@ -25,9 +25,6 @@ public sealed partial class MatchReportView : PageView
     /// <summary>Drawn once already: nothing moves any more.</summary>
     public bool arrived;
 
-    /// <summary>Where the column stands once it is drawn.</summary>
-    public float scrollTo;
-
     private Node? column;
     private ScrollView? scroll;
 
@@ -36,14 +33,11 @@ public sealed partial class MatchReportView : PageView
 
     public static MatchReportView Build(Node safeArea, MatchReportView view) => Hang("match report", safeArea, 1, view);
 
-    /// <summary>How far the column is scrolled.</summary>
-    public float Scrolled => column == null ? scrollTo : scroll!.Offset;
-
     public void Refresh(Player player) { if (report.Healed(player)) MarkForLayout(); }
 
     protected override void Layout(float width, float height)
     {
-        scrollTo = Scrolled;
+        float place = scroll?.Offset ?? 0;
         StopRoutines();
         Node.Clear();
         bool play = !arrived && !ReducedMotion.Enabled;
@@ -62,7 +56,7 @@ public sealed partial class MatchReportView : PageView
         if (scroll == null) scroll = PageList.Scroll(Node, column);
         else { scroll.Content = column; ScrollLook.Page(scroll); }
         scroll.Movable = y > height + .5f;
-        scroll.Offset = scrollTo;
+        scroll.Offset = place;
         arrived = true;
     }
 
