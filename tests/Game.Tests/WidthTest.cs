@@ -49,6 +49,23 @@ public sealed class WidthTest : PageTest
     [Fact]
     public void Every_state_of_the_tour_follows_its_width() => Follow(TourStops.All.Where(stop => stop.After <= LongestWait && !stop.Name.StartsWith("shared ")));
 
+    [Fact]
+    public void What_was_typed_and_chosen_stays()
+    {
+        Open(new("colours", "mid-season", Scene.MY_CLUB, () => ColorPickerOverlay.load(career.playerTeam.color, colour => career.playerTeam.color = colour)), Wide);
+        Tap("colour 8");
+        Turn(Narrow);
+        Tap("yes_button");
+        Assert.Equal(ClubColours.Row[8], career.playerTeam.color);
+
+        Open(new("letter", "mid-season", Scene.MY_CLUB, () => RequestFeedbackOverlay.load(null, null)), Wide);
+        Tap(RequestFeedbackOverlay.AnswerKey(RequestFeedbackOverlay.SomethingElse));
+        host.Type("More rain, please");
+        Turn(Narrow);
+        Assert.Equal("More rain, please", Named("feedback").Get<TextField>()!.Text);
+        Assert.True(Named("feedback").On && Named("yes").Get<Button>()!.CanAct);
+    }
+
     private void Follow(IEnumerable<TourStops.Stop> stops)
     {
         List<string> faults = [];

@@ -22,6 +22,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
     private Node panel = null!;
     private Node? strip;
     private EventChip? stripChip;
+    private PlayerAttribute? stripTrait;
     private float restHeight;
 
     public static void Register() => Templates.Register(TEMPLATE, () => PopupTemplates.YesNo<PlayerEventOverlay>());
@@ -45,6 +46,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
     private void LayOut(string description, AvatarLook look, EventChip[] yes, EventChip[] no)
     {
         panel = Node.Child(PopupEntrance.PanelName)!;
+        var (unfolded, trait) = (stripChip, stripTrait);
         (strip, stripChip) = (null, null);
         title!.Node.On = overlayText!.Node.On = false;
         float inner = panel.Width - 2 * Pad;
@@ -73,6 +75,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
         panel.Height = y + ChoicesHeight + Pad;
         panel.Position = default;
         PopupEntrance.Attach(Node);
+        if (unfolded != null) ToggleStrip(unfolded, trait!);
     }
 
     /// <summary>Unfolds the card of a trait on offer under the popup.</summary>
@@ -87,7 +90,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
         }
         if (again) return;
         restHeight = panel.Height;
-        stripChip = chip;
+        (stripChip, stripTrait) = (chip, attribute);
         strip = AttributeStrip.Root(panel, Pad, restHeight - Pad + StripGap);
         float width = panel.Width - 2 * Pad;
         strip.Width = width;
