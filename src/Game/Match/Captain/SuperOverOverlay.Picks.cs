@@ -27,6 +27,7 @@ public sealed partial class SuperOverOverlay
 
     private void showPicks()
     {
+        shown = showPicks;
         begin();
         heading(SuperOverWords.Name(scorecard.superOverNumber() + 1), SuperOverDraw.Won, 18);
         line(SuperOverWords.PicksLine(!Chasing), SuperOverDraw.Muted, lift: -4);
@@ -67,6 +68,7 @@ public sealed partial class SuperOverOverlay
     private void showList(int slot)
     {
         bool batting = slot >= 0;
+        shown = () => showList(slot);
         begin();
         heading(batting ? $"Batter {slot + 1}" : "Bowler", SuperOverDraw.Won, 18);
         var candidates = SuperOverRules.Candidates(scorecard, Club, batting);
