@@ -172,8 +172,6 @@ public sealed class PopupEntrance : Component
     public const float Settle = .25f, SettleFrom = .96f;
     public const string PanelName = "smaller_outline";
 
-    private const float Margin = 8;
-
     public Node? panel;
 
     /// <summary>Waits for the frame after a busy one.</summary>
@@ -181,7 +179,6 @@ public sealed class PopupEntrance : Component
 
     private Tween[]? held;
     private int heldOn;
-    private bool stands;
 
     public static PopupEntrance Attach(Node root)
     {
@@ -198,7 +195,6 @@ public sealed class PopupEntrance : Component
     {
         held = Settling(panel);
         heldOn = StageClock.Frame;
-        stands = true;
         if (!afterBusyFrame) { held = null; return; }
         if (held != null) foreach (var tween in held) tween.Pause();
     }
@@ -216,12 +212,6 @@ public sealed class PopupEntrance : Component
         var group = panel.FindOrAdd<FadeGroup>();
         group.AsOne = true;
         return group;
-    }
-
-    /// <summary>A panel is laid out for the window in which it opened; a narrower one shows it smaller.</summary>
-    protected override void SizeChanged()
-    {
-        if (stands && panel is { Exists: true, Width: > 0 }) panel.Scale = new(MathF.Min(1, (Node.Width - Margin) / panel.Width));
     }
 
     public static void SettleIn(Node panel) => Settling(panel);

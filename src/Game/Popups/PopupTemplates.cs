@@ -37,7 +37,7 @@ public static class PopupTemplates
         // The panel itself keeps taps from the page behind it.
         panel.Add(new RoundedBox { Radius = Radius, Color = SuperOverDraw.PanelFill, TakesTaps = true });
         panel.Add<LayoutItem>();
-        FollowsWidth.Later(root, page => (panel.Width, panel.Scale) = (PopupWidth.For(page), new(1)));
+        FollowsWidth.Later(root, page => panel.Width = PopupWidth.For(page));
         return (root, panel);
     }
 
