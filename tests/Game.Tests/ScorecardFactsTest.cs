@@ -46,6 +46,13 @@ public sealed class ScorecardFactsTest : IDisposable
         Assert.Equal("After 19 overs", facts.RaceAt(19).when);
         Assert.NotNull(facts.RaceAt(19).lead);
         Assert.Null(facts.RaceAt(20).lead);
+
+        // Whoever bats has had a ball of over 20, and the other side all six.
+        match.currentInning.completeBowlingLineupForSimulation();
+        match.bowlOneBall();
+        match.postBallCleanup();
+        facts = new(match.scorecard);
+        Assert.Equal((19, new ScorecardFacts.Readout("In over 20", null, ScorecardFacts.Tone.None)), (facts.RaceOpening, facts.RaceAt(20)));
     }
 
     [Fact]

@@ -67,6 +67,16 @@ public sealed class ScorecardTest() : PageTest("last-over")
     }
 
     [Fact]
+    public void An_over_that_only_the_other_side_has_reached_can_be_compared()
+    {
+        Show(career.currentUserMatchController.scorecard);
+        Tap("side 2");
+        Tap("pill Both");
+        Tap("tap over 20");
+        Assert.Equal("Over 20", Text("compared"));
+    }
+
+    [Fact]
     public void A_finger_along_the_race_reads_any_over_and_one_upwards_scrolls()
     {
         Show(career.currentUserMatchController.scorecard);

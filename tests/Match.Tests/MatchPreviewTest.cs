@@ -74,6 +74,31 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         Assert.Equal([model.Away.Team, model.Home.Team], opened);
     }
 
+    [Theory]
+    [InlineData(240, 533)]
+    [InlineData(270, 600)]
+    [InlineData(337, 600)]
+    public void What_a_play_off_is_about_stands_within_its_cards(float wide, float tall)
+    {
+        Resize(wide, tall);
+        Stub(Scene.STANDINGS);
+        Open(Scene.STANDINGS);
+        var model = MatchPreviewModelBuilder.Build(Fixture, career);
+        model.Stakes = MatchPreviewRules.Stakes(PlayoffQualificationSummary.Stage.DivisionFinal, 1, 1);
+        (model.Home.Standing, model.Away.Standing) = ("Won the Eliminator by 10 wickets", "Lost Qualifier\u00A01 by 112 runs");
+        MatchPreviewView.Create(Pages.Root!).Show(model, false, null, null);
+        host.Run(1);
+        Picture($"preview play-off {wide}");
+        var window = Pages.Root!.WorldBounds();
+        var cards = new[] { Named("Home card").WorldBounds(), Named("Away card").WorldBounds() };
+        foreach (var label in Pages.Root!.FindAll<Label>().Where(label => label.Node.name is "Standing" or "Stakes"))
+        {
+            float middle = label.Node.WorldBounds().Centre.X, half = label.Laid.Width * label.Node.WorldBounds().width / label.Node.Width / 2;
+            Assert.Contains(label.Node.name == "Stakes" ? [window] : cards, box => middle - half >= box.x && middle + half <= box.Right);
+        }
+        Assert.Empty(WordClashes.Now());
+    }
+
     [Fact]
     public void The_foot_leads_back_at_its_left_and_on_everywhere_else()
     {

@@ -80,4 +80,11 @@ public class ReviewTests
             Assert.Equal(review.fielding ? review.overturned : !review.overturned, review.wicket);
         }
     }
+
+    [Theory]
+    [InlineData("Mumbai Tigers", "Tigers")]
+    [InlineData("Riverside Stars", "Stars")]
+    [InlineData("Wanderers", "Wanderers")]
+    public void A_club_is_called_by_the_name_it_bears_whatever_its_crest(string name, string word) =>
+        Assert.Equal(word, RivalReviewWords.ClubWord(new Team(TeamName.TIGERS, name, Location.BANGALORE, VornColor.PLAYER_TEAM_START_COLOR)));
 }

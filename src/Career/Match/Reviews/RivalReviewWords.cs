@@ -29,9 +29,8 @@ public static class RivalReviewWords
     public static string ClubWord(Team? club)
     {
         if (club == null) return "They";
-        if (club.teamName?.displayPostfix is { Length: > 0 } nickname) return nickname;
-        string name = club.name ?? "";
-        return name[(name.LastIndexOf(' ') + 1)..];
+        string name = club.name ?? "", nickname = ClubShortName.Of(name, club.spriteName);
+        return nickname != name ? nickname : name[(name.LastIndexOf(' ') + 1)..];
     }
 
     // A roll picks a line by its remainder.

@@ -98,7 +98,9 @@ public static partial class MatchPreviewModelBuilder
         model.GoldBadge = true;
         model.Stakes = MatchPreviewRules.Stakes(stage, division, ChampionsLeague.getNumCLSpotsForCurrentLeague());
         if (stage is PlayoffQualificationSummary.Stage.Qualifier2 or PlayoffQualificationSummary.Stage.DivisionFinal)
-            foreach (var side in new[] { model.Home, model.Away }) side.Standing = PlayoffQualificationSummary.LastPlayOffResult(season, side.Team) ?? side.Standing;
+            // In two lines the number stays with its match.
+            foreach (var side in new[] { model.Home, model.Away })
+                side.Standing = PlayoffQualificationSummary.LastPlayOffResult(season, side.Team)?.Replace("Qualifier ", "Qualifier\u00A0") ?? side.Standing;
     }
 
     private static void SetCup(MatchPreviewModel model, Game game, Season? season, KnockoutCup cup, int round)

@@ -21,8 +21,8 @@ public sealed partial class MatchPreviewView
         }
         if (model.Stakes != null)
         {
-            Swell(Shadowed(SuperOverDraw.Words("Stakes", hero, model.Stakes, 12, Muted, Align.MiddleCentre, 0, y + TopGap, width, StakesHeight)), BadgeBeat, .8f);
-            y += TopGap + StakesHeight;
+            Swell(Shadowed(Wrapped("Stakes", hero, model.Stakes, Side, y + TopGap, width - 2 * Side, StakesHeight)), BadgeBeat, .8f);
+            y += TopGap + StakesTall;
         }
         y += SidesGap;
         float card = SideCardHeight(names, crest), top = y + MathF.Max(0, (height - y - card - StageBottom) / 2), right = Side + Column + VsWidth + 2 * SideGap;
@@ -113,8 +113,8 @@ public sealed partial class MatchPreviewView
         }
         else
         {
-            standing = SuperOverDraw.Words("Standing", hero, side.Standing, 12, Muted, Align.MiddleCentre, x, info, column, InfoLine);
-            Dots(hero, side.Form, x + (column - DotsWidth) / 2, info + InfoLine + InfoGap);
+            standing = Wrapped("Standing", hero, side.Standing, x, info, column, InfoLine);
+            if (model!.ShowForm) Dots(hero, side.Form, x + (column - DotsWidth) / 2, info + StandingTall(side) + InfoGap);
         }
         Rise(standing.Node, NamesBeat, 6);
     }

@@ -143,15 +143,31 @@ public sealed partial class MatchPreviewView : Component
         return lines;
     }
 
+    /// <summary>Words in the middle of a box; where they need two lines, these are about as long.</summary>
+    private static Label Wrapped(string name, Node parent, string text, float x, float y, float width, float line)
+    {
+        int lines = Lines(text, 12, width);
+        float even = width;
+        while (lines > 1 && Lines(text, 12, even - 4) == lines) even -= 4;
+        var label = SuperOverDraw.Words(name, parent, text, 12, Muted, Align.MiddleCentre, x + (width - even) / 2, y, even, line * lines);
+        (label.Wrap, label.LineSpacing) = (lines > 1, line / Typesetter.LineHeight(12));
+        return label;
+    }
+
     // ---- heights --------------------------------------------------------------------------------------------------------------
 
     private float Now((float wide, float tight) space) => float.Lerp(space.wide, space.tight, tight);
 
-    private float SidesTop => BarHeight + (model!.Badge != null ? TopGap + BadgeHeight : 0) + (model.Stakes != null ? TopGap + StakesHeight : 0) + SidesGap;
+    private float SidesTop => BarHeight + (model!.Badge != null ? TopGap + BadgeHeight : 0) + (model.Stakes != null ? TopGap + StakesTall : 0) + SidesGap;
 
-    private bool InfoOnOneLine(MatchPreviewSide side) => !model!.ShowForm || Typesetter.Width(side.Standing ?? "", 12) + InfoGap + DotsWidth <= SideColumn;
+    private float StakesTall => StakesHeight * Lines(model!.Stakes, 12, width - 2 * Side);
 
-    private float InfoHeight(MatchPreviewSide side) => side.Standing == null || InfoOnOneLine(side) ? InfoLine : InfoLine + InfoGap + Dot;
+    private bool InfoOnOneLine(MatchPreviewSide side) => Typesetter.Width(side.Standing ?? "", 12) + (model!.ShowForm ? InfoGap + DotsWidth : 0) <= SideColumn;
+
+    private float StandingTall(MatchPreviewSide side) => InfoLine * Lines(side.Standing, 12, SideColumn);
+
+    private float InfoHeight(MatchPreviewSide side) =>
+        side.Standing == null || InfoOnOneLine(side) ? InfoLine : StandingTall(side) + (model!.ShowForm ? InfoGap + Dot : 0);
 
     private float SideHeight(MatchPreviewSide side, Fitted name, float crest) => crest * 1.12f + ItemGap + name.Line * name.Lines + ItemGap + InfoHeight(side);
 

@@ -9,8 +9,8 @@ public sealed partial class ScorecardFacts
 
     public int RaceLast => innings.Count == 0 ? 0 : innings.Max(one => one.overList.Count);
 
-    /// <summary>The over on which the race opens.</summary>
-    public int RaceOpening => Math.Max(1, innings.Find(one => one.live)?.overList.Count ?? RaceLast);
+    /// <summary>The over on which the race opens: the last whole one.</summary>
+    public int RaceOpening => Math.Max(1, innings.Find(one => one.live)?.overList.Count(over => !over.current) ?? RaceLast);
 
     public int OpeningInnings => Math.Max(0, innings.FindIndex(one => one.live));
 
@@ -25,6 +25,8 @@ public sealed partial class ScorecardFacts
     public Readout RaceAt(int k)
     {
         if (ended && k >= RaceLast) return AtTheEnd();
+        // Nobody leads after an over that the other side has not ended.
+        if (innings.Exists(one => one.overList.ElementAtOrDefault(k - 1) is { current: true })) return new("In over " + k, null, Tone.None);
         string when = "After " + utils.countOf(k, "over");
         if (innings.Count < 2 || innings[1].overList.Count < k || ScoreAfter(innings[0], k) is not { } first || ScoreAfter(innings[1], k) is not { } second)
             return new(when, null, Tone.None);

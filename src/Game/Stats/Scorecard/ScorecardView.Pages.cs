@@ -105,7 +105,8 @@ public sealed partial class ScorecardView
     {
         if (facts.innings.Count == 0) return PillsTop;
         var innings = facts.innings[Math.Clamp(at.innings, 0, facts.innings.Count - 1)];
-        if (at.over < 0 || at.over >= innings.overList.Count) at.over = innings.overList.Count == 0 ? -1 : innings.OpeningOver;
+        // Both sides' overs are compared there: one that only the other side has reached can be chosen, too.
+        if (at.over < 0 || at.over >= (at.graphic == Facts.Graphic.Both ? facts.RaceLast : innings.overList.Count)) at.over = innings.overList.Count == 0 ? -1 : innings.OpeningOver;
         Pills(page, PillsTop, w);
         float y = PillsTop + PillHeight + PillsFoot + CardTop;
         y = at.graphic switch
