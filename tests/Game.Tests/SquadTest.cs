@@ -30,6 +30,49 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.Equal(["1", "3"], new[] { third, first }.Select(player => Row(player).position.Text));
     }
 
+    /// <param name="hold">where he is held first and for how long, in u from the window's upper edge; a list scrolls under a row held near its ends</param>
+    [Theory]
+    [InlineData(2, 430, 0, 430)]
+    [InlineData(11, 130, 0, 260)]
+    [InlineData(11, 130, 2, 260)]
+    [InlineData(1, 560, .4, 560)]
+    [InlineData(3, 599, 3, 599)]
+    [InlineData(5, 1, 2, 1)]
+    public void A_dragged_player_lands_between_those_who_are_seen_beside_him(int number, float hold, double seconds, float letGo)
+    {
+        Open(Scene.ROSTER_USER);
+        Tap("reorder");
+        var player = Squad[number - 1];
+        var row = Row(player).Node;
+        if (number > 5) row.Above<ScrollView>()!.Position = .5f;
+        host.Frame();
+        var hand = host.Middle(row.Find<DraggableListViewBars>()!.Node);
+        float below = host.Middle(row).Y - hand.Y;
+        host.Press(hand.X, hand.Y);
+        host.Frame();
+        host.MoveTo(hand.X, hold);
+        host.Run(seconds);
+        host.MoveTo(hand.X, letGo);
+        host.Frame();
+        float held = host.Middle(row).Y;
+        Assert.Equal(letGo + below, held, .1);
+        var above = Squad.Where(other => other != player && host.Middle(Row(other).Node).Y < held).ToList();
+        host.Release(hand.X, letGo);
+        host.Run(.5);
+        Assert.Equal(above.Select(other => other.name), Squad.Take(Squad.IndexOf(player)).Select(other => other.name));
+    }
+
+    [Fact]
+    public void A_cleared_bowling_plan_is_empty()
+    {
+        Open(Scene.BOWLING_LINEUP);
+        ClosePopups();
+        Tap("clear_button");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(.5);
+        Assert.True(career.bowlingLineup.isEmpty());
+    }
+
     [Fact]
     public void Enter_fills_a_bowling_plan_but_replaces_none()
     {

@@ -67,7 +67,7 @@ public sealed class DragToRepositionScrollViewItem : ProjectBaseBehavior
         if (Node.Above<ScrollView>() is { } scroll) window = scroll.Viewport ?? scroll.Node;
     }
 
-    public void detachObject(PointerEvent? e)
+    public void detachObject(PointerEvent e)
     {
         originalSiblingIndex = Node.SiblingIndex;
         disableRaycasts();
@@ -78,22 +78,31 @@ public sealed class DragToRepositionScrollViewItem : ProjectBaseBehavior
         MoveBy(centre - Node.WorldPoint(Node.Rect.Centre));
         if (listViewContent != null && fakeObject == null) initFake();
         DragLift.Lift(Node, surface);
-        grab = e == null ? 0 : WorldY - e.Place.Y;
+        // A quick hand is already elsewhere when the drag begins.
+        grab = WorldY - e.PressPlace.Y;
     }
 
-    /// <summary>The others make room, one place for each move of the pointer.</summary>
-    public void insertPlaceholderIntoCorrectPosition(PointerEvent e)
+    /// <summary>The gap goes wherever the held row is seen, however far the hand or the list has moved since.</summary>
+    public void MakeRoom()
     {
-        if (listViewContent == null) return;
-        if (fakeObject == null) { initFake(); return; }
-        if (rowUnder(e.Place.Y) is not { } over) return;
-        int gap = fakeObject.SiblingIndex, row = over.Node.SiblingIndex;
-        bool above = e.Place.Y > over.Node.WorldPoint(over.Node.Rect.Centre).Y;
-        int to = gap > row && above ? gap - 1 : gap < row && !above ? gap + 1 : gap;
+        if (fakeObject == null) return;
+        var list = listViewContent!.Node;
+        float held = Middle(Node);
+        if (window?.WorldBounds() is { } seen) held = Math.Clamp(held, seen.y, seen.Top);
+        int gap = fakeObject.SiblingIndex, to = gap;
+        for (int i = 0; i < list.Children.Count; i++)
+        {
+            var row = list.Children[i];
+            if (!row.On || row.Get<DragToRepositionScrollViewItem>() == null) continue;
+            if (i < gap && Middle(row) < held) to = Math.Min(to, i);
+            if (i > gap && Middle(row) > held) to = i;
+        }
         if (to == gap) return;
-        var seen = ListGlide.Seen(listViewContent.Node);
+        var before = ListGlide.Seen(list);
         fakeObject.SiblingIndex = to;
-        ListGlide.Follow(listViewContent.Node, seen, MakeRoomTime);
+        ListGlide.Follow(list, before, MakeRoomTime);
+
+        static float Middle(Node row) => row.WorldPoint(row.Rect.Centre).Y;
     }
 
     public void moveToPosition(PointerEvent e) => MoveBy(new(0, e.Place.Y + grab - WorldY));
@@ -149,14 +158,6 @@ public sealed class DragToRepositionScrollViewItem : ProjectBaseBehavior
         fakeObject.Add(new LayoutItem { PreferredWidth = width, PreferredHeight = height });
         fakeObject.SiblingIndex = originalSiblingIndex;
     }
-
-    /// <summary>The row at a height of the screen, in px.</summary>
-    public DragToRepositionScrollViewItem? rowUnder(float y)
-    {
-        if (window?.WorldBounds() is { } seen && (y < seen.y || y > seen.Top)) return null;
-        return listViewContent!.Node.Children.Where(row => row.On && row != Node)
-            .Select(row => row.Get<DragToRepositionScrollViewItem>()).FirstOrDefault(row => row != null && row.Node.WorldBounds() is var box && box.y <= y && y <= box.Top);
-    }
 }
 
 /// <summary>The handle by which a row is dragged.</summary>
@@ -184,8 +185,8 @@ public sealed class DraggableListViewBars : ProjectBaseBehavior, IDragged, IMayD
     public void Dragged(PointerEvent e)
     {
         if (!isBeingDragged) return;
-        row!.insertPlaceholderIntoCorrectPosition(e);
-        row.moveToPosition(e);
+        row!.moveToPosition(e);
+        row.MakeRoom();
     }
 
     public void DragEnded(PointerEvent e)
@@ -203,5 +204,6 @@ public sealed class DraggableListViewBars : ProjectBaseBehavior, IDragged, IMayD
         int eighth = (int)Stage.AreaSize.Y / 8;
         if (row!.WorldY < eighth) scrollView.scrollDown();
         else if (row.WorldY > eighth * 5) scrollView.scrollUp();
+        row.MakeRoom();
     }
 }
