@@ -59,7 +59,7 @@ public sealed class BowlingLineupScene : SceneBaseBehavior, BackButtonInterface
 
     public void onClickClearLineup() => YesNoOverlay.load("Clear the lineup?", "Every over comes off every bowler. Auto select can fill it again.", () =>
     {
-        game.bowlingLineup.clear(1);
+        game.bowlingLineup.clear(0);
         changed();
         resetBoard();
     }, null, "Clear", "Keep").Destructive();

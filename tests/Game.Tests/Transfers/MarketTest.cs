@@ -209,8 +209,13 @@ public sealed class MarketTest : PageTest
         Tap("tab Free agents");
         Picture("market-agents");
         string first = Text("name");
-        Tap("face_1");
+        var stage = host.Middle(Named("stage"));
+        host.Drag(stage, stage - new System.Numerics.Vector2(60, 0));
+        host.Run(1);
+        Assert.Equal(Scene.MARKET, Scene.currentScene);
         Assert.NotEqual(first, Text("name"));
+        Tap("face_0");
+        Assert.Equal(first, Text("name"));
         career.coinManager.coins = 10;
         Tap("refresh_now");
         ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();

@@ -95,7 +95,7 @@ public sealed class MarketStageInput : Component, IClicked, IDragged
     public Action<int>? onSwipe;
     private float across;
 
-    public void PointerClick(PointerEvent e) => onTap?.Invoke();
+    public void PointerClick(PointerEvent e) { if (!e.WasDragged) onTap?.Invoke(); }
 
     public Claim ClaimDrag(System.Numerics.Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
 
