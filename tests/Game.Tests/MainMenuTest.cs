@@ -48,6 +48,10 @@ public sealed class MainMenuTest : PageTest
         ClosePopups();
         Open(Scene.MAIN_MENU);
         Assert.False(Named("objectives").Named("alert")!.On);
+        // A stand that was built since the last match may have met one.
+        (career.boardObjectives.current[2].kind, career.boardObjectives.current[2].target) = (BoardRules.StadiumLevel, career.stadium.level);
+        Open(Scene.MAIN_MENU);
+        Assert.True(Named("objectives").Named("alert")!.On);
     }
 
     [Fact]

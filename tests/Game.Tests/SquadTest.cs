@@ -166,6 +166,15 @@ public sealed class SquadTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void Retired_men_are_no_expired_contracts()
+    {
+        Squad[3].isRetired = true;
+        var lines = RosterTeamChecklistOverlay.getChecklist();
+        Assert.Contains(RosterChecklistItem.RETIRED_PLAYERS.naming(Squad[3].name), lines);
+        Assert.Contains(RosterChecklistItem.PLAYERS_VALID_CONTRACTS, lines);
+    }
+
+    [Fact]
     public void A_side_that_can_t_play_is_told_so_and_the_coach_may_mend_it()
     {
         Open(Scene.PREVIEW_SELECT_LINEUP);

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>The board's three objectives on the page of a finished season, with the rewards that still wait: whatever isn't collected is lost.</summary>
 public static class EndSeasonBoardCard
 {
-    public const string Title = "Board objectives", Note = "Anything not collected here goes when the new season starts.";
+    public const string Title = "Board objectives";
 
     private const float Side = 10, RowPad = 7, Disc = 34, Gap = 10, Mark = 14;
     private static readonly Color DiscFill = Color.Hex("#3D3E3E");
@@ -16,6 +16,8 @@ public static class EndSeasonBoardCard
     public static string MetLine(Game game) => MetLine(game.boardObjectives.current);
 
     public static string MetLine(List<BoardObjective> rows) => $"{rows.Count(o => o.result == BoardObjectives.MET)} of {rows.Count} met";
+
+    private static string Note => $"Anything not collected here goes when the {(ChampionsLeague.isChampionsLeagueQualified() ? "Champions League" : "new season")} starts.";
 
     private static bool Waits(BoardObjective o) => o is { result: BoardObjectives.MET, claimed: false };
 

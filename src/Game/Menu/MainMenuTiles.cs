@@ -39,6 +39,8 @@ public sealed class ChallengesBlob : ProjectBaseBehavior
     protected override void Created()
     {
         if (game.boardObjectives.EnsureSet(game)) SaveGameCheckpoint.yesPleaseSave = true;
+        // A stand may have met one since the last match.
+        game.boardObjectives.Refresh(game, false);
         alertIcon.On = game.boardObjectives.ShowAlert;
     }
 }

@@ -36,12 +36,14 @@ public sealed class KnockoutCupScene : SceneBaseBehavior, BackButtonInterface
     /// <summary>A Champions League season begins with the draw of its groups.</summary>
     public static void OpenChampionsLeagueDraw() => Scene.load(Scene.KNOCKOUT_CUP, new Asked(Welcome: true));
 
+    /// <summary>The groups have not been drawn before the user's eyes yet.</summary>
+    public static bool DrawWaits(Game career) => career.currentSeason is { nextGame: 0 } season && season.isChampionsLeagueGroup()
+        && career.knockoutCupManager?.cupOf(season) is { groupsDrawn: false };
+
     /// <summary>The first page of a new season; contracts that ran out come before the menu.</summary>
     public static void OpenNewSeason()
     {
-        if (GameManager.currentGame is { currentSeason: { nextGame: 0 } season } career && season.isChampionsLeagueGroup()
-            && career.knockoutCupManager?.cupOf(season) != null) OpenChampionsLeagueDraw();
-        else PlayerContractScene.OpenContractsEndingOrMainMenu();
+        if (DrawWaits(GameManager.career)) OpenChampionsLeagueDraw(); else PlayerContractScene.OpenContractsEndingOrMainMenu();
     }
 
     protected override void Started()

@@ -98,6 +98,7 @@ public sealed partial class KnockoutCupView : Component
     public void MakeTheDraw()
     {
         if (!Welcoming) return;
+        if (champions) cup!.groupsDrawn = SaveGameCheckpoint.yesPleaseSave = true;
         (chosen.welcoming, justDrawn) = (false, champions);
         Rebuild();
         Play(CupPageMotion.Kind.Draw);

@@ -13,7 +13,7 @@ public sealed record RosterChecklistItem(string title, bool status, string who =
         PLAYERS_ARE_HEALTHY = new("Players are healthy", true),
         MAX_4_OVERSEAS_PLAYERS_VALID = new("Max 4 overseas players", true), MAX_4_OVERSEAS_PLAYERS_INVALID = new("Max 4 overseas players", false),
         PLAYER_EXPIRED_CONTRACT = new("Expired player contracts", false), PLAYERS_VALID_CONTRACTS = new("Valid player contracts", true),
-        BOWLERS_REQUIRED = new("5 bowlers required", false), PROMISE_AT_RISK = new("Promise at risk", true, warning: true),
+        RETIRED_PLAYERS = new("Retired players", false), BOWLERS_REQUIRED = new("5 bowlers required", false), PROMISE_AT_RISK = new("Promise at risk", true, warning: true),
         ELEVEN_PLAYERS_PRESENT = new("11 players selected", true), ELEVEN_PLAYERS_REQUIRED = new("11 players required", false);
 
     public RosterChecklistItem naming(string names) => this with { who = names };
@@ -50,7 +50,9 @@ public partial class RosterTeamChecklistOverlay : AlertOverlay
         if (away.Count > 0) lines.Add(RosterChecklistItem.UNAVAILABLE_PLAYER_SELECTED.naming(away));
         if (injured.Count + away.Count == 0) lines.Add(RosterChecklistItem.PLAYERS_ARE_HEALTHY);
 
-        var expired = Names(player => player.isRetired || player.currentContract is not { } contract || contract.isContractExpired());
+        var retired = Names(player => player.isRetired);
+        if (retired.Count > 0) lines.Add(RosterChecklistItem.RETIRED_PLAYERS.naming(retired));
+        var expired = Names(player => !player.isRetired && (player.currentContract is not { } contract || contract.isContractExpired()));
         lines.Add(expired.Count > 0 ? RosterChecklistItem.PLAYER_EXPIRED_CONTRACT.naming(expired) : RosterChecklistItem.PLAYERS_VALID_CONTRACTS);
         if (game.versionManager.version > 5)
         {

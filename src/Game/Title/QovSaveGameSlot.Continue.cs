@@ -93,6 +93,7 @@ public sealed partial class QovSaveGameSlot
 
         // A friendly may still be on when the season is over.
         if (career.isSeasonComplete() && !MatchController.isUserMatchLive()) Open(Scene.END_SEASON);
+        else if (career.currentUserMatchController == null && KnockoutCupScene.DrawWaits(career)) KnockoutCupScene.OpenChampionsLeagueDraw();
         else if (career.currentUserMatchController is not { } match) Open(PlayerContractScene.ContractsEndingOrMainMenu());
         else
         {

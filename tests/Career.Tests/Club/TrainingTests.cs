@@ -113,4 +113,19 @@ public class TrainingTests
         new ContractExtensionTrainingItem(2).applyToPlayer(player);
         Assert.Equal((25, 25), (player.currentContract.numMatchesRemaining, player.currentContract.totalContractMatches));
     }
+
+    [Fact]
+    public void Nothing_is_given_to_somebody_who_goes()
+    {
+        using var career = new HeadlessCareer();
+        var player = career.Club.players[0];
+        player.farewellSeasonYear = career.Season.year;
+        TrainingItem extension = new ContractExtensionTrainingItem(1), trait = new PlayerAttributeTrainingItem(PlayerAttribute.getRandomStrengthFor(player)!);
+        Assert.Equal((false, true), (extension.getEligiblePlayers().Contains(player), trait.getEligiblePlayers().Contains(player)));
+        career.PlaySeason();
+        (player.isRetired, player.farewellSeasonYear) = (false, career.Season.year);
+        Assert.DoesNotContain(player, trait.getEligiblePlayers());
+        foreach (var other in career.Club.players) other.isRetired = other != player;
+        Assert.Equal([player], trait.getEligiblePlayers());
+    }
 }

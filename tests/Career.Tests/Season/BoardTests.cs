@@ -32,6 +32,9 @@ public class BoardTests
         Assert.False(board.CollectPack(game, fans, player, pack));
         Assert.Contains(player.currentSkill.attributes, trait => trait.GetType() == pack.attribute.GetType());
         Assert.False(board.HasSomethingToClaim);
+        // It stays what it was, though nobody could take another.
+        career.Club.players.ForEach(other => other.isRetired = true);
+        Assert.Equal(pack.attribute.GetType(), board.PackFor(fans).attribute.GetType());
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public class ContractExtensionTrainingItem(int numYears) : TrainingItem
     public override string getTitle() => "Contract extension:\n+" + Seasons(numYears);
     public override string getDescription() => $"Extend a player's contract by {NumberWords.Count(numYears, "season", "seasons")}, free.";
     public override int getCoinCost() => 10;
-    public override List<Player> getEligiblePlayers() => [.. (PlayerAttributeTrainingItem.Squad() ?? []).Where(player => !player.isRetired)];
+    /// <summary>Whoever has announced his farewell goes all the same, unless he is talked into playing on.</summary>
+    public override List<Player> getEligiblePlayers() => [.. (PlayerAttributeTrainingItem.Squad() ?? []).Where(player => !player.isRetired && !player.hasAnnouncedFarewell())];
 
     public override void applyToPlayer(Player player)
     {

@@ -110,6 +110,9 @@ public partial class Player
         return farewellSeasonYear != 0 && GameManager.currentSeason.year >= farewellSeasonYear && !ChampionsLeague.isChampionsLeagueQualified();
     }
 
+    /// <summary>The next season begins without him.</summary>
+    public bool hasPlayedHisLast() => GameManager.currentGame?.isYearOver() == true && isReadyToRetire();
+
     /// <summary>Pays the club what is left of his contract, once, while the season's end is being settled.</summary>
     public void paySeasonEndRetirementSettlement()
     {

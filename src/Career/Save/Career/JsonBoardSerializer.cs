@@ -24,7 +24,8 @@ public static class JsonBoardSerializer
         .Set("result", objective.result)
         .Set("claimed", objective.claimed)
         .Set("season", objective.season)
-        .Set("doneLine", objective.doneLine);
+        .Set("doneLine", objective.doneLine)
+        .Also(json => { if (objective.given.Length > 0) json.Set("given", objective.given); });
 }
 
 public static class JsonBoardDeserializer
@@ -55,6 +56,7 @@ public static class JsonBoardDeserializer
         claimed = J.Bool(J.Get(map, "claimed")),
         season = Text(map, "season"),
         doneLine = Text(map, "doneLine"),
+        given = Text(map, "given"),
     };
 
     private static List<BoardObjective> Objectives(object? value) =>

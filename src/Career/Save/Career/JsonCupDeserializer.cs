@@ -16,6 +16,7 @@ public sealed class JsonCupDeserializer(JsonSeasonDeserializer registry)
         year = J.Int(J.Get(map, "year")),
         notice = J.Int(J.Get(map, "notice")),
         championsLeague = J.Bool(J.Get(map, "championsLeague")),
+        groupsDrawn = J.Bool(J.Get(map, "groupsDrawn")),
         groups = Each(map, "groups", GroupFromJson),
         clubs = Each(map, "clubs", club => new KnockoutCupClub
         {

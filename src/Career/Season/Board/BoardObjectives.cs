@@ -17,6 +17,8 @@ public class BoardObjective
     public bool claimed;
     public string season = "";
     public string doneLine = "";
+    /// <summary>The kind of trait that the fans' pack gave; empty until somebody has it.</summary>
+    public string given = "";
 }
 
 /// <summary>The board's objectives of the season: one for the league, one for the cup, one for the fans.</summary>
@@ -75,15 +77,16 @@ public partial class BoardObjectives
     {
         if (!CanClaim(objective) || objective!.slot != BoardRules.Fans || player == null || pack == null) return false;
         pack.applyToPlayer(player);
-        objective.claimed = true;
+        (objective.claimed, objective.given) = (true, pack.attribute.GetType().Name);
         return true;
     }
 
-    /// <summary>The fans' pack of a season: the same however often it is asked for, since it follows from the season's label.</summary>
+    /// <summary>The fans' pack of a season: the same however often it is asked for, since it follows from the season's label. One that was given keeps its trait.</summary>
     public PlayerAttributeTrainingItem PackFor(BoardObjective objective)
     {
         int index = (int)(Math.Abs((long)LabelHash(objective.season ?? "")) % 1000);
-        PlayerAttribute trait = PlayerAttribute.getUpgradablePositiveAttributeForIndex(index, PlayerAttributeTrainingItem.Squad(), [.. FansPackPool]);
+        PlayerAttribute trait = PlayerAttribute.getUpgradablePositiveAttributeForIndex(index, PlayerAttributeTrainingItem.Squad(),
+            objective.given.Length > 0 ? FansPackPool.FindAll(kind => kind.Name == objective.given) : FansPackPool);
         trait.attributeLevel = BoardRules.FansPackLevel;
         return new PlayerAttributeTrainingItem(trait);
     }

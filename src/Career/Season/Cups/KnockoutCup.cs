@@ -12,6 +12,8 @@ public partial class KnockoutCup
     public int notice;
     public bool championsLeague;
     public List<ChampionsLeagueGroup> groups = [];
+    /// <summary>The user has made the draw of the groups.</summary>
+    public bool groupsDrawn;
 }
 
 public class KnockoutCupClub
