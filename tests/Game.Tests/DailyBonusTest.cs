@@ -79,6 +79,17 @@ public sealed class DailyBonusTest : PageTest
     }
 
     [Fact]
+    public void A_month_that_is_complete_makes_room_for_the_next_while_it_is_looked_at()
+    {
+        Come(30);
+        var page = Pages.Root!.Find<DailyBonusOverlayManager>()!;
+        Tap("Button", 3);
+        Assert.Equal((true, 0), (page.model().MonthComplete, bonus.currentDay));
+        Wait(24);
+        Assert.Equal(("Claim", DailyBonusNodeState.Today, DailyBonusNodeState.Ahead), (Action, page.model().Nodes()[0].State, page.model().Nodes()[29].State));
+    }
+
+    [Fact]
     public void A_pack_day_is_claimed_by_picking_its_player()
     {
         Come(3);

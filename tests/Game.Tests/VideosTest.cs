@@ -62,7 +62,7 @@ public sealed class VideosTest() : PageTest("mid-season")
         Open(Scene.MAIN_MENU);
         Assert.Null(Find("video_offer"));
         Open(Scene.INVESTMENTS);
-        Assert.Equal(("No ads available", false), (Caption, Named("video").Find<Button>()!.Interactable));
+        Assert.Null(Find("video"));
     }
 
     [Fact]

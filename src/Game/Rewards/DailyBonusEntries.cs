@@ -82,6 +82,8 @@ public sealed class DailyBonusInvestment : ClockClient
         row.Add(card);
     }
 
+    protected override void Created() => Step();
+
     protected override void Step()
     {
         if (game.dailyBonusManager.currentDay is var day && day == shownDay) return;

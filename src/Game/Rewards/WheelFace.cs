@@ -100,6 +100,8 @@ public sealed class WheelFace : Component
         SuperOverDraw.Place(SuperOverDraw.Line("words", spoke, words, words.Length > 4 ? 8 : 10, Color.White, Align.MiddleCentre).Node, 0, 42, 40, 12);
     }
 
+    public void RestOn(int sector) => disc.Turn = -Sector * sector;
+
     /// <summary>Turns clockwise, twice around and on to a sector.</summary>
     public void Turn(int sectors, Action stopped)
     {

@@ -35,7 +35,6 @@ public sealed class AdsInvestment : ClockClient
 
     protected override void Started()
     {
-        if (AdsSdk.Publisher == null) { Show(NoAds); return; }
         if (AdsSdk.HidesVideoOfferNow()) { Node.On = false; return; }
         base.Started();
         RewardedAdFetcher.Load(Place);

@@ -19,7 +19,7 @@ public sealed partial class InvestmentsScene
         wheelLine = Gift(Row("wheel", GiftHeight), width, "Wheel of fortune", "Spin the wheel", onClickWheelOfFortune, "investments/wheel_circle").Line;
         wheelShown = (-1, false);
         SayWheel();
-        AdsInvestment.Create(Row("video", GiftHeight), width);
+        if (AdsSdk.Publisher != null) AdsInvestment.Create(Row("video", GiftHeight), width);
         if (DynamicInvestmentItem.Offered(game) is { } network) DynamicInvestmentItem.Create(Row("follow", GiftHeight), width, network, ShowOffers);
 
         SuperOverDraw.Words("words", Row("swap_line", LineHeight), "Swap coins for cash", 12, VornColor.TEXT_MUTED, Align.LowerLeft).Node.Fill();
@@ -41,9 +41,10 @@ public sealed partial class InvestmentsScene
     private void SayWheel()
     {
         var wheel = game.wheelOfFortuneManager;
-        var now = (wheel.spinsLeft, wheel.pendingTrainingPack != null);
+        (int Spins, bool Owed) now = (wheel.spinsLeft, wheel.pendingTrainingPack != null);
         if (wheelLine is not { Exists: true } || now == wheelShown) return;
         wheelShown = now;
+        offers.Child("wheel")!.Child("card")!.Get<Button>()!.Interactable = now.Owed || now.Spins > 0;
         wheelLine.Text = wheelShown.Owed ? "A pack waits for its player" : wheelShown.Spins == 0 ? "No spins left" : utils.countOf(wheelShown.Spins, "spin") + " left";
     }
 
