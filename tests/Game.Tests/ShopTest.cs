@@ -161,10 +161,15 @@ public sealed class ShopTest : PageTest
         Tap(Named("wheel").Child("card")!);
         Assert.Equal(nameof(WheelOfFortuneOverlay), Popup);
         Tap("done_button");
+        // Without a spin it leads nowhere.
+        career.wheelOfFortuneManager.spinsLeft = 0;
+        host.Run(.1);
+        Tap(Named("wheel").Child("card")!);
+        Assert.Null(Popup);
         Tap("tab_packs");
         Tap(Named("batting_pack").Named("price_button")!);
         Tap("open_button", 1);
-        Assert.Equal("−20", Text("receipt"));
+        Assert.Contains("−20", Named("coins_banner").Find<TextGraphic>()!.Text);
         host.Run(2);
         Assert.Equal(nameof(AttributePackOverlay), Popup);
         Assert.Equal((5, true), (career.coinManager.coins, career.training.shopPack != null));

@@ -26,14 +26,15 @@ public sealed class WidgetTest : PageTest
     {
         for (int i = 0; i < 2; i++)
         {
-            BankBalanceChangePrefab.load(page, .5f);
+            career.bank.processOtherIncome(500);
+            Payments.TellCash();
             career.coinManager.coins += 5;
             host.Run(1.2);
-            Node[] banners = [page.Named("bank_balance_change")!, page.Named("coin_change_prefab")!];
+            Node[] banners = [page.Named("cash_banner")!, page.Named("coins_banner")!];
             Assert.Equal([50, 0], banners.Select(banner => banner.Y - banners.Min(other => other.Y)).OrderDescending());
             host.Run(5);
         }
-        Assert.Null(page.Named("bank_balance_change"));
+        Assert.Null(page.Named("cash_banner"));
     }
 
     [Fact]

@@ -5,8 +5,6 @@ public static class ClubScreens
 {
     /// <summary>The coins changed; the purse's previous balance is where the count starts.</summary>
     public static Action? CoinsChanged;
-    /// <summary>Coins were spent on the page itself, which may show the receipt.</summary>
-    public static Action<int>? CoinsSpentHere;
     /// <summary>The purse does not cover a purchase: the cost, what for, and the same purchase again.</summary>
     public static Action<int, CoinsWant?, Action>? NotEnoughCoins;
     /// <summary>The wheel's spins grew.</summary>

@@ -64,7 +64,7 @@ public sealed class YouthFacilityLocked : ProjectBaseBehavior
     {
         game.youthAcademyManager.unlock(youthAcademySlot);
         Prefabs.replaceInTListView<YouthFacilityUnlocked>(AcademyPlaceRows.Unlocked, this).Initialise(youthAcademySlot);
-        BankBalanceChangePrefab.load(canvas, .5f);
+        Payments.TellCash();
     }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, youthAcademySlot.unlockCost));
 }
 

@@ -123,7 +123,7 @@ public sealed partial class YouthAcademyScene
             ReputationChangeSlider.load(canvas, reputation, game.getReputation() - reputation);
             ground.BeginBuildIn(expected);
             Preview(false);
-            BankBalanceChangePrefab.load(canvas, UpgradeBuilders.CashAfter(ground.BuildShowing));
+            Payments.TellCash(UpgradeBuilders.CashAfter(ground.BuildShowing));
         }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, cost));
     }
 }

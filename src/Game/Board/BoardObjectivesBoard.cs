@@ -140,7 +140,7 @@ public static class BoardObjectivesBoard
         var game = GameManager.career;
         if (!game.boardObjectives.Collect(game, o)) return false;
         Paid(o);
-        if (game.boardObjectives.CashOf(o) > 0) BankBalanceChangePrefab.load(page, .5f);
+        if (game.boardObjectives.CashOf(o) > 0) Payments.TellCash();
         changed?.Invoke();
         if (o.slot is not (BoardRules.League or BoardRules.Fans)) openWheel?.Invoke();
         return true;

@@ -34,7 +34,7 @@ public static class GalleryExhibits
         ("Next block", () => StadiumOverlay.load(() => { }, 200_000, StadiumCrowd.SEATS_PER_LEVEL)),
         ("Toast", () => ToastOverlay.loadToast("Game saved")),
         ("Bad toast", () => ToastOverlay.loadToast("Game not saved. Try again.", bad: true)),
-        ("Bank banner", () => BankBalanceChangePrefab.load(GameManager.canvas, 0)),
+        ("Bank banner", () => Payments.TellCash(0)),
         ("Coin banner", () => GameManager.currentGame.coinManager.coins += 10),
         ("Reputation", () => ReputationChangeSlider.load(GameManager.canvas, 0, 34, 4)),
         ("Coach", () => CoachSpeechOverlay.Say(CoachLines.Bubbles(CoachLines.TrainingGuide))),

@@ -14,10 +14,7 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
 {
     private static readonly HashSet<string> sessionOverlayShownFor = [];
 
-    /// <summary>Raised by a page that moved club money just before it was left; the next page shows the banner.</summary>
-    public static bool bankBalanceChangePending;
-
-    static SceneBaseBehavior() => Leftovers.Forget += () => { resetSessionAssistantOverlays(); bankBalanceChangePending = false; };
+    static SceneBaseBehavior() => Leftovers.Forget += resetSessionAssistantOverlays;
 
     private string? sceneName;
 
@@ -49,12 +46,6 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
         DebuggingStatsPrefab.Instantiate(canvas);
         if (GameManager.DEBUG_isDebugMode) DebuggingOverlayButton.AddTo(canvas);
 #endif
-        yield return null;
-        if (bankBalanceChangePending)
-        {
-            bankBalanceChangePending = false;
-            BankBalanceChangePrefab.load(canvas, .5f);
-        }
         yield return null;
         Log.Info(GameManager.currentGame is not { } career ? sceneName : string.Join('\n', sceneName, career.currentYear,
             career.currentSeason?.division?.printableDivsionTitle, career.bankBalance, career.coinManager?.coins, "Total matches played: " + (GameManager.rirerIraz?.totalMatchesPlayed ?? 0)));

@@ -6,9 +6,7 @@ public static class KitTemplates
     public static void Register()
     {
         TopBannerPrefab.Register();
-        BankBalanceChangePrefab.Register();
-        CoinChangePrefab.Register();
-        PurseBlob.Register();
+        Payments.Register();
         PurchaseWithCoinsOverlay.Register();
         PurchaseWithCashOverlay.Register();
         NotEnoughCoinsOverlay.Register();

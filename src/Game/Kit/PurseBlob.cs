@@ -8,22 +8,30 @@ namespace Kestova.Screens;
 public sealed class PurseBlob : ProjectBaseBehavior
 {
     public const float Height = 28;
-    public const string CashName = "cash", CoinsName = "coins";
 
     public Label label = null!;
     public Func<long> amount = null!;
     public Func<long, string> words = null!;
     private long? shown;
 
-    public static void Register() => ClubScreens.CoinsSpentHere = price => OnPage(CoinsName)?.Receipt(price);
+    /// <summary>What a purse holds.</summary>
+    public sealed record Kind(string Name, string Title, string Icon, Func<long> Amount, Func<long, string> Words)
+    {
+        public string Change(long change) => (change < 0 ? "−" : "+") + Words(Math.Abs(change));
+    }
 
-    public static PurseBlob? OnPage(string name) => GameManager.canvas.FindAll<PurseBlob>().Find(pill => pill.Node.name == name);
+    public static readonly Kind OfCash = new("cash", "Club cash", "icons/coins/cash_2", () => GameManager.career.bankBalance, ClubCashWallet.Words),
+        OfCoins = new("coins", "Coins", "icons/coins/coin", () => GameManager.career.coinManager.coins, coins => coins.ToString("N0", CultureInfo.InvariantCulture));
 
-    public static PurseBlob Cash(Node parent, Action? onTap) =>
-        Create(parent, CashName, "icons/coins/cash_2", () => GameManager.career.bankBalance, ClubCashWallet.Words, onTap);
+    public static Color ChangeColour(long change) => change < 0 ? VornColor.TEXT_BAD : VornColor.TEXT_GOOD;
 
-    public static PurseBlob Coins(Node parent, Action? onTap) =>
-        Create(parent, CoinsName, "icons/coins/coin", () => GameManager.career.coinManager.coins, coins => coins.ToString("N0", CultureInfo.InvariantCulture), onTap);
+    public static PurseBlob? OnPage(Kind kind) => GameManager.canvas.FindAll<PurseBlob>().Find(pill => pill.Node.name == kind.Name);
+
+    public static PurseBlob Cash(Node parent, Action? onTap) => Create(parent, OfCash, onTap);
+
+    public static PurseBlob Coins(Node parent, Action? onTap) => Create(parent, OfCoins, onTap);
+
+    public static PurseBlob Create(Node parent, Kind kind, Action? onTap) => Create(parent, kind.Name, kind.Icon, kind.Amount, kind.Words, onTap);
 
     /// <summary>The caller places it, as high as <see cref="Height"/>.</summary>
     public static PurseBlob Create(Node parent, string name, string icon, Func<long> amount, Func<long, string> words, Action? onTap)
@@ -46,19 +54,25 @@ public sealed class PurseBlob : ProjectBaseBehavior
 
     protected override void Step() { if (amount() is var now && now != shown) Show(now); }
 
-    /// <summary>A price that was just paid here stands beside what is left, for a moment.</summary>
-    private void Receipt(int price)
+    /// <summary>The change stands beside the sum for a moment. Where the pill has no room for it, the sum's colour has to do.</summary>
+    public void Receipt(long change)
     {
+        const float left = 33, gap = 4;
         Node.Child("receipt")?.Destroy();
         Step();
-        var line = SuperOverDraw.WordsFromLeft("receipt", Node, "−" + words(price), 12, VornColor.TEXT_BAD, Align.MiddleLeft, 33 + label.TextWidth + 4, 3, 40, Height - 6).Node;
+        var colour = ChangeColour(change);
+        float x = left + label.TextWidth + gap, room = Node.Width - x - gap;
+        var line = SuperOverDraw.WordsFromLeft("receipt", Node, (change < 0 ? "−" : "+") + words(Math.Abs(change)), 12, colour, Align.MiddleLeft, x, 3, room, Height - 6);
+        if (line.TextWidth > room) line.Size = TextSize.Label;
+        if (line.TextWidth > room) line.Text = "";
+        label.Color = colour;
         if (!ReducedMotion.Enabled)
         {
-            Tween.MoveX(line, line.X, .45).RealTime();
-            line.X -= 4;
-            Tween.Fade(line.Add(new FadeGroup { Opacity = 0 }), 1, .45).RealTime();
+            Tween.MoveX(line.Node, line.Node.X, .45).RealTime();
+            line.Node.X -= 4;
+            Tween.Fade(line.Node.Add(new FadeGroup { Opacity = 0 }), 1, .45).RealTime();
         }
-        Tween.After(2.2, line.Destroy).BoundTo(line);
+        Tween.After(2.2, () => { line.Node.Destroy(); Show(amount()); }).BoundTo(line.Node);
     }
 
     public void Show(long now) => (shown, label.Text, label.Color) = (now, words(now), now < 0 ? VornColor.TEXT_BAD : Color.White);

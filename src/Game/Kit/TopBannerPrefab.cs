@@ -164,7 +164,9 @@ public sealed class TopBannerPrefab : ProjectBaseBehavior
         if (MathF.Abs(scale - shownScale) > 1e-6f) { shownScale = scale; PlaceCorners(); }
         if (strip == null) return;
         ShowBleed();
-        nameLabel.Color = title.Color.WithAlpha(title.Color.a * (1 - ChangeBanner.Covers));
+        float clear = 1 - ChangeBanner.Covers;
+        nameLabel.Color = title.Color.WithAlpha(title.Color.a * clear);
+        lineLabel.Color = LineColour.WithAlpha(clear);
         if (titleSeen != title.Text) (titleSeen, titleUpper) = (title.Text, title.Text.ToUpperInvariant());
         string line = subText.Text, form = line.Length > 0 ? lineForm ?? "" : "";
         var look = new Look(scale, titleUpper, line, form, strip.Node.Width, overArt, showCoach || showSettings);

@@ -3,7 +3,7 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The club's cash on a dark pill. It counts on from what the page before showed; its plus leads to the shop.</summary>
+/// <summary>The club's cash on a dark pill. Its plus leads to the shop.</summary>
 public sealed class BankBalancePrefab : ProjectBaseBehavior
 {
     public const float Height = 26;
@@ -14,8 +14,6 @@ public sealed class BankBalancePrefab : ProjectBaseBehavior
     public MoneyTextPrefab moneyPrefab = null!;
     public bool showPlusButton;
     private Node plusButton = null!;
-    private int currentMoney;
-    private bool arrived;
 
     /// <summary>How wide it is with its plus.</summary>
     public static float WidthFor(int balance) => Before + Icon + Gap + MathF.Ceiling(Typesetter.Width(utils.getMoneyForDisplay(balance), FontSize)) + Gap + Plus + After;
@@ -40,21 +38,11 @@ public sealed class BankBalancePrefab : ProjectBaseBehavior
 
     public void onClick() => loadInvestmentsAdditive();
 
-    protected override void SwitchedOn() => arrived = false;
+    protected override void Created() => Step();
 
     protected override void Step()
     {
         plusButton.On = showPlusButton;
-        if (GameManager.currentGame is not { } career) return;
-        int now = career.bankBalance;
-        if (!arrived)
-        {
-            arrived = true;
-            moneyPrefab.number = currentMoney = ShownBalance.Arrive(career, now);
-        }
-        if (now == currentMoney) return;
-        moneyPrefab.tween(currentMoney, now, 0);
-        currentMoney = now;
-        ShownBalance.Show(career, now);
+        moneyPrefab.number = GameManager.career.bankBalance;
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class LoansScene : SceneBaseBehavior, BackButtonInterface
         if (game.loanManager.Borrow(stars, game.getReputation()) is { } loan)
         {
             game.bank.processLoanIncome(loan.initialLoanAmount);
-            BankBalanceChangePrefab.load(canvas, .5f);
+            Payments.TellCash();
         }
         view.Rebuild();
     });
@@ -55,7 +55,7 @@ public sealed partial class LoansScene : SceneBaseBehavior, BackButtonInterface
             YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, loan.PayOffNow);
             return;
         }
-        BankBalanceChangePrefab.load(canvas, .5f);
+        Payments.TellCash();
         view.Rebuild();
         int stars = game.loanManager.Stars(reputation);
         if (starEarned) LoansPopup.PaidOff(stars, stars, null);

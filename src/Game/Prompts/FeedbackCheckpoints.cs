@@ -75,7 +75,7 @@ public sealed class RequestFeedbackCheckPoint : ICheckPoint
         RequestFeedbackOverlay.load(() =>
         {
             career.bank.processInvestmentIncome(Money.FIFTY_THOUSAND);
-            BankBalanceChangePrefab.load(GameManager.canvas, .5f);
+            Payments.TellCash();
         }, null);
         career.requestFeedbackShown = SaveGameCheckpoint.yesPleaseSave = true;
     }

@@ -18,7 +18,7 @@ public static class RateUsOverlay
     {
         StoreReview.Ask(Page);
         GameManager.currentGame.bank.processOtherIncome(Money.FIFTY_THOUSAND);
-        BankBalanceChangePrefab.load(GameManager.canvas, .5f);
+        Payments.TellCash();
         GameManager.rirerIraz.rateUsShown = true;
         SaveGameCheckpoint.yesPleaseSave = true;
     }

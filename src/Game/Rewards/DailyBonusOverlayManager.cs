@@ -29,7 +29,8 @@ public sealed class DailyBonusOverlayManager : ClockClient
         double left = clockKnown ? DailyBonusModel.SecondsUntilDue(bonus, currentDatetime) : 0;
         var clock = clockFailed ? DailyBonusClock.Offline : !clockKnown ? DailyBonusClock.Loading : left <= 0 ? DailyBonusClock.Ready : DailyBonusClock.Waiting;
         var reminder = saidNo ? DailyBonusReminder.None : BonusReminder.For(clock, left);
-        return DailyBonusModel.From(bonus, clock, left, monthComplete, reminder);
+        // Once the next day is due, a new month has begun.
+        return DailyBonusModel.From(bonus, clock, left, monthComplete && clock != DailyBonusClock.Ready, reminder);
     }
 
     /// <summary>Draws anew only what changed: most seconds move nothing but the countdown.</summary>
@@ -127,12 +128,12 @@ public sealed class DailyBonusOverlayManager : ClockClient
         if (reward.coins > 0)
         {
             void Coins() => game.coinManager.processIncome(reward.coins, "daily_bonus");
-            if (flies) CoinChangePrefab.quietly(Coins); else Coins();
+            if (flies) CoinManager.quietly(Coins); else Coins();
         }
         if (reward.spins > 0) game.wheelOfFortuneManager.addAdditionalSpins(reward.spins);
         if (reward.cash < 1) return;
         game.bank.processInvestmentIncome(reward.cash);
-        if (!flies) BankBalanceChangePrefab.load(canvas, .5f);
+        if (!flies) Payments.TellCash();
     }
 
     // ---- the reminder -------------------------------------------------------------------------------

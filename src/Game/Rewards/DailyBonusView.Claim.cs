@@ -24,7 +24,7 @@ public sealed partial class DailyBonusView
     public bool HasCounterFor(DailyBonusReward reward) => !ReducedMotion.Enabled && Live(reward) != null;
 
     private static PurseBlob? Live(DailyBonusReward reward) =>
-        reward.cash > 0 ? PurseBlob.OnPage(PurseBlob.CashName) : reward.coins > 0 ? PurseBlob.OnPage(PurseBlob.CoinsName) : null;
+        reward.cash > 0 ? PurseBlob.OnPage(PurseBlob.OfCash) : reward.coins > 0 ? PurseBlob.OnPage(PurseBlob.OfCoins) : null;
 
     public IEnumerator PlayClaim(DailyBonusReward reward, long before, long gain, Action done)
     {
@@ -74,13 +74,13 @@ public sealed partial class DailyBonusView
     {
         var layer = new Node("Purse", fx).Fill();
         var counter = new Counter { Amount = before, Purse = layer.Add<FadeGroup>() };
-        foreach (string name in new[] { PurseBlob.CashName, PurseBlob.CoinsName })
+        foreach (var kind in new[] { PurseBlob.OfCash, PurseBlob.OfCoins })
         {
-            if (PurseBlob.OnPage(name) is not { } live) continue;
-            bool counts = name == (reward.cash > 0 ? PurseBlob.CashName : PurseBlob.CoinsName);
-            var copy = name == PurseBlob.CashName ? PurseBlob.Cash(layer, null) : PurseBlob.Coins(layer, null);
+            if (PurseBlob.OnPage(kind) is not { } live) continue;
+            bool counts = kind == (reward.cash > 0 ? PurseBlob.OfCash : PurseBlob.OfCoins);
+            var copy = PurseBlob.Create(layer, kind, null);
             if (counts) (copy.amount, counter.Target) = (() => counter.Amount, copy.label.Node);
-            copy.Node.name = "Lifted " + name;
+            copy.Node.name = "Lifted " + kind.Name;
             copy.Node.Size = live.Node.Size;
             copy.Node.Scale = live.Node.WorldScale / layer.WorldScale;
             copy.Node.Position = Centre(live.Node);

@@ -61,17 +61,15 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         spin = SlabLayout.Create(panel, "spin_button", "Spin wheel", SlabButton.Size.Regular, SlabLayout.Role.Go, Spin);
         FollowsWidth.Of(Node, Place);
 
-        if (manager.pendingPrizeIndex != null)
-        {
-            AwardPrize();
-            currentPrizeIndex = 0;
-        }
+        if (manager.pendingPrizeIndex != null) AwardPrize();
         else if (manager.pendingTrainingPack != null)
         {
+            currentPrizeIndex = WheelOfFortuneManager.PACK_PRIZES[0];
             manager.keepPendingPackTakeable(game.playerTeam.players);
             (heading.Text, detail.Text) = ("Congrats!", "You have won a training pack");
             ShowPack();
         }
+        wheel.RestOn(currentPrizeIndex);
         Render();
     }
 
@@ -162,7 +160,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
     {
         game.bank.processInvestmentIncome(amount);
         detail.Text = "You have won " + utils.getMoneyForDisplay(amount);
-        BankBalanceChangePrefab.load(Node.Parent!, bannerAfter);
+        Payments.TellCash(bannerAfter);
     }
 
     private void Coins(int amount)

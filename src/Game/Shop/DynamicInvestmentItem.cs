@@ -42,7 +42,7 @@ public sealed class DynamicInvestmentItem : ProjectBaseBehavior
         game.bank.processInvestmentIncome(Reward);
         network.Like(game);
         SaveGameCheckpoint.yesPleaseSave = true;
-        BankBalanceChangePrefab.load(canvas, .5f);
+        Payments.TellCash();
         changed();
     }
 }

@@ -52,6 +52,6 @@ public sealed class InvestmentsBuyCashPrefab : ProjectBaseBehavior
     public void onClickBuy() => PurchaseWithCoinsOverlay.instantPurchaseBypassOverlay(offer.Coins, LogKey, () =>
     {
         game.bank.processInvestmentIncome(offer.Cash);
-        BankBalanceChangePrefab.load(canvas, 2.5f);
+        Payments.TellCash(0);
     }, CoinsWant.Of("icons/coins/pile_med", "swap them for " + utils.getMoneyForDisplay(offer.Cash)));
 }

@@ -62,7 +62,7 @@ public sealed partial class PlayerEventOverlay
     private static void Pay(int cost)
     {
         GameManager.bank.processOtherExpenditureAllowingNegativeBalance(cost);
-        BankBalanceChangePrefab.load(GameManager.canvas, .5f);
+        Payments.TellCash();
     }
 
     private static void MissesAMatch(Player player, float delay)
@@ -97,7 +97,7 @@ public sealed partial class PlayerEventOverlay
             [EventChip.Cost(cost), new(BannerPlayerAttributesConfig.getEmptyPlayerAtttributesConfig(offered), null)], () =>
             {
                 GameManager.bank.processTrainingExpenditureAllowingNegativeBalance(cost);
-                BankBalanceChangePrefab.load(GameManager.canvas, 3.5f);
+                Payments.TellCash(3.5f);
                 PlayerAttributeAppliedChangePrefab.load(player, offered, .5f);
                 offered.giveTo(player);
             });

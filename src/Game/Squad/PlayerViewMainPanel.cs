@@ -124,7 +124,7 @@ public sealed class PlayerViewMainPanel : ProjectBaseBehavior
     // The page of somebody who has left closes, and the next one shows the money.
     private void ReleasePlayer() => PlayerLeaves.Ask(player, value =>
     {
-        if (value >= 2) SceneBaseBehavior.bankBalanceChangePending = true;
+        if (value >= 2) Payments.TellCash();
         (scene as BackButtonInterface)?.onClickBack();
     });
 }

@@ -61,7 +61,7 @@ public sealed partial class RosterItemUserTeam
     public void onClickRemovePlayer() => PlayerLeaves.Ask(player!, value =>
     {
         isLeaving = true;
-        if (value >= 2) BankBalanceChangePrefab.load(canvas, .5f);
+        if (value >= 2) Payments.TellCash();
         Run(Leave());
     });
 

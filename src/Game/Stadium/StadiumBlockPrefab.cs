@@ -63,7 +63,7 @@ public sealed class StadiumBlockPrefab : ProjectBaseBehavior
         if (blockNumber != from) return;
         if (!StadiumScene.HandleFacilityPurchase(this, StadiumTransactions.Upgrade(game.stadium, game.bank, from + 1), cost.number)) return;
         StadiumScene.Announce(this, from);
-        BankBalanceChangePrefab.load(canvas, 3);
+        Payments.TellCash(3);
     }
 }
 

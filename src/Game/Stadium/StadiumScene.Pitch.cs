@@ -101,7 +101,7 @@ public sealed partial class StadiumScene
         if (!PitchDraft || pitchFeedback != Feedback.None) return;
         (preparingOnly, receiptCost) = (IsOwned(draftPitch), DraftCost);
         if (!HandleFacilityPurchase(this, StadiumTransactions.ChangePitch(ground, game.bank, draftPitch, draftStrength), receiptCost)) return;
-        BankBalanceChangePrefab.load(canvas, 1);
+        Payments.TellCash(1);
         pitchFeedback = Feedback.Preparing;
         Rebuild();
         stadiumView.BeginPitchReveal();

@@ -139,7 +139,7 @@ public sealed partial class StadiumScene
         EndFitting();
         stadiumView.BuildIn(from);
         float cash = UpgradeBuilders.CashAfter(stadiumView.IsBuildingIn);
-        BankBalanceChangePrefab.load(canvas, cash);
+        Payments.TellCash(cash);
         Announce(this, from);
         Rebuild();
         if (!FloodlightsPopup.PutsUpLights(from, ground.level)) return;

@@ -1,4 +1,5 @@
 using Kestova.Career;
+using Kestova.Engine;
 using Xunit;
 
 namespace Kestova.Screens.Tests;
@@ -20,16 +21,44 @@ public sealed class FinancesTest() : PageTest("mid-season")
     }
 
     [Fact]
-    public void The_balance_counts_on_from_what_the_page_before_showed()
+    public void Todays_balance_stands_there_from_the_first_picture()
     {
         Open(Scene.FINANCES_LANDING);
-        int before = career.bankBalance;
         career.bank.processOtherIncome(400_000);
         Scene.load(Scene.FINANCES_LANDING);
-        host.Run(.1);
-        Assert.InRange(Named("bank_balance").Get<BankBalancePrefab>()!.moneyPrefab.number, before, before + 200_000);
-        host.Run(1);
-        Assert.Equal(utils.getMoneyForDisplay(before + 400_000), Text("bank_balance"));
+        host.Frame();
+        Assert.Equal(utils.getMoneyForDisplay(career.bankBalance), Text("bank_balance"));
+    }
+
+    /// <summary>What the player hears of a payment, and where.</summary>
+    [Fact]
+    public void A_payment_is_told_once_beside_the_sum_that_there_is()
+    {
+        Open(Scene.INVESTMENTS);
+        Tap("cash_20");
+        // The page's own purses tell it.
+        string now = utils.getMoneyForDisplay(career.bankBalance);
+        Assert.Equal((now, "+$55,000", "−20"), (Text(Named("cash"), "value"), Text(Named("cash"), "receipt"), Text(Named("coins"), "receipt")));
+        Assert.Equal((null, null), (Find("cash_banner"), Find("coins_banner")));
+
+        // Whoever leaves at once hears it on the next page, which has none.
+        career.bank.processOtherIncome(7_000);
+        Payments.TellCash();
+        Open(Scene.LOANS);
+        host.Run(.5);
+        var banner = Named("cash_banner");
+        Assert.Equal(("Club cash  +$7,000", utils.getMoneyForDisplay(career.bankBalance)), (System.Text.RegularExpressions.Regex.Replace(Text(banner, "caption"), "<.*?>", ""), Text(banner, "number")));
+
+        // A popup dims the purse, so that a banner tells it; it goes with the popup.
+        Open(Scene.INVESTMENTS);
+        Tap(Named("wheel").Child("card")!);
+        career.coinManager.coins += 3;
+        host.Run(.5);
+        Assert.NotNull(Find("coins_banner"));
+        Tap("done_button", 1);
+        Assert.Null(Find("coins_banner"));
+
+        static string Text(Node within, string name) => within.Named(name)!.Find<TextGraphic>()!.Text;
     }
 
     [Fact]

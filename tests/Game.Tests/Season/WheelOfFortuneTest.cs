@@ -60,6 +60,7 @@ public sealed class WheelOfFortuneTest() : PageTest("mid-season")
         OpenWheel();
         Assert.Equal((heading, bank + cash, purse + coins, null), (Text("heading"), career.bankBalance, career.coinManager.coins, Spins.pendingPrizeIndex));
         Assert.Equal((spins, spins == 0), (Spins.spinsLeft, Unavailable.IsSet(Named("spin_button").Get<Button>())));
+        Assert.Equal(-30 * prize, Pages.Root!.Find<WheelFace>()!.Node.Named("disc")!.Turn);
         if (prize == 0) Picture("wheel-jackpot");
         Tap("done_button");
         Assert.Null(WheelOfFortuneOverlay.liveOverlay);

@@ -62,11 +62,7 @@ public class AttributePack
     {
         if (!isOffered() || GameManager.currentGame is not { } game) return;
         // A retry from the shortage popup asks again whether the pack is on offer: the coins must never buy nothing.
-        CoinManager.quietly(() => game.coinManager.purchase(Cost, logKey, () =>
-        {
-            ClubScreens.CoinsSpentHere?.Invoke(Cost);
-            if (grant() is { } item) opened?.Invoke(item);
-        }, want(), isOffered));
+        game.coinManager.purchase(Cost, logKey, () => { if (grant() is { } item) opened?.Invoke(item); }, want(), isOffered);
     }
 
     public PlayerAttributeTrainingItem? grant()

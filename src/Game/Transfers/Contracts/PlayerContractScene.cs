@@ -89,7 +89,6 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
         talk!.Sign(price);
         if (queue != null) queue.results[talk.player] = new(signed: true, talk.lastSeason, price);
         SpinSound.Play();
-        BankBalanceChangePrefab.load(canvas, .5f);
     }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, price));
 
     public void WinBack() => winBack(talk!.player, talk.WonBack);
