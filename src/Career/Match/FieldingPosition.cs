@@ -13,6 +13,9 @@ public sealed class FieldingPosition
     public string name;
     public SerializableVector2 position;
 
+    /// <summary>The name as it is read; careers know it by the other spelling.</summary>
+    public string Words => name[0] + name[1..].ToLowerInvariant();
+
     public FieldingPosition(string name, float x, float y) => (this.name, position) = (name, new SerializableVector2(x, y));
 
     public static readonly FieldingPosition SILLY_POINT = new("Silly Point", -15, 20);

@@ -41,6 +41,11 @@ public class TransferTests : IDisposable
     }
 
     [Fact]
+    public void A_club_that_looks_for_a_bowler_knows_what_kind() => Assert.Equal(["a fast bowler", "a fast bowler", "a medium-pacer", "a spinner", "a spinner", "a bowler"],
+        new[] { BowlerType.FAST_LEFT_HAND, BowlerType.FAST_MEDIUM_RIGHT_HAND, BowlerType.MEDIUM_RIGHT_HAND, BowlerType.SLOW_LEFT_ARM, BowlerType.LEFT_ARM_WRIST_SPIN, BowlerType.NA }
+            .Select(type => TransferBidTalk.Kind(Careers.Player(PlayerRole.BOWLER, 50, 50, 50, 50, bowling: type))));
+
+    [Fact]
     public void A_typed_name_is_never_filled_itself() => Assert.Equal("{price} for $5,000?", TransferTalk.Fill("{player} for {price}?", "{price}", 5000));
 
     /// <summary>The odds on the button are those of the limits that rivals really draw.</summary>

@@ -16,6 +16,12 @@ public class RainTests
         Assert.Equal(120, DuckworthLewis.TieScore(160, 100, 75, 155));
     }
 
+    [Theory]
+    [InlineData(When.First, 1, "About 1 over lost by each side")]
+    [InlineData(When.Second, 3, "About 3 overs lost")]
+    [InlineData(When.Second, 16, "No more play after it")]
+    public void The_forecast_says_what_rain_takes(When when, int lost, string says) => Assert.Equal(says, RainWords.Takes(new(when, 5, lost), 20));
+
     // innings, balls, wickets, overs before and after, first-innings runs: target and overs of the chase.
     [Theory]
     [InlineData(0, 0, 0, 20, 14, 150, 151, 14)]

@@ -40,6 +40,7 @@ public sealed class AroundTheFieldTest : IDisposable
         var dots = new List<FieldTaps.Dot>();
         Play.Dots(dots);
         Assert.True(dots.Count >= 11);
+        Assert.All(dots.Where(dot => dot.role == TapAnswers.Role.Fielder), dot => Assert.Matches("^[A-Z][^A-Z]+$", dot.name));
         foreach (var dot in dots)
         {
             Tap(dot.rect.WorldPoint(default));

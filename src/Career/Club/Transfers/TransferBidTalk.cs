@@ -125,12 +125,7 @@ public static class TransferBidTalk
         if (role.Equals(PlayerRole.WICKET_KEEPER)) return "a keeper";
         if (role.Equals(PlayerRole.ALL_ROUNDER)) return "an all-rounder";
         if (role.Equals(PlayerRole.BOWLER))
-        {
-            string? bowling = RoleWords.BowlingOrNull(player.bowlerType);
-            return string.IsNullOrEmpty(bowling) ? "a bowler"
-                : bowling.Contains("spin", StringComparison.Ordinal) || bowling.StartsWith("Slow", StringComparison.Ordinal) ? "a spinner"
-                : "a fast bowler";
-        }
+            return player.bowlerType is not { } bowls || bowls.style.isNA() ? "a bowler" : bowls.style.isSpin() ? "a spinner" : bowls.isQuick() ? "a fast bowler" : "a medium-pacer";
         string? batting = RoleWords.Batting(player.batsmanType);
         return batting?.EndsWith(" bat", StringComparison.Ordinal) == true ? $"a {char.ToLowerInvariant(batting[0])}{batting[1..]}" : "a batter";
     }

@@ -23,8 +23,10 @@ public static class MatchTimeWords
         ? $"{MatchTime.DateKey(fixture.dateTime)}|{home.name}|{away.name}"
         : "";
 
+    /// <summary>What the coach says about the hour of every third evening match.</summary>
     public static string? Coach(MatchTime.Time time, string key)
     {
+        if (MatchTime.Hash(key + "|evening") % 3 != 0) return null;
         string[]? lines = time switch
         {
             MatchTime.Time.DayNight => DayNightLines,

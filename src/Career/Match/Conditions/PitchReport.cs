@@ -46,7 +46,7 @@ public static class PitchReport
         {
             bool inChase = plan.when == RainPlan.When.Second;
             rainInnings = inChase ? 1 : 0;
-            washed = plan.noMorePlay || format - plan.lost < RainForecast.MinimumOvers(format);
+            washed = RainWords.EndsPlay(plan, format);
             if (washed)
             {
                 end[rainInnings] = plan.over;

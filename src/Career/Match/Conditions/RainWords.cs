@@ -199,7 +199,7 @@ public static partial class RainWords
 
     public static string Takes(RainPlan plan, int format) =>
         EndsPlay(plan, format) ? "No more play after it"
-        : $"About {Digits(plan.lost)} overs lost{(plan.when == RainPlan.When.Second ? "" : " by each side")}";
+        : $"About {Plural(plan.lost, "over")} lost{(plan.when == RainPlan.When.Second ? "" : " by each side")}";
 
     public static Card CardOf(RainRules.Forecast forecast)
     {

@@ -19,7 +19,7 @@ public class FinisherAttribute() : BattingAttribute("Finisher"), BothBattingSkil
     public int Amount => 4;
     public bool Applies(Scorecard scorecard) => scorecard.currentInning.isDeathOvers();
     public override bool suitsBattingPosition(BattingPosition position) => position != BattingPosition.TOP_ORDER;
-    public override string getDescription() => "Boost to batting attributes in the last four overs of an innings.";
+    public override string getDescription() => "Boost to batting attributes in the death overs of an innings.";
 }
 
 public class ThrivesAgainstSpinAttribute() : BattingAttribute("Thrives Against Spin"), BothBattingSkills
@@ -83,7 +83,7 @@ public class MiddleOversMaestroAttribute() : BattingAttribute("Middle Overs Maes
 {
     public int Amount => 4;
     public bool Applies(Scorecard scorecard) => scorecard.currentInning.isMiddleOvers();
-    public override string getDescription() => "A boost to batting attributes in overs 7 to 16 of an innings.";
+    public override string getDescription() => "A boost to batting attributes in the middle overs of an innings.";
 }
 
 /// <summary>Helps the batter who holds this very object, so every holder needs one of his own.</summary>

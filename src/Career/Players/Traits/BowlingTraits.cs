@@ -4,7 +4,7 @@ public class DeathBowlerAttribute() : BowlingAttribute("Death Bowler"), BothBowl
 {
     public int Amount => 4;
     public bool Applies(Scorecard scorecard) => scorecard.currentInning.isDeathOvers();
-    public override string getDescription() => "A boost to bowling attributes in the last four overs of an innings.";
+    public override string getDescription() => "A boost to bowling attributes in the death overs of an innings.";
 }
 
 public class PartnershipBreakerAttribute() : BowlingAttribute("Partnership Breaker"), IncisivenessModifier
@@ -47,7 +47,7 @@ public class MiddleOversSqueezeAttribute() : BowlingAttribute("Middle Overs Sque
 {
     public int Amount => 4;
     public bool Applies(Scorecard scorecard) => scorecard.currentInning.isMiddleOvers();
-    public override string getDescription() => "A boost to bowling attributes in overs 7 to 16 of an innings.";
+    public override string getDescription() => "A boost to bowling attributes in the middle overs of an innings.";
 }
 
 public class MysterySpinnerAttribute() : BowlingAttribute("Mystery Spinner"), IncisivenessModifier
@@ -71,7 +71,7 @@ public class PoorDeathBowlerAttribute() : BowlingAttribute("Poor Death Bowler"),
     // By the over's own number: after its sixth ball it doesn't look ahead to the next over.
     public bool Applies(Scorecard scorecard) =>
         scorecard.currentInning is { currentOver: { } over } inning && over.overNumber >= inning.getDeathOversStart();
-    public override string getDescription() => "A negative boost to bowling attributes in the last four overs of an innings.";
+    public override string getDescription() => "A negative boost to bowling attributes in the death overs of an innings.";
 }
 
 public class PoorPowerPlayBowler() : BowlingAttribute("Poor PowerPlay Bowler"), BothBowlingSkills, NegativeAttributeRemovableModifier

@@ -39,7 +39,8 @@ public static partial class MatchPreviewModelBuilder
                 if (!names.Contains(reaction.player.name)) names.Add(reaction.player.name);
             }
 
-        var bowlers = (ours ? team.players.FindAll(IsFit) : eleven).FindAll(player => LineupPick.Bowls(player) && player.bowlerType?.style != null);
+        List<Player> playing = eleven.FindAll(player => Bowls(player) && (!ours || IsFit(player))),
+            bowlers = ours ? [.. playing, .. team.players.Except(eleven).Where(player => IsFit(player) && Bowls(player) && IsWorthAPlace(player))] : playing;
         List<Player> spinners = bowlers.FindAll(player => player.bowlerType.style.isSpin()), seamers = bowlers.FindAll(player => player.bowlerType.style.isSeam());
         (facts.Spinners, facts.Seamers) = (spinners.Count, seamers.Count);
         if (ours)
@@ -49,6 +50,12 @@ public static partial class MatchPreviewModelBuilder
         }
         else AddTheirs(facts, team, eleven, season);
         return facts;
+
+        static bool Bowls(Player player) => LineupPick.Bowls(player) && player.bowlerType?.style != null;
+
+        // Else the coach would ask for another spinner until the bench has none.
+        bool IsWorthAPlace(Player benched) =>
+            playing.Exists(other => other.bowlerType.style.isSpin() != benched.bowlerType.style.isSpin() && other.getBowlingOVR() < benched.getBowlingOVR());
     }
 
     private static void AddOurs(MatchPreviewCoachFacts facts, Team team, List<Player> eleven)
@@ -64,7 +71,7 @@ public static partial class MatchPreviewModelBuilder
                 facts.Unhappy.Add(player.name);
                 facts.UnhappyFor.Add(player.unhappinessTimeLeft);
             }
-            if (player.batsmanType is { } type && !BattingSlots.Fits(type.position, place))
+            if (player.batsmanType is { } type && !BattingSlots.Fits(type.position, place) && SomebodyWorseHasHisPlace(player, type.position))
             {
                 facts.OutOfPosition.Add(player.name);
                 facts.OutOfPositionAt.Add(place + 1);
@@ -83,6 +90,10 @@ public static partial class MatchPreviewModelBuilder
         var bench = team.players.FindAll(player => !eleven.Contains(player) && IsFit(player));
         (facts.NoCover, facts.NoBench) = (bench.Count < facts.Injured.Count + facts.Unavailable.Count, bench.Count == 0);
         (facts.InFormXI, facts.BenchInForm) = (InForm(eleven), InForm(bench));
+
+        // Four openers can't all bat in the top three.
+        bool SomebodyWorseHasHisPlace(Player player, BattingPosition position) => stored.Where((other, at) => BattingSlots.Fits(position, at)
+            && (other.getBattingOVR() < player.getBattingOVR() || other.batsmanType is { } type && !BattingSlots.Fits(type.position, at))).Any();
 
         static int Tier(Player? player) => LeadershipTier(player?.leadershipAttribute);
 

@@ -170,7 +170,10 @@ public static partial class MatchPreviewModelBuilder
         }
         var said = MatchPreviewRules.CoachPick(us, them, model.Chance, model.Home.IsYou, model.PitchArt, model.You.Batting, model.You.Bowling, model.Them.Batting, model.Them.Bowling,
             match, opening, model.Them.Name, season?.year ?? 0);
-        string? read = PitchWords.Read(pitch?.type, model.Time, MatchTimeWords.KeyOf(item), new(us.Spinners, us.SpinnersOut, us.Seamers, us.SeamersOut), out bool pick, model.Format, !model.Sunny);
-        return read != null && isComplete && !said.Eleven ? new("pitch-read", read, pick) : said;
+        if (!isComplete || said.Eleven) return said;
+        string key = MatchTimeWords.KeyOf(item);
+        if (PitchWords.Read(pitch?.type, model.Time, key, new(us.Spinners, us.SpinnersOut, us.Seamers, us.SeamersOut), out bool pick, model.Format, !model.Sunny) is { } read)
+            return new("pitch-read", read, pick);
+        return said.Toss == 0 && MatchTimeWords.Coach(model.Time, key) is { } evening ? new(null, evening) : said;
     }
 }

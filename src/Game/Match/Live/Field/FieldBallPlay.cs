@@ -121,7 +121,7 @@ public sealed partial class FieldBallPlay : Component
         var setup = field.fieldSetup;
         for (int i = 0; i < field.fielders.Count; i++)
             if (shows(field.fielders[i].Find<Graphic>()))
-                into.Add(new(field.fielders[i], TapAnswers.Role.Fielder, setup != null && i < setup.positions.Length ? setup.positions[i].name : null));
+                into.Add(new(field.fielders[i], TapAnswers.Role.Fielder, setup != null && i < setup.positions.Length ? setup.positions[i].Words : null));
         if (shows(keeper)) into.Add(new(keeper.Node, TapAnswers.Role.Keeper, inning?.getWicketKeeper()?.getShortName()));
         if (shows(bowler)) into.Add(new(bowler.Node, TapAnswers.Role.Bowler, inning == null || inning.isEndOfInning() ? null : inning.getCurrentBowler()?.player?.getShortName()));
         if (shows(striker)) into.Add(new(striker.Node, TapAnswers.Role.Striker, NameOf(striker, inning?.battingState?.onStrike)));
