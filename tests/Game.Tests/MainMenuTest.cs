@@ -55,6 +55,25 @@ public sealed class MainMenuTest : PageTest
     }
 
     [Fact]
+    public void A_free_place_for_a_sponsor_is_marked_and_those_signed_take_turns()
+    {
+        var sponsoring = career.sponsoring;
+        foreach (var slot in new[] { SponsorSlotEnum.SLOT_1, SponsorSlotEnum.SLOT_2, SponsorSlotEnum.SLOT_3 })
+        {
+            Assert.True(Named("sponsors").Named("alert")!.On);
+            Assert.True(sponsoring.sign(slot, sponsoring.offersFor(slot)[0], career));
+            Open(Scene.MAIN_MENU);
+        }
+        Assert.False(Named("sponsors").Named("alert")!.On);
+        var logo = Named("sponsors").Named("logo")!.Get<Image>()!;
+        foreach (var deal in sponsoring.sponsors.Append(sponsoring.sponsors[0]))
+        {
+            Until(() => logo is { Node.On: true, Color.a: 1 } && logo.Sprite == Prefabs.loadSprite(deal!.info.spritePath));
+            host.Run(1);
+        }
+    }
+
+    [Fact]
     public void A_club_in_the_red_is_held_until_it_has_borrowed()
     {
         ClosePopups();

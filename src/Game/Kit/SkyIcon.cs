@@ -127,31 +127,3 @@ public sealed class SkyIcon : Component
         change.Add(Tween.Resize(box, to.Size, ChangeSeconds).Ease(Ease.InOutSine).BoundTo(Node));
     }
 }
-
-/// <summary>On a sponsor button: a blob while a slot is open, else the sponsors' logos in turn.</summary>
-public sealed class SponsorBlob : ProjectBaseBehavior
-{
-    private const double Hold = 2.5, Fade = .7;
-
-    public FadeGroup sponsorsAvailableBlob = null!;
-    public Image signedSponsor = null!;
-
-    protected override void Started()
-    {
-        bool open = game.sponsoring.isAnySponsorSlotOpen();
-        sponsorsAvailableBlob.Opacity = open ? 1 : 0;
-        signedSponsor.Node.On = !open;
-        if (open) return;
-        Sprite?[] logos = [.. game.sponsoring.sponsors.Where(deal => deal != null).Select(deal => Prefabs.loadSprite(deal!.info.spritePath))];
-        if (logos.Length == 0) return;
-        signedSponsor.Sprite = logos[0];
-        if (logos.Length > 1) Next(logos, 0);
-    }
-
-    private void Next(Sprite?[] logos, int index) => Tween.Fade(signedSponsor, 0, Fade, Hold).OnComplete(() =>
-    {
-        index = (index + 1) % logos.Length;
-        signedSponsor.Sprite = logos[index];
-        Tween.Fade(signedSponsor, 1, Fade).OnComplete(() => Next(logos, index));
-    });
-}

@@ -68,6 +68,33 @@ public sealed class MarketBlob : MainMenuBlob
     }
 }
 
+/// <summary>A place for a sponsor is free; once all are taken, the sponsors' logos take turns.</summary>
+public sealed class SponsorBlob : ProjectBaseBehavior
+{
+    private const double Hold = 2.5, Fade = .7;
+
+    public Node alert = null!, icon = null!;
+    public Image logo = null!;
+
+    protected override void Created()
+    {
+        bool open = game.sponsoring.isAnySponsorSlotOpen();
+        (alert.On, icon.On, logo.Node.On) = (open, open, !open);
+        if (!open) Run(TakeTurns([.. game.sponsoring.sponsors.Select(deal => Prefabs.loadSprite(deal!.info.spritePath))]));
+    }
+
+    private IEnumerator TakeTurns(Sprite?[] logos)
+    {
+        for (int shown = 0; ; shown = (shown + 1) % logos.Length)
+        {
+            logo.Sprite = logos[shown];
+            if (!ReducedMotion.Enabled && logo.Color.a < 1) yield return Routine.Tween(Fade, t => logo.Color = Color.White.WithAlpha(t));
+            yield return Wait.Seconds(Hold);
+            if (!ReducedMotion.Enabled) yield return Routine.Tween(Fade, t => logo.Color = Color.White.WithAlpha(1 - t));
+        }
+    }
+}
+
 /// <summary>The club's place in its league; after a match it rolls to the new one.</summary>
 public sealed class StandingsBlob : ProjectBaseBehavior
 {

@@ -198,6 +198,10 @@ public static class MainMenuView
                 case "Squad": tile.Add(new RosterBlob { alert = Alert(corner, "!") }); break;
                 case "Objectives": tile.Add(new ChallengesBlob { alertIcon = Alert(corner, "!") }); break;
                 case "Market": tile.Add(new MarketBlob { alert = Alert(corner, "3") }); break;
+                case "Sponsors":
+                    var logo = SuperOverDraw.Place(new Node("logo", face), TileWidth / 2 - 15, 7, 30, 30).Add(new Image { KeepAspect = true, TakesTaps = false });
+                    tile.Add(new SponsorBlob { alert = Alert(corner, "!"), icon = face.Child("icon")!, logo = logo });
+                    break;
                 case "Standings": face.Child("icon")!.On = face.Child("glow")!.On = false; tile.Add(new StandingsBlob { face = face }); break;
             }
         }
