@@ -24,7 +24,7 @@ public sealed partial class StartMenuCareerCard
     public readonly string details;
     public readonly string? crest;
 
-    /// <summary>"3RD OF 8"; none before the first result.</summary>
+    /// <summary>"3RD OF 8", or "RUNNERS-UP" after a Champions League; none before the first result.</summary>
     public readonly string? position;
 
     /// <summary>The last five results, oldest first.</summary>
@@ -75,7 +75,8 @@ public sealed partial class StartMenuCareerCard
         var match = LiveMatch(saved, club);
         bool live = match.label != null, shownIsCup = false;
         if (!live) (match, shownIsCup) = NextMatch(season, club, cupTie, over, nothingLeft);
-        return new(club.name, $"Season {saved.currentYear} · {division.printableDivsionTitle}", Crest(club), Position(season, club, results, nothingLeft),
+        return new(club.name, $"Season {saved.currentYear} · {division.printableDivsionTitle}", Crest(club),
+            (nothingLeft ? ChampionsOutcome(saved, season, club) : null) ?? Position(season, club, results, nothingLeft),
             Form(saved, season, club), match.label, match.crest, match.line, match.shortLine)
         {
             live = live,
@@ -117,6 +118,16 @@ public sealed partial class StartMenuCareerCard
         if (place == 0) return null;
         string ordinal = MatchEndSummary.Ordinal(place).ToUpperInvariant();
         return over ? "FINISHED " + ordinal : season.division.teams.Count > 0 ? $"{ordinal} OF {season.division.teams.Count}" : ordinal;
+    }
+
+    /// <summary>A finished Champions League isn't won by the place in the group; none after any other season.</summary>
+    private static string? ChampionsOutcome(Game saved, Season season, Team club)
+    {
+        if (saved.knockoutCupManager?.cupOf(season) is not { championsLeague: true, rounds: { } rounds }) return null;
+        int last = rounds.FindLastIndex(round => Tie(round) != null);
+        return ChampionsLeagueWords.Outcome(last, won: last >= 0 && Same(Tie(rounds[last])!.winner, club)).ToUpperInvariant();
+
+        KnockoutCupTie? Tie(KnockoutCupRound round) => round.ties.Find(tie => Same(tie.home, club) || Same(tie.away, club));
     }
 
     private static List<FormResult> Form(Game saved, Season season, Team club) => [.. ClubResults.LastFive(saved, season, club).Select(letter => letter switch

@@ -78,8 +78,9 @@ public sealed partial class StartMenuPresentation
         statsRow.On = stats;
         position.rect.On = card.position != null;
         if (card.position != null) position.Set(card.position);
-        formGroup.On = card.form.Count > 0;
         formGroup.X = card.position != null ? position.rect.Width + StatsGap : 0;
+        // Beside "OUT IN THE QUARTER-FINALS" a narrow window has no room for it.
+        formGroup.On = card.form.Count > 0 && formGroup.X + formGroup.Width <= statsRow.Width;
         for (int i = 0; i < formSquares.Length; i++)
         {
             formSquares[i].Node.On = i < card.form.Count;

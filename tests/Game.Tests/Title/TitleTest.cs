@@ -246,6 +246,20 @@ public sealed class TitleTest : IDisposable
     }
 
     [Theory]
+    [InlineData(false, "RUNNERS-UP")]
+    [InlineData(true, "CHAMPIONS LEAGUE WINNERS")]
+    public void The_champions_league_is_decided_in_its_final(bool won, string says)
+    {
+        var saved = PlayedCareers.Open("champions-league");
+        PlayedCareers.PlaySeason(saved);
+        var final = saved.knockoutCupManager.current!.rounds[^1].ties[0];
+        final.home = saved.playerTeam;
+        final.winner = won ? final.home : final.away;
+        GameManager.currentGame = null;
+        Assert.Equal(says, StartMenuCareerCard.Build(saved)!.position);
+    }
+
+    [Theory]
     [InlineData(87, 3, 12, 4, 156, false, "87/3 after 12.4 overs · chasing 156", "87/3 · chasing 156")]
     [InlineData(1, 0, 1, 0, 0, false, "1/0 after 1 over", "1/0 after 1 over")]
     [InlineData(41, 2, 1, 3, 0, true, "2/41 after 1.3 overs", "2/41 after 1.3 overs")]
