@@ -24,14 +24,11 @@ public sealed class AcademyGround() : CampusGround(new("academy ground", "Academ
 
     // The picture always fills the band: its edges cut trees in two.
     protected override StadiumGroundCare.Frame FrameFor(float width, float height) =>
-        new(look.Art / 2, new(width / 2 + groundPan.X, height / 2 - groundPan.Y), MathF.Max(width / look.Art.X, height / look.Art.Y) * groundZoom);
+        new(look.Art / 2 + groundPan, new(width / 2, height / 2), Scale(width, height));
 
-    // Pulled in u, up to the picture's edge.
-    protected override Vector2 Panned(Vector2 by, float width, float height)
-    {
-        var most = Vector2.Max(default, look.Art * groundFrame.s - new Vector2(width, height)) / 2;
-        return Vector2.Clamp(groundPan + by, -most, most);
-    }
+    private float Scale(float width, float height) => MathF.Max(width / look.Art.X, height / look.Art.Y) * groundZoom;
+
+    protected override Vector2 MostPan(float width, float height) => Vector2.Max(default, look.Art - new Vector2(width, height) / Scale(width, height)) / 2;
 
     protected override UpgradeBuilders.Site? SiteOf(int level) => UpgradeBuilders.AcademySite(YouthAcademyRules.LevelAt(level).art);
 }

@@ -10,29 +10,29 @@ public abstract partial class CampusGround
 
     private Button? zoomOut, zoomIn;
 
-    public float groundZoom { get => left.zoom; protected set => left.zoom = value; }
+    public float groundZoom { get => left.zoom; private set => left.zoom = value; }
 
-    /// <summary>How far the player pulled the picture from where the camera would look.</summary>
-    public Vector2 groundPan { get => left.pan; protected set => left.pan = value; }
+    /// <summary>How far the player pulled the camera from where it would look, in pixels of the art, y down.</summary>
+    public Vector2 groundPan { get => left.pan; private set => left.pan = value; }
 
     /// <summary>How the art lies in the band; whoever stands on the ground goes by it.</summary>
     public StadiumGroundCare.Frame groundFrame { get; private set; }
 
-    public virtual void ZoomIn() => ZoomTo(MathF.Min(look.MaxGroundZoom, groundZoom + ZoomStep));
+    public void ZoomIn() => ZoomTo(MathF.Min(look.MaxGroundZoom, groundZoom + ZoomStep));
 
-    public virtual void ZoomOut()
+    public void ZoomOut()
     {
         float to = MathF.Max(1, groundZoom - ZoomStep);
         if (to == 1) ResetView(); else ZoomTo(to);
     }
 
-    public virtual void ResetView()
+    public void ResetView()
     {
         groundPan = default;
         ZoomTo(1);
     }
 
-    protected void ZoomTo(float zoom)
+    private void ZoomTo(float zoom)
     {
         groundZoom = zoom;
         ShowCamera();
@@ -43,7 +43,7 @@ public abstract partial class CampusGround
         var pan = viewport.Add(new PanView { Pans = () => groundZoom > 1, Zooms = () => false });
         pan.Moved += (from, to, _) =>
         {
-            groundPan = Panned(new(to.X - from.X, from.Y - to.Y), width, full);
+            groundPan += (from - to) / groundFrame.s;
             ShowCamera();
         };
         float y = full - look.ButtonsUp, x = width - look.ButtonsUp;
@@ -55,6 +55,9 @@ public abstract partial class CampusGround
     private void ShowCamera()
     {
         if (groundLayer == null) return;
+        // Also for whoever zooms out near an edge.
+        var most = MostPan(width, full);
+        groundPan = Vector2.Clamp(groundPan, -most, most);
         groundFrame = FrameFor(width, full);
         var (camera, at, s) = (groundFrame.camera, groundFrame.at, groundFrame.s);
         groundLayer.Scale = new(s);

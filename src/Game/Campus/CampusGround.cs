@@ -30,6 +30,10 @@ public abstract partial class CampusGround : Component
         public bool hidden;
         public float zoom = 1;
         public Vector2 pan;
+
+        /// <summary>The level that the club may buy and that he looks at, or 0; and where he looked before.</summary>
+        public int ahead;
+        public (float zoom, Vector2 pan) own;
     }
 
     private readonly Left left = Scene.Kept(() => new Left());
@@ -73,6 +77,7 @@ public abstract partial class CampusGround : Component
     public void BuildGround(Node page, float width, float full, int level, bool preview, bool withGrip)
     {
         (this.page, this.width, this.full, Level, IsPreview) = (page, width, full, level, preview);
+        LookAhead(preview ? level : 0);
         groundViewport = groundContent = groundLayer = null;
         (zoomOut, zoomIn, fresh, glow) = (null, null, null, null);
         hasGrip = withGrip;
@@ -92,6 +97,15 @@ public abstract partial class CampusGround : Component
     {
         Below.Height = height;
         FitPage();
+    }
+
+    /// <summary>A level that the club may buy is seen whole; afterwards the player looks where he looked before.</summary>
+    private void LookAhead(int level)
+    {
+        if (level == left.ahead) return;
+        if (left.ahead == 0) left.own = (left.zoom, left.pan);
+        (left.zoom, left.pan) = level > 0 ? (1, default) : left.own;
+        left.ahead = level;
     }
 
     private void DrawGround()
@@ -157,8 +171,8 @@ public abstract partial class CampusGround : Component
     /// <summary>Where the camera stands for the present zoom and pan.</summary>
     protected abstract StadiumGroundCare.Frame FrameFor(float width, float height);
 
-    /// <summary>Moves the camera with a picture that was pulled, in u and y up, as far as there is something to see.</summary>
-    protected abstract Vector2 Panned(Vector2 by, float width, float height);
+    /// <summary>How far the camera can be pulled to either side, at the present zoom, before there is nothing to see.</summary>
+    protected abstract Vector2 MostPan(float width, float height);
 
     protected abstract UpgradeBuilders.Site? SiteOf(int level);
 }

@@ -8,8 +8,6 @@ namespace Kestova.Screens;
 public sealed class TrainingGround() : CampusGround(new("training ground", "Training", new(900), PageShare: .52f, MaxGroundZoom: 3,
     NameUp: 28.7f, NameHeight: 18.7f, ButtonsUp: 49, Fade: _ => 32, Dash: _ => 1))
 {
-    private const float NetsZoom = 1.5f;
-
     public static readonly string[] GroundNames =
     [
         "Village nets", "Club practice ground", "Coaching ground", "Training centre",
@@ -35,9 +33,6 @@ public sealed class TrainingGround() : CampusGround(new("training ground", "Trai
     public sealed class GroundCrop { public float x, y, width, height; }
 
     private GroundPresentation? groundPresentation;
-
-    /// <summary>The camera looks at the nets, not at the whole ground.</summary>
-    private bool netFocus;
 
     private GroundPresentation? GroundData() => groundPresentation ??= CampusData.Read<GroundPresentation>("Training/presentation");
 
@@ -71,30 +66,12 @@ public sealed class TrainingGround() : CampusGround(new("training ground", "Trai
     protected override StadiumGroundCare.Frame FrameFor(float width, float height)
     {
         var stage = StageOf(Level)!;
-        var focus = netFocus ? stage.netCentre : stage.centre;
+        // Whoever comes closer wants to see the nets.
+        var focus = groundZoom > 1 ? stage.netCentre : stage.centre;
         return new(new Vector2(focus.x, focus.y) + groundPan, new(width / 2, height / 2), groundZoom * width / MathF.Max(stage.width, stage.height * width / height));
     }
 
-    // Pulled in pixels of the art, so that a place stays under the pointer at every zoom.
-    protected override Vector2 Panned(Vector2 by, float width, float height)
-    {
-        var stage = StageOf(Level)!;
-        var most = new Vector2(stage.width, stage.height) / 2;
-        return Vector2.Clamp(groundPan + new Vector2(-by.X, by.Y) / groundFrame.s, -most, most);
-    }
+    protected override Vector2 MostPan(float width, float height) => new Vector2(StageOf(Level)!.width, StageOf(Level)!.height) / 2;
 
     protected override UpgradeBuilders.Site? SiteOf(int level) => UpgradeBuilders.TrainingSite(level);
-
-    public override void ZoomIn()
-    {
-        if (groundZoom > 1) { base.ZoomIn(); return; }
-        netFocus = true;
-        ZoomTo(NetsZoom);
-    }
-
-    public override void ResetView()
-    {
-        netFocus = false;
-        base.ResetView();
-    }
 }
