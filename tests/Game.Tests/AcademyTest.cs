@@ -26,7 +26,10 @@ public sealed class AcademyTest() : PageTest("mid-season")
         var (first, second) = (academy.currentIntake()[0], academy.currentIntake()[1]);
         Tap("sign");
         Picture("intake one signed");
+        float Last() => host.Middle(Named("candidates").Children[^1]).Y;
+        float before = Last();
         Tap("sign");
+        Assert.Equal(before, Last());
         Picture("intake full");
         Assert.Equal([first, second], academy.youthAcademySlots.Where(slot => slot.player != null).Select(slot => slot.player).TakeLast(2));
         Assert.Equal("No free places · sign or release to make room", Text("free places"));
@@ -65,6 +68,24 @@ public sealed class AcademyTest() : PageTest("mid-season")
         ClosePopups();
         Assert.Equal((2, 0), (academy.currentLevel, career.bankBalance));
         Assert.NotNull(Find("Confirm upgrade"));
+    }
+
+    [Fact]
+    public void The_ground_fills_its_picture_however_it_is_zoomed_and_a_new_level_is_seen_whole()
+    {
+        Open(Scene.YOUTH_ACADEMY);
+        var ground = Pages.Root!.Find<AcademyGround>()!;
+        for (int i = 0; i < 6; i++) Tap("zoom in", .1);
+        for (int i = 0; i < 12; i++) host.Drag(new(100, 100), new(300, 220));
+        Tap("zoom out");
+        Tap("zoom out");
+        var (corner, zoom) = (ground.groundFrame.camera - ground.groundFrame.at / ground.groundFrame.s, ground.groundZoom);
+        Assert.True(corner is { X: > -.1f, Y: > -.1f }, $"{corner} is to be seen");
+        Tap("preview academy upgrade");
+        Assert.Equal(1, ground.groundZoom);
+        Back();
+        Assert.Equal(zoom, ground.groundZoom);
+        Assert.Equal(corner, ground.groundFrame.camera - ground.groundFrame.at / ground.groundFrame.s);
     }
 
     [Fact]

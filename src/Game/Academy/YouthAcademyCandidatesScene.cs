@@ -8,7 +8,7 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
 {
     public const string InTheAcademy = "In the academy", IntakeExplained = "youth_intake_explained";
 
-    private const float ListTop = 33, CandidateHeight = 106, HeightWithReason = 122, Gap = 8, SmileTime = .35f, Hop = 8, HopTime = .32f;
+    private const float ListTop = 33, CandidateHeight = 122, Gap = 8, SmileTime = .35f, Hop = 8, HopTime = .32f;
 
     /// <summary>Who is shown, in order. Those signed on this visit keep their places.</summary>
     private readonly List<YouthPlayer> rows = Scene.Kept(() => new List<YouthPlayer>());
@@ -38,11 +38,11 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
         var intake = academy.currentIntake();
         rows.RemoveAll(youngster => !signedHere.Contains(youngster) && !intake.Contains(youngster));
         rows.AddRange(intake.Except(rows));
-        banner.subText.Text = (intake.Count > 0 ? intake.Count + " unsigned · " : "") + "next intake in " + YouthAcademyManager.matches(academy.matchesUntilIntake());
+        banner.subText.Text = (intake.Count > 0 ? intake.Count + " unsigned · " : "") + "next intake " + academy.nextIntake();
         float w = root.Width, h = root.Height;
         if (rows.Count == 0)
         {
-            EmptyListCard.ShowAt(root, Side, 10, w - 2 * Side, EmptyListCard.IntakePhoto, "No intake yet", academy.prospectsLine());
+            EmptyListCard.ShowAt(root, Side, 10, w - 2 * Side, EmptyListCard.IntakePhoto, academy.hasHadIntakeThisSeason() ? "Everybody is signed" : "No intake yet", academy.prospectsLine());
             return;
         }
         int free = academy.freePlaceCount();
@@ -64,7 +64,8 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
     {
         var card = AcademyRows.Box("candidate", cards, Side, top, wide, 0, Palette.Card);
         float known = AcademyRows.Identity(card, youngster, wide, 0), y = known + 2 * AcademyRows.Pad;
-        card.Height = known - AcademyRows.Face + (canSign ? CandidateHeight : HeightWithReason);
+        // The reason why nobody can be signed has its room below the button from the start, or the list would jump.
+        card.Height = known - AcademyRows.Face + CandidateHeight;
         float left = signedHere.Contains(youngster) ? Signed(card, youngster, y) : SignButton(card, youngster, y, canSign);
         AcademyRows.Line(card, "Ability " + AcademyRows.Range(youngster), AcademyRows.Pad, y, left - 2 * AcademyRows.Pad);
         return card.Height;
@@ -114,7 +115,7 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
 
     protected override string getAssistantOverlayText() => CoachLines.Bubbles(
         academy.currentIntake().Count > 0 ? CoachLines.IntakeGuide(academy.freePlaceCount())
-        : CoachLines.IntakeEmpty(academy.hasHadIntakeThisSeason() ? 0 : Math.Max(1, academy.matchesUntilIntake())));
+        : CoachLines.IntakeEmpty(academy.hasHadIntakeThisSeason(), academy.nextIntake()));
 
     protected override Node? getAssistantSubject()
     {

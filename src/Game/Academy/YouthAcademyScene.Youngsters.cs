@@ -91,8 +91,6 @@ public sealed partial class YouthAcademyScene
 
     // ---- the way to the intake ----------------------------------------------------------------------
 
-    private static string MatchesToGo => YouthAcademyManager.matches(academy.matchesUntilIntake());
-
     /// <summary>While every place is taken.</summary>
     private static float BuildIntakeRow(Node page, float w, float top)
     {
@@ -104,7 +102,7 @@ public sealed partial class YouthAcademyScene
         title.Node.PlaceFromCorner(12, 12.5f, room, 17);
         YouthAcademyUIFactory.FitLine(title, titleRoom);
         if (unsigned > 0) AcademyRows.Reminder(row, MathF.Min(titleRoom, title.TextWidth) + 18, 12);
-        var when = Words("when", row, "Next intake in " + MatchesToGo, 12, VornColor.TEXT_MUTED);
+        var when = Words("when", row, "Next intake " + academy.nextIntake(), 12, VornColor.TEXT_MUTED);
         when.Node.PlaceFromCorner(12, 33.5f, room, 15);
         YouthAcademyUIFactory.FitLine(when, room);
         return height;
@@ -125,7 +123,7 @@ public sealed partial class YouthAcademyScene
         }
         var title = Words("title", card, "Sign from intake", 14, Color.White);
         YouthAcademyUIFactory.FitLine(title, room);
-        var line = Label("when", card, unsigned == 0 ? "Next intake in " + MatchesToGo : $"{unsigned} unsigned · next intake in {MatchesToGo}", 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
+        var line = Label("when", card, unsigned == 0 ? "Next intake " + academy.nextIntake() : $"{unsigned} unsigned · next intake {academy.nextIntake()}", 12, VornColor.TEXT_MUTED, Align.MiddleLeft);
         bool wraps = line.TextWidth > room;
         title.Node.PlaceFromCorner(x, wraps ? 12 : 19.5f, room, 18);
         line.Node.PlaceFromCorner(x, wraps ? 33 : 40.5f, room, wraps ? 30 : 15);

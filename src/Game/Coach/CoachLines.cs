@@ -62,12 +62,11 @@ public static class CoachLines
             : $"Signing is free, but each one takes a place, and we have room for {NumberWords.Of(free)}. The rest leave when the next intake arrives.",
     ];
 
-    public static string[] IntakeEmpty(int matches) =>
+    /// <param name="next">When the next intake comes.</param>
+    public static string[] IntakeEmpty(bool signed, string next) =>
     [
         "Every season, the scouts bring us a new group of youngsters, boss.",
-        (matches < 1 ? "There's nobody left to sign: the next group comes next season."
-            : $"There's nobody to sign yet: the next group comes in {NumberWords.Count(matches, "match", "matches")}.")
-            + " Signing is free, but each one takes a place in the academy.",
+        $"There's nobody {(signed ? "left to sign" : "to sign yet")}: the next group comes {next}. Signing is free, but each one takes a place in the academy.",
     ];
 
     private static string Shuts(bool begun) => begun ? "our next match" : "it shuts after match 1";

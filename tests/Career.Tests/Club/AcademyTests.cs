@@ -98,6 +98,7 @@ public class AcademyTests : IDisposable
                 if (!academy.receiveDueIntake()) continue;
                 intakes.Add(career.Season.year);
                 Assert.Equal(career.Season.getNumRounds() - academy.roundsPlayedThisSeason() + academy.intakeRound(), academy.matchesUntilIntake());
+                Assert.Equal("next season", academy.nextIntake());
                 Assert.False(academy.receiveDueIntake());
                 Assert.InRange(academy.currentIntake().Count, 4, 6);
                 Assert.All(academy.currentIntake(), youngster => Assert.InRange(youngster.currentAbility(), 5, 35));

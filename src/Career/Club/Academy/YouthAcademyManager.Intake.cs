@@ -21,9 +21,12 @@ public partial class YouthAcademyManager
         return !hasHadIntakeThisSeason() && round > played ? round - played : Math.Max(1, season + round - played);
     }
 
-    public string prospectsLine() => hasHadIntakeThisSeason()
-        ? "Young prospects arrive next season."
-        : $"Young prospects arrive in {matches(matchesUntilIntake())}.";
+    /// <summary>"in two league matches", or "next season": the cups don't count, and the Champions League brings none.</summary>
+    public string nextIntake() => hasHadIntakeThisSeason() || currentSeason()?.isChampionsLeague() == true
+        ? "next season"
+        : "in " + NumberWords.Count(matchesUntilIntake(), "league match", "league matches");
+
+    public string prospectsLine() => $"Young prospects arrive {nextIntake()}.";
 
     public bool receiveDueIntake()
     {
