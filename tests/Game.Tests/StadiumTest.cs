@@ -134,6 +134,41 @@ public sealed class StadiumTest() : PageTest("mid-season")
         var strength = Named("Pitch strength slider").Get<Slider>()!;
         strength.Value = 2;
         Assert.Equal(4, strength.Value);
+        // Nobody has paid for a fifth step yet.
+        (career.stadium.isPitchCustomisationUnlocked, career.stadium.selectedPitchConditions) = (true, PitchConditions.FLAT_TRACK);
+        Open(4);
+        Tap("Edit pitch");
+        Tap("Pitch choice flat");
+        Assert.False(Named("Pitch status").On);
+        Named("Pitch strength slider").Get<Slider>()!.Value = 5;
+        Assert.True(Named("Pitch status").On);
+    }
+
+    [Fact]
+    public void Nothing_lies_on_the_grass_where_motion_is_reduced()
+    {
+        var asked = ReducedMotion.Read;
+        ReducedMotion.Read = () => true;
+        try
+        {
+            Open(1);
+            Assert.False(Named("Changed stand outline").On);
+        }
+        finally { ReducedMotion.Read = asked; }
+    }
+
+    [Fact]
+    public void No_label_hides_the_head_of_who_rolls_the_pitch()
+    {
+        Open(1);
+        for (; View.CanZoomIn; Tap("Zoom in", 1))
+        {
+            float foot = host.Middle(Named("Edit pitch pill")).Y + 16, top = host.Middle(View.Node).Y - View.Node.Height / 2;
+            Assert.True(View.Framing(out var camera, out var at, out float s));
+            for (float t = 0; t < GroundCare.OverOf(1); t += .5f)
+                if (GroundCare.Roller(t, out var man) && man.phase == GroundCare.Phase.Rolling)
+                    Assert.True(top + new StadiumGroundCare.Frame(camera, at, s).View(GroundCare.FigureBox(man).least).Y > foot, $"at {t} s, {s} u to a unit");
+        }
     }
 
     [Fact]
@@ -142,6 +177,18 @@ public sealed class StadiumTest() : PageTest("mid-season")
         Open(1);
         Assert.True(StadiumCrowd.Wanted(career.getReputation(), StadiumCrowd.DrawFor(career, StadiumCrowd.NextHomeFixture(career)).percent) > 5000, "not sold out");
         Assert.Equal(utils.getMoneyForDisplay(career.stadium.getExpectedIncome()), Text("Income"));
+    }
+
+    [Fact]
+    public void A_level_with_lights_counts_the_evening_that_they_bring()
+    {
+        var fixture = StadiumCrowd.NextHomeFixture(career)!;
+        while (MatchTime.Of(fixture, 5) != MatchTime.Time.Night) fixture.dateTime = fixture.dateTime.AddDays(1);
+        Open(4);
+        Tap("Preview stadium upgrade");
+        string promised = Text("Income").Split(' ')[^1];
+        Tap("Confirm upgrade");
+        Assert.Equal((promised, "Night match"), (Text("Income"), StadiumCrowd.DrawFor(career, fixture).reasons.Last(reason => reason.percent == StadiumCrowd.NIGHT_PERCENT).label));
     }
 
     [Fact]

@@ -19,7 +19,8 @@ public static partial class StadiumCrowd
     }
 
     /// <summary>Why people come to this match, in the order in which the game tells it.</summary>
-    public static Draw DrawFor(Game? game, MatchDayCalendarItem? fixture)
+    /// <param name="aheadOn">The ground's level if it were built further; 0 takes it as it is.</param>
+    public static Draw DrawFor(Game? game, MatchDayCalendarItem? fixture, int aheadOn = 0)
     {
         var draw = new Draw();
         if (game?.currentSeason is not { } season || fixture == null) return draw;
@@ -39,7 +40,7 @@ public static partial class StadiumCrowd
             else AddLeagueReasons(draw, game, season, fixture);
         }
 
-        if (Evening(MatchTime.Of(fixture), out var evening)) draw.Add(evening);
+        if (Evening(MatchTime.Of(fixture, aheadOn), out var evening)) draw.Add(evening);
 
         int wins = LeagueWinsInARow(season, fixture);
         if (wins > 0)

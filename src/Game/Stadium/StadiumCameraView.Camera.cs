@@ -10,10 +10,10 @@ public sealed partial class StadiumCameraView
     private const float MostZoom = 6, PitchZoom = 14, PitchUp = 28;
 
     /// <summary>u kept free around the stands that a level adds.</summary>
-    private const float FrameTop = 20, FrameFoot = 20, FrameSide = 12, FrameLeast = 60;
+    private const float FrameTop = 52, FrameFoot = 20, FrameSide = 12, FrameLeast = 60;
 
-    // The label "Change pitch" floats above the far edge of the pitch.
-    private const float PitchLiftAtRest = 60, FarStripEdge = 11.35f, PillClear = 6, PillHeight = 42;
+    // The label "Change pitch" floats above the hat of whoever rolls the pitch.
+    private const float PitchLiftAtRest = 60, HatOverPitch = 26, PillClear = 6, PillHeight = 42;
 
     private static readonly Vector3 Opening = new(864, 545, OpeningZoom);
 
@@ -157,7 +157,7 @@ public sealed partial class StadiumCameraView
         Reframed?.Invoke();
     }
 
-    private static float PitchLift(float scale) => MathF.Max(PitchLiftAtRest, scale * FarStripEdge + PillClear + PillHeight);
+    private static float PitchLift(float scale) => MathF.Max(PitchLiftAtRest, scale * HatOverPitch + PillClear + PillHeight);
 
     private void FitTo(Vector2 now)
     {

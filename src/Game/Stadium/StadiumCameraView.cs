@@ -36,7 +36,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
         (overview, overviewSize, maximumZoom) = left.at;
         (ground, old) = (new("Stadium render", geometry), new("Old stadium render", geometry));
         pitchSurface = new Node("Pitch surface", geometry).Add(new TextureView { TakesTaps = false });
-        outline = new Node("Changed stand outline", geometry).Add(new TextureView { TakesTaps = false });
+        outline = new Node("Changed stand outline", geometry) { On = false }.Add(new TextureView { TakesTaps = false });
         boardRing = new Node("Boards", geometry).PlaceFromCorner(0, 0, PictureWidth, PictureHeight);
     }
 

@@ -12,22 +12,23 @@ public sealed partial class StadiumScene
 
     private static Sprite? badStripe;
 
-    private HomeGame NextHomeGame()
+    /// <param name="aheadOn">The level that is looked at; its lights may bring an evening game. 0 takes the ground as it is.</param>
+    private HomeGame NextHomeGame(int aheadOn = 0)
     {
         var fixture = StadiumCrowd.NextHomeFixture(game);
-        return new(game.getReputation(), StadiumCrowd.DrawFor(game, fixture), fixture?.awayTeam.name);
+        return new(game.getReputation(), StadiumCrowd.DrawFor(game, fixture, aheadOn), fixture?.awayTeam.name);
     }
 
     private void HomeRows(Node box, float y, float wide)
     {
-        var (reputation, draw, visitors) = NextHomeGame();
+        var (reputation, draw, visitors) = NextHomeGame(proposedLevel);
+        int percent = draw.percent, percentNow = NextHomeGame().draw.percent;
         int seatsNow = StadiumCrowd.Seats(ground.level), seats = Math.Max(seatsNow, StadiumCrowd.Seats(proposedLevel)), after = ReputationAfter;
-        int ticketNow = StadiumCrowd.FairTicket(reputation), ticket = StadiumCrowd.FairTicket(after), wanted = StadiumCrowd.Wanted(after, draw.percent);
-        int incomeNow = ticketNow * Math.Min(StadiumCrowd.Wanted(reputation, draw.percent), seatsNow), income = ticket * Math.Min(wanted, seats);
+        int ticketNow = StadiumCrowd.FairTicket(reputation), ticket = StadiumCrowd.FairTicket(after), wanted = StadiumCrowd.Wanted(after, percent);
+        int incomeNow = ticketNow * Math.Min(StadiumCrowd.Wanted(reputation, percentNow), seatsNow), income = ticket * Math.Min(wanted, seats);
 
-        int percent = draw.percent;
         var pull = Words("Draw", box, percent == 0 ? "Usual crowd" : StadiumCrowd.SignedPercent(percent), 14,
-            percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight, wide - 96, y, 86, 36);
+            percent != percentNow ? Amber : percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight, wide - 96, y, 86, 36);
         if (y > 0) SuperOverDraw.Fill("Next home game divider", box, Line, 0, y, wide, 1);
         UpgradeRows.Titled(box, "Next home game", visitors == null ? "None left this season" : $"v {visitors} · {draw.main ?? "League game"}", y, wide, wide - 28 - pull.TextWidth);
         CrowdBar(box, y + 36, wide, wanted, seatsNow, seats);

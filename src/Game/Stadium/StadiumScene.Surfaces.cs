@@ -13,6 +13,7 @@ public sealed partial class StadiumScene
 
     private TextureView? draftThumbnail;
     private Label? draftEffect;
+    private Node? previewMark;
 
     private float PitchPanelHeight => !surfacePicker ? CardsHeight : Stadium.HasPitchBoost(draftPitch) ? PreparedHeight : MixedHeight;
 
@@ -21,7 +22,8 @@ public sealed partial class StadiumScene
         float wide = width - 24, cardWidth = (width - 32) / 2;
         var caption = new Node("Pitch caption", overGround!).Place(14, viewHeight - StadiumPitchPicture.Caption, width - 28, StadiumPitchPicture.Caption);
         Words("Pitch name", caption, draftPitch.Name, 14, Color.White, Align.MiddleLeft, 0, 10, wide - 68, 23);
-        if (PitchDraft && pitchFeedback == Feedback.None) Words("Pitch status", caption, "Preview", 12, Amber, Align.MiddleRight, wide - 68, 10, 68, 23);
+        previewMark = Words("Pitch status", caption, "Preview", 12, Amber, Align.MiddleRight, wide - 68, 10, 68, 23).Node;
+        previewMark.On = PitchDraft && pitchFeedback == Feedback.None;
         draftEffect = Words("Pitch effect", caption, EffectLine, 12, Color.White, Align.MiddleLeft, 0, 35, wide, 24);
         for (int i = 0; i < offered.Length; i++) SurfaceCard(offered[i], 12 + (cardWidth + 8) * (i % 2), (CardHeight + 8) * (i / 2), cardWidth);
         if (surfacePicker) BuildResurfaceCard(new Node("Pitch editor", controls!).Place(12, 2 * (CardHeight + 8) - 8, wide, 180), wide);
@@ -96,6 +98,7 @@ public sealed partial class StadiumScene
             ShowPitchPicture();
             if (draftThumbnail != null) ShowCard(draftThumbnail, draftPitch, draftStrength);
             draftEffect!.Text = EffectLine;
+            previewMark!.On = PitchDraft;
             Show();
             BuildPitchFooter();
         };

@@ -84,7 +84,8 @@ public static class MatchTime
     public static int ShownTemperature(MatchDayCalendarItem? fixture) =>
         ShownTemperature(fixture?.weatherConditions?.temperature ?? 25, Of(fixture));
 
-    public static Time Of(MatchDayCalendarItem? fixture)
+    /// <param name="aheadOn">The ground's level if it were built further; 0 takes it as it is.</param>
+    public static Time Of(MatchDayCalendarItem? fixture, int aheadOn = 0)
     {
         if (fixture == null) return Time.Day;
         if (Pinned is { } pinned) return pinned;
@@ -93,7 +94,7 @@ public static class MatchTime
 
         uint draw = Hash($"{DateKey(fixture.dateTime)}|{RainForecast.TeamKey(home)}|{RainForecast.TeamKey(away)}") % Sides;
         // The level stamped when the match began counts: a later upgrade must not move a match that has been played.
-        int level = fixture.groundLevel > 0 ? fixture.groundLevel : GroundLevel.Of(home);
+        int level = fixture.groundLevel > 0 ? fixture.groundLevel : aheadOn > 0 ? aheadOn : GroundLevel.Of(home);
         if (level < LightsFrom) return draw < SmallDay ? Time.Day : Time.Late;
         if (KindOf(fixture) == Kind.Final) return Time.Night;
         return draw < WeightDay ? Time.Day : draw < WeightDay + WeightDayNight ? Time.DayNight : Time.Night;
