@@ -257,7 +257,8 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         Tap("hide ground");
         Tap("show ground");
         Assert.True(Pages.Root!.Find<TrainingGround>()!.BuildShowing);
-        host.Run(5);
+        // What it cost is told when the builders are gone.
+        Until(() => Find("cash_banner") != null);
         Assert.False(Pages.Root!.Find<TrainingGround>()!.BuildShowing);
     }
 

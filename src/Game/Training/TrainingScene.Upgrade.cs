@@ -59,6 +59,7 @@ public sealed partial class TrainingScene
             Save();
             ground.BeginBuildIn(expected);
             Go(Home);
+            Payments.TellCash(UpgradeBuilders.CashAfter(ground.BuildShowing));
             Run(ToastAfterBuild($"Level {expected + 1} complete · New coaching place ready"));
         }, () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, cost));
     }
