@@ -1,3 +1,4 @@
+using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
 
@@ -17,5 +18,20 @@ public sealed class PortraitTest
             .SelectMany(brows => Enum.GetValues<AvatarMood>().Select(mood => AvatarArt.BrowsFor(brows, mood)));
         Assert.Equal([], EditPlayerModel.Names.Keys.Concat(EditPlayerModel.RetiredNames.Keys).Concat(jaws).Concat(hurt).Concat(moods).OfType<string>().Distinct()
             .Where(path => Resources.Sprite(path) == null));
+    }
+
+    /// <summary>One that glows beside the others looks painted, on every page.</summary>
+    [Fact]
+    public void No_skin_is_far_more_vivid_than_those_beside_it()
+    {
+        float[] vivid =
+        [
+            .. new[]
+            {
+                VornColor.SKIN_LIGHT_1, VornColor.SKIN_LIGHT_2, VornColor.SKIN_LIGHT_3, VornColor.SKIN_BROWN_1, VornColor.SKIN_BROWN_2, VornColor.SKIN_BROWN_3,
+                VornColor.SKIN_DARK_1, VornColor.SKIN_DARK_2, VornColor.SKIN_DARK_3,
+            }.Select(AvatarArt.Tone).Select(tone => tone.r - tone.b),
+        ];
+        for (int i = 1; i < vivid.Length - 1; i++) Assert.True(vivid[i] < 1.2f * MathF.Max(vivid[i - 1], vivid[i + 1]), $"skin {i + 1}");
     }
 }

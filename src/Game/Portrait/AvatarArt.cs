@@ -43,7 +43,7 @@ public static class AvatarArt
     private static readonly Dictionary<string, Color> Tones = new()
     {
         ["#FFCCB1"] = Color.Hex("#F1CFAE"), ["#FFB994"] = Color.Hex("#ECC29D"), ["#FFB499"] = Color.Hex("#E3B58C"), ["#D69E78"] = Color.Hex("#C99262"),
-        ["#B48462"] = Color.Hex("#C18A5E"), ["#CA825B"] = Color.Hex("#D88A4C"), ["#B7643D"] = Color.Hex("#A8714A"), ["#96562B"] = Color.Hex("#86583A"),
+        ["#B48462"] = Color.Hex("#C18A5E"), ["#CA825B"] = Color.Hex("#BA8053"), ["#B7643D"] = Color.Hex("#A8714A"), ["#96562B"] = Color.Hex("#86583A"),
         ["#824720"] = Color.Hex("#62432F"), ["#141414"] = Color.Hex("#352E2E"), ["#201000"] = Color.Hex("#3D2F28"), ["#5C3814"] = Color.Hex("#4B362B"),
         ["#805325"] = Color.Hex("#765137"), ["#A37035"] = Color.Hex("#8F6A43"), ["#AE7D44"] = Color.Hex("#A77D49"), ["#C88E49"] = Color.Hex("#C49B63"),
     };
