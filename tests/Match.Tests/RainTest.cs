@@ -55,6 +55,31 @@ public sealed class RainTest : PageTest
     }
 
     [Fact]
+    public void Clouds_hide_nobody_on_the_field_until_play_stops()
+    {
+        const int ring = 24;
+        const float radius = 112;
+        int[] Reds()
+        {
+            using var picture = host.Snapshot();
+            using var pixels = picture.PeekPixels();
+            return [.. Enumerable.Range(0, ring).Select(i =>
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / ring);
+                var place = view.field.Node.WorldPoint(new(radius * cos, radius * sin));
+                return (int)pixels.GetPixelColor((int)place.X, (int)(Stage.AreaSize.Y - place.Y)).Red;
+            })];
+        }
+        var before = Reds();
+        rain.Sky(1);
+        host.Run(4);
+        Assert.All(Reds().Zip(before), place => Assert.True(place.First < place.Second + 12));
+        rain.Sky(1.25f);
+        host.Run(4);
+        Assert.Contains(Reds().Zip(before), place => place.First > place.Second + 40);
+    }
+
+    [Fact]
     public void Rain_in_a_wide_window()
     {
         Resize(825);
@@ -120,8 +145,8 @@ public sealed class RainTest : PageTest
         var mine = RainClouds.Take();
         RainClouds.Take();
         RainClouds.Release();
-        Assert.True(mine.bodies[0].Exists);
+        Assert.True(mine[0].Exists);
         RainClouds.Release();
-        Assert.False(mine.bodies[0].Exists);
+        Assert.False(mine[0].Exists);
     }
 }

@@ -14,23 +14,23 @@ public static class RainClouds
     /// <param name="side">-1 left, 0 top, 1 right.</param>
     public readonly record struct Cloud(float x, float y, float w, int side);
 
-    public sealed record Pictures(Texture[] bodies, Texture[] shadows);
-
-    private sealed record Painted(byte[] body, byte[] shadow);
-
     public static readonly Cloud[] CLOUDS =
     [
         new(-22, 112, 108, -1), new(-34, 200, 124, -1), new(-20, 294, 102, -1), new(-26, 102, 114, 1),
         new(-32, 216, 118, 1), new(-22, 304, 104, 1), new(-98.5f, 72, 100, 0), new(21.5f, 64, 108, 0),
     ];
 
-    public const float BODY_BLUR = 2, SHADOW_BLUR = 5, BODY_PIXELS = 2, SHADOW_PIXELS = 1, TALL = .75f;
+    /// <summary>A cloud's picture goes beyond its box by a margin, and has so many pixels in a unit.</summary>
+    public const float MARGIN = 8, PIXELS = 2, TALL = .75f;
+
+    /// <summary>Shares of a puff's radius: it is thick as far as the first, and gone at the second. With harder edges each would show through the next.</summary>
+    private const float THICK = .35f, THIN = 1.12f;
 
     private static readonly Vector3[] PUFF = [new(242, 245, 247), new(203, 211, 218), new(152, 164, 174)];
     private static readonly Color SHADE = Color.Bytes(16, 23, 30);
 
-    private static Task<Painted[]>? painting;
-    private static Pictures? pictures;
+    private static Task<byte[][]>? painting;
+    private static Texture[]? pictures;
     private static int users;
     private static Texture? shade, shadeBeside;
 
@@ -41,24 +41,22 @@ public static class RainClouds
     public static void ForgetUnused() => painting = null;
 
     /// <summary>The pictures, until <see cref="Release"/> was called as often.</summary>
-    public static Pictures Take()
+    public static Texture[] Take()
     {
         users++;
         if (pictures != null) return pictures;
-        Painted[]? painted = null;
+        byte[][]? painted = null;
         try { painted = painting?.GetAwaiter().GetResult(); }
         catch (Exception error) { Log.Exception(error, "clouds"); }
         painting = null;
         painted ??= PaintAll();
-        return pictures = new(
-            [.. painted.Select((cloud, i) => Picture(cloud.body, CLOUDS[i].w, BODY_BLUR, BODY_PIXELS))],
-            [.. painted.Select((cloud, i) => Picture(cloud.shadow, CLOUDS[i].w, SHADOW_BLUR, SHADOW_PIXELS))]);
+        return pictures = [.. painted.Select((pixels, i) => Picture(pixels, CLOUDS[i].w))];
     }
 
     public static void Release()
     {
         if (--users > 0 || pictures == null) return;
-        foreach (var texture in pictures.bodies.Concat(pictures.shadows)) texture.Dispose();
+        foreach (var texture in pictures) texture.Dispose();
         pictures = null;
     }
 
@@ -75,35 +73,33 @@ public static class RainClouds
         return puffs.ConvertAll(puff => puff * w);
     }
 
-    public static (int Across, int Down) Size(float w, float blur, float pixels) =>
-        ((int)MathF.Ceiling((w + 6 * blur) * pixels), (int)MathF.Ceiling((TALL * w + 6 * blur) * pixels));
+    private static (int Across, int Down) Size(float w) =>
+        ((int)MathF.Ceiling((w + 2 * MARGIN) * PIXELS), (int)MathF.Ceiling((TALL * w + 2 * MARGIN) * PIXELS));
 
-    private static Painted[] PaintAll() => [.. CLOUDS.Select((cloud, i) => new Painted(
-        Pixels(Puffs(i, cloud.w), cloud.w, BODY_BLUR, BODY_PIXELS, lit: true), Pixels(Puffs(i, cloud.w), cloud.w, SHADOW_BLUR, SHADOW_PIXELS, lit: false)))];
+    private static byte[][] PaintAll() => [.. CLOUDS.Select((cloud, i) => Pixels(Puffs(i, cloud.w), cloud.w))];
 
-    private static Texture Picture(byte[] pixels, float w, float blur, float density)
+    private static Texture Picture(byte[] pixels, float w)
     {
-        var (across, down) = Size(w, blur, density);
+        var (across, down) = Size(w);
         var texture = Texture.FromPixels(across, down, pixels);
         texture.Mipmaps = false;
         return texture;
     }
 
-    private static byte[] Pixels(List<Vector3> puffs, float w, float blur, float density, bool lit)
+    private static byte[] Pixels(List<Vector3> puffs, float w)
     {
-        var (across, down) = Size(w, blur, density);
+        var (across, down) = Size(w);
         var pixels = new byte[across * down * 4];
-        float margin = 3 * blur;
         for (int j = 0; j < down; j++)
             for (int i = 0; i < across; i++)
             {
-                float px = (i + .5f) / density - margin, py = (down - .5f - j) / density - margin, alpha = 0;
+                float px = (i + .5f) / PIXELS - MARGIN, py = (down - .5f - j) / PIXELS - MARGIN, alpha = 0;
                 var colour = Vector3.Zero;
                 foreach (var puff in puffs)
                 {
-                    float dx = px - puff.X, dy = py - puff.Y, cover = 1 / (1 + MathF.Exp(-1.7f / blur * (puff.Z - MathF.Sqrt(dx * dx + dy * dy))));
-                    if (cover < .002f) continue;
-                    colour = colour * (1 - cover) + (lit ? Lit(dx, dy, puff.Z) : new(255)) * cover;
+                    float dx = px - puff.X, dy = py - puff.Y, cover = RainGround.Smooth(THIN, THICK, MathF.Sqrt(dx * dx + dy * dy) / puff.Z);
+                    if (cover <= 0) continue;
+                    colour = colour * (1 - cover) + Lit(dx, dy, puff.Z) * cover;
                     alpha = cover + alpha * (1 - cover);
                 }
                 int at = (j * across + i) * 4;

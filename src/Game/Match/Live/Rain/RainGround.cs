@@ -25,8 +25,8 @@ public sealed class RainGround
     public float empty, full;
     public float rim, deep, shallow, deepAlpha, edgeAlpha, drain;
 
-    /// <summary>Colours of the water under rain, and under a clear sky.</summary>
-    public readonly Color[] rain = new Color[2], clear = new Color[2];
+    /// <summary>Colours of the water at a puddle's far and near end.</summary>
+    public Color far, near;
     public List<Puddle> puddles = [];
     public List<Rect> covered = [];
 
@@ -35,19 +35,16 @@ public sealed class RainGround
     public static RainGround Parse(Dictionary<string, object?> m)
     {
         var (depth, water) = (ArtJson.Map(m["depth"]), ArtJson.Map(m["water"]));
-        var ground = new RainGround
+        return new()
         {
             patchesExtent = ArtJson.Positive(ArtJson.Map(m["patches"])["extent"]), depthMin = ArtJson.Number(depth["min"]), depthMax = ArtJson.Number(depth["max"]),
             soak = ArtJson.Positive(m["soak"]), puddle = ArtJson.Number(m["puddle"]), stagger = ArtJson.Number(m["stagger"]), grow = ArtJson.Positive(m["grow"]),
             dry = ArtJson.Positive(m["dry"]), edge = ArtJson.Positive(m["edge"]), tone = ArtJson.Colour(m["tone"]),
             empty = ArtJson.Number(water["empty"]), full = ArtJson.Number(water["full"]), rim = ArtJson.Positive(water["rim"]), deep = ArtJson.Positive(water["deep"]),
             shallow = ArtJson.Number(water["shallow"]), deepAlpha = ArtJson.Number(water["deepAlpha"]), edgeAlpha = ArtJson.Number(water["edgeAlpha"]),
-            drain = ArtJson.Positive(water["drain"]), edgeColour = ArtJson.Colour(water["edge"]),
+            drain = ArtJson.Positive(water["drain"]), edgeColour = ArtJson.Colour(water["edge"]), near = ArtJson.Colour(water["near"]), far = ArtJson.Colour(water["far"]),
             puddles = ArtJson.List(m["puddles"]).ConvertAll(item => ReadPuddle(ArtJson.Map(item))), covered = ArtJson.List(m["covered"]).ConvertAll(ArtJson.Box),
         };
-        for (int i = 0; i < 2; i++)
-            (ground.rain[i], ground.clear[i]) = (ArtJson.Colour(ArtJson.List(water["rain"], 2)[i]), ArtJson.Colour(ArtJson.List(water["clear"], 2)[i]));
-        return ground;
     }
 
     private static Puddle ReadPuddle(Dictionary<string, object?> m) => new(
@@ -77,14 +74,5 @@ public sealed class RainGround
     {
         float left = 1 - Math.Clamp((sincePour - puddle - stagger * index) / grow, 0, 1), dries = puddles[index].dry;
         return empty + (full - empty) * (1 - left * left) * (1 - Smooth(dries - drain, dries, dried));
-    }
-
-    /// <summary>The colour of a puddle where it is so deep; below 0 it lies above the water's edge.</summary>
-    public Color WaterAt(bool over, float across, float clearSky)
-    {
-        if (across < -rim) return Color.Clear;
-        if (across < 0) return edgeColour.WithAlpha((1 + across / rim) * edgeAlpha);
-        var pair = over ? clear : rain;
-        return Color.Lerp(pair[0], pair[1], Math.Clamp(clearSky, 0, 1)).WithAlpha(Smooth(0, .03f, across) * (shallow + deepAlpha * Smooth(0, deep, across)));
     }
 }

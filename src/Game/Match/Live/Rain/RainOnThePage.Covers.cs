@@ -21,7 +21,7 @@ public sealed partial class RainOnThePage
     private WetGround? wet;
     private WetSurroundings? around;
     private bool groundSettled, coversBefore;
-    private double soakFrom, driedFrom = -1, clearFrom = -1, sopFrom = -1, dustAt = -1;
+    private double soakFrom, driedFrom = -1, sopFrom = -1, dustAt = -1;
     private float soakBuild, coveredAt;
     private RainSopper? sopper;
     private SopperView? sopperView;
@@ -135,8 +135,7 @@ public sealed partial class RainOnThePage
     {
         if (wet == null || groundSettled || ArtJson.OrNone(RainGround.Load) is not { } rules) return;
         float t = (float)(Now - soakFrom), dried = driedFrom < 0 ? 0 : rules.DriedAfter((float)(Now - driedFrom)), lap = sopperFor;
-        wet.Paint(rules.SoakAfter(t, soakBuild), rules.SoakUnderCovers(t, coveredAt, coversBefore, soakBuild), dried, t - soakBuild, clearFrom < 0,
-            clearFrom < 0 ? 0 : Math.Clamp((float)(Now - clearFrom) / WASH_SECONDS, 0, 1), lap);
+        wet.Paint(rules.SoakAfter(t, soakBuild), rules.SoakUnderCovers(t, coveredAt, coversBefore, soakBuild), dried, t - soakBuild, raining: driedFrom < 0, lap);
         around ??= WetSurroundings.On(Stands, rules.tone);
         around?.Paint(rules.SoakAfter(t, soakBuild) * (1 - dried));
         if (dried < 1 || (lap >= 0 && sopper != null && lap < sopper.seconds + sopper.drain)) return;

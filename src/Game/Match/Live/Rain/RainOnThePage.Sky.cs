@@ -6,8 +6,8 @@ namespace Kestova.Screens;
 /// <summary>Clouds that slide in over the field before the rain, push further in while it falls, and leave.</summary>
 public sealed partial class RainOnThePage
 {
-    private const float SHADOW_X = .1f, SHADOW_Y = .16f, BODY_ALPHA = .32f, RAIN_BODY_ALPHA = .34f, SHADOW_ALPHA = .15f, RAIN_SHADOW_ALPHA = .2f, SLIDE = 44, SLIDE_TOP = 46, PUSH = 12,
-        SHADE_TALL = 400, SHADE_ALPHA = .35f, RAIN_SHADE_ALPHA = .35f;
+    private const float SHADOW_X = .1f, SHADOW_Y = .16f, BODY_ALPHA = .62f, RAIN_BODY_ALPHA = .72f, SHADOW_ALPHA = .15f, RAIN_SHADOW_ALPHA = .2f, SLIDE = 44, SLIDE_TOP = 46, PUSH = 12,
+        KEEPS_OFF = 36, SHADE_TALL = 400, SHADE_ALPHA = .35f, RAIN_SHADE_ALPHA = .35f;
 
     private static readonly Vector2 DRIFT = new(7, -2);
     private static readonly Color CLOUD_SHADOW = Color.Bytes(11, 19, 25);
@@ -63,24 +63,26 @@ public sealed partial class RainOnThePage
             var cloud = RainClouds.CLOUDS[i];
             var node = new Node("cloud_" + i, line) { Anchor = new((cloud.side + 1) / 2f, 1), Pivot = new(0, 1), Growth = new(cloud.w, RainClouds.TALL * cloud.w) };
             var drift = new Node("drift", node) { Anchor = new(0, 1), Pivot = new(0, 1), Growth = node.Growth, Position = default };
-            var shadow = Picture("shadow", drift, pictures.shadows[i], CLOUD_SHADOW, RainClouds.SHADOW_PIXELS, new Vector2(SHADOW_X, -SHADOW_Y) * cloud.w - Margin(RainClouds.SHADOW_BLUR));
-            var body = Picture("body", drift, pictures.bodies[i], Color.White, RainClouds.BODY_PIXELS, -Margin(RainClouds.BODY_BLUR));
+            var shadow = Picture("shadow", drift, pictures[i], CLOUD_SHADOW, new Vector2(SHADOW_X, -SHADOW_Y) * cloud.w);
+            shadow.Material = SilhouetteMaterial.Shared;
+            var body = Picture("body", drift, pictures[i], Color.White, default);
             clouds.Add(new(node, drift, node.Add(new FadeGroup { TakesTaps = false }), body, shadow));
         }
         shownNear = shownRainy = 0;
         PaintSky();
 
-        static Vector2 Margin(float blur) => new(3 * blur, -3 * blur);
-
-        static TextureView Picture(string name, Node parent, Texture texture, Color colour, float pixels, Vector2 at) =>
-            new Node(name, parent) { Anchor = new(0, 1), Pivot = new(0, 1), Growth = new Vector2(texture.Width, texture.Height) / pixels, Position = at }
-                .Add(new TextureView { Texture = texture, Color = colour, TakesTaps = false });
+        static TextureView Picture(string name, Node parent, Texture texture, Color colour, Vector2 at) =>
+            new Node(name, parent)
+            {
+                Anchor = new(0, 1), Pivot = new(0, 1), Growth = new Vector2(texture.Width, texture.Height) / RainClouds.PIXELS, Position = at + new Vector2(-RainClouds.MARGIN, RainClouds.MARGIN),
+            }.Add(new TextureView { Texture = texture, Color = colour, TakesTaps = false });
     }
 
     private void PaintSky()
     {
         if (sky == null) return;
-        float away = 1 - shownNear, push = PUSH * shownRainy, rain = Math.Clamp(shownRainy, 0, 1);
+        // Until play stops nobody on the field is hidden.
+        float away = 1 - shownNear, rain = Math.Clamp(shownRainy, 0, 1), push = float.Lerp(-KEEPS_OFF, PUSH, rain);
         for (int i = 0; i < clouds.Count; i++)
         {
             var (cloud, view) = (RainClouds.CLOUDS[i], clouds[i]);

@@ -58,7 +58,7 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
         drops = new Node("drops", overlay).Fill().Add(new RainDrops(build > 0));
         Stands?.Umbrellas(true);
         wet = field == null ? null : ArtJson.OrNone(() => WetGround.On(field));
-        (soakBuild, coversBefore, coveredAt, clearFrom, driedFrom, holdsSawdust) = (build, false, float.MaxValue, -1, -1, true);
+        (soakBuild, coversBefore, coveredAt, driedFrom, holdsSawdust) = (build, false, float.MaxValue, -1, true);
     }
 
     /// <param name="coversIn">Seconds until the men begin to lay the covers.</param>
@@ -80,7 +80,7 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
         near = rainy = 0;
         StormOver();
         Stands?.Umbrellas(false);
-        driedFrom = clearFrom = Now;
+        driedFrom = Now;
         if (overlay != null)
         {
             washMotion?.Stop();

@@ -51,7 +51,7 @@ public sealed class WetGround
             var node = new Node(puddle.name, field) { Growth = new(2 * puddle.half), Position = middle + new Vector2(puddle.at.X, -puddle.at.Y), SiblingIndex = at + pools.Count, On = false };
             var look = new Material("shaders/UIPuddle")
                 .Set("_Depth", new Vector4(rules.depthMin, rules.depthMax, 0, 0)).Set("_Across", new Vector4(puddle.half, puddle.across, 0, 0))
-                .Set("_Rain0", rules.rain[0]).Set("_Rain1", rules.rain[1]).Set("_Clear0", rules.clear[0]).Set("_Clear1", rules.clear[1]).Set("_Edge", rules.edgeColour);
+                .Set("_Near", rules.near).Set("_Far", rules.far).Set("_Edge", rules.edgeColour);
             for (int ring = 0; ring < RainGround.MOST_RINGS; ring++)
                 look.Set("_Ring" + ring, ring < puddle.rings.Count ? puddle.rings[ring] : new Vector4(0, 0, 0, 1));
             pools.Add(new(i, node.Add(new TextureView { Texture = depths, Material = look, TakesTaps = false }), look));
@@ -61,9 +61,8 @@ public sealed class WetGround
     /// <param name="coveredSoak">How wet the square is, which was covered.</param>
     /// <param name="dried">How far it has dried again.</param>
     /// <param name="sincePour">Seconds since the rain was strong.</param>
-    /// <param name="clear">How clear the sky is that the water shows.</param>
     /// <param name="lap">Seconds since the roller set out; below 0 for none.</param>
-    public void Paint(float soaked, float coveredSoak, float dried, float sincePour, bool raining, float clear, float lap)
+    public void Paint(float soaked, float coveredSoak, float dried, float sincePour, bool raining, float lap)
     {
         bool swept = lap >= 0 && mops;
         film.Paint(Stepped(soaked), Stepped(coveredSoak), Stepped(dried), swept ? Stepped(sopper!.Far(lap) / sopper.total, 4 * Steps) : -1);
@@ -73,7 +72,7 @@ public sealed class WetGround
             if (swept) level = sopper!.PuddleLevel(pool.index, level, rules.empty, lap);
             pool.view.Node.On = level < rules.empty - .001f;
             if (!pool.view.Node.On) continue;
-            pool.look.Set("_Water", new Vector4(level, rules.rim, rules.deep, 0)).Set("_Alpha", new Vector4(rules.shallow, rules.deepAlpha, rules.edgeAlpha, clear))
+            pool.look.Set("_Water", new Vector4(level, rules.rim, rules.deep, 0)).Set("_Alpha", new Vector4(rules.shallow, rules.deepAlpha, rules.edgeAlpha, 0))
                 .Set("_Rain", new Vector4((float)(StageClock.GameTime % 1000), raining ? 1 : 0, rules.puddles[pool.index].ring, RING_LINE));
         }
 

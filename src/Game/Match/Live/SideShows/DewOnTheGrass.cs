@@ -74,7 +74,7 @@ public sealed class DewOnTheGrass : Component
             var place = field.Node.WorldPoint(default) + field.Node.WorldScale;
             if (MathF.Abs(soaked - painted) > 1e-4f || Vector2.DistanceSquared(place, placedAt) > 1e-10f)
             {
-                wet.Paint(soaked, soaked, 0, 0, false, 0, -1);
+                wet.Paint(soaked, soaked, 0, 0, raining: false, lap: -1);
                 (painted, placedAt) = (soaked, place);
             }
         }
