@@ -89,6 +89,18 @@ public sealed class AcademyTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void The_scroll_bar_begins_where_the_ground_ends()
+    {
+        Open(Scene.YOUTH_ACADEMY);
+        float Top(string name) => Named(name).WorldBounds().Top;
+        float shut = Top("Scrollbar");
+        Assert.Equal(Top("below the ground"), shut, 1);
+        Tap("hide ground", 1);
+        Assert.Equal(Top("below the ground"), Top("Scrollbar"), 1);
+        Assert.True(Top("Scrollbar") > shut + 100);
+    }
+
+    [Fact]
     public void A_youngster_is_assessed_trained_and_brought_into_the_squad()
     {
         career.bank.balance = 9000000;

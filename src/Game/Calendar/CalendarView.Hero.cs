@@ -8,6 +8,7 @@ namespace Kestova.Screens;
 public sealed partial class CalendarView
 {
     private const float GripWide = 84, GripFaceWide = 52, GripFaceShown = 12;
+    private static readonly Color GripShade = Color.Hex("#252B29").WithAlpha(217 / 255f);
 
     private Node? hero;
     private Node heroArt = null!, track = null!, grip = null!;
@@ -166,7 +167,7 @@ public sealed partial class CalendarView
         grip.PlaceFromCorner((wide - GripWide) / 2, gripShown ? TabsHeight - 4 : 41, GripWide, face + (gripShown ? 12 : 14));
         float across = gripShown ? GripFaceWide : GripWide;
         gripFace.Node.PlaceFromCorner((GripWide - across) / 2, gripShown ? 4 : 7, across, face);
-        gripFace.Color = gripShown ? GroundGrip.Shown : GroundGrip.Hidden;
+        gripFace.Color = gripShown ? GripShade : GroundGrip.Hidden;
     }
 
     private sealed class GripDrag : Component, IDragged

@@ -79,7 +79,12 @@ public abstract partial class CampusGround
         FitPage();
     }
 
-    private void FitPage() => page.Height = MathF.Max(page.Parent!.Height, Bottom + Below.Height);
+    private void FitPage()
+    {
+        page.Height = MathF.Max(page.Parent!.Height, Bottom + Below.Height);
+        // No bar runs down the picture.
+        if (page.Parent.Get<ScrollView>()?.Bar is { } bar) bar.Node.OffsetMax = new(0, -Bottom);
+    }
 
     /// <summary>The page shows something else now: the band is where it was going.</summary>
     private void EndSlide() { if (IsSliding) (groundFraction, slideTime) = (slideTo, -1); }

@@ -27,7 +27,7 @@ public static class GroundControls
 public sealed class GroundGrip : Component, IDragged
 {
     private const float Width = 84, Around = 7, Barely = .0001f;
-    public static readonly Color Shown = Color.Hex("#252B29").WithAlpha(217 / 255f), Hidden = Color.Hex("#3A3C3C"), Mark = Color.Hex("#9AA39F"), Arrow = Color.Hex("#D4DCD5");
+    public static readonly Color Hidden = Color.Hex("#3A3C3C"), Mark = Color.Hex("#9AA39F"), Arrow = Color.Hex("#D4DCD5");
 
     /// <summary>Whoever comes back finds the ground open or slid away, as he left it.</summary>
     private sealed class Left { public bool hidden; }
@@ -68,15 +68,21 @@ public sealed class GroundGrip : Component, IDragged
         Draw(Node, pageWidth, title, shown);
     }
 
-    /// <summary>Puts a grip into the middle of a page, under its title, and draws it anew.</summary>
+    /// <summary>
+    /// Puts a grip into the middle of a page, under its title, and draws it anew. Over the ground line and arrow stand alone, so
+    /// that nothing of it is hidden.
+    /// </summary>
     public static void Draw(Node grip, float pageWidth, float title, bool shown)
     {
-        float tall = shown ? 30 : 22;
+        float tall = shown ? 12 : 22;
         grip.Clear();
-        grip.Place((pageWidth - Width) / 2, title - Around + (shown ? 8 : 4), Width, tall + 2 * Around);
-        var face = SuperOverDraw.Fill("face", grip, shown ? Shown : Hidden, 0, Around, Width, tall).Node;
-        SuperOverDraw.Fill("line", face, Mark, 21, (tall - 3) / 2, 28, 3);
-        TrainingChevronGraphic.Add(face, 60, tall / 2, 6, Arrow, shown ? 1 : 0);
+        grip.Place((pageWidth - Width) / 2, title - Around + (shown ? 2 : 4), Width, tall + 2 * Around);
+        var face = SuperOverDraw.Fill("face", grip, shown ? Color.Clear : Hidden, 0, Around, Width, tall).Node;
+        var line = SuperOverDraw.Fill("line", face, shown ? Color.White : Mark, 21, (tall - 3) / 2, 28, 3);
+        var arrow = TrainingChevronGraphic.Add(face, 60, tall / 2, 6, shown ? Color.White : Arrow, shown ? 1 : 0);
+        if (!shown) return;
+        line.Node.Add<Shadow>();
+        arrow.Node.Add<Shadow>();
     }
 
     public void DragBegan(PointerEvent e)
