@@ -41,12 +41,11 @@ public static class PopupTemplates
         return (root, panel);
     }
 
-    /// <summary>The panel of what is celebrated or told at length: sharp corners and a thin white frame.</summary>
+    /// <summary>The panel of what is celebrated or told at length has a thin white frame.</summary>
     public static Node Framed(Node popup)
     {
         var panel = new Node(PopupEntrance.PanelName, popup);
-        panel.Add(new Image { Color = SuperOverDraw.PanelFill });
-        panel.Add(new Outline { Color = Color.White });
+        panel.Add(new RoundedBox { Radius = Radius, Color = SuperOverDraw.PanelFill, Rim = 1, RimColor = Color.White, TakesTaps = true });
         return panel;
     }
 

@@ -70,8 +70,7 @@ public sealed class FloodlightsPopup : Overlay
     private void Build(string line)
     {
         float wide = PopupWidth.For(Node.Parent), inner = wide - 2 * PadSide, y = PadTop;
-        var panel = new Node(PopupEntrance.PanelName, Node);
-        panel.Add(new RoundedBox { Radius = 10, Color = SuperOverDraw.PanelFill, Rim = 1, RimColor = Color.White, TakesTaps = true });
+        var panel = PopupTemplates.Framed(Node);
 
         var picture = SuperOverDraw.Fill("picture", panel, Color.Hex("#1D2A1D"), PadSide, y, inner, ArtHeight).Node;
         picture.Add<RectClip>();
