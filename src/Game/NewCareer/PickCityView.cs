@@ -14,7 +14,7 @@ public sealed class PickCityView : PageView
     private const float Side = 12, GroundGap = 6, Facts = 48, ChipsGap = 10, MapBox = MapBall.Box, MapInset = 10, PlateInset = 10, PlatePadX = 8, PlatePadY = 6, PlateGap = 2,
         FactIcon = 30, RivalIcon = 26, FactGap = 9, WordsGap = 3, Fly = 1.7f, FlyStart = .04f, BowlAt = .55f, BoardAt = .6f, FactsRise = .24f;
 
-    private static readonly Color Plate = Color.Grey(35, 217), Dots = new(.38627f, .38627f, .38627f), Muted = VornColor.TEXT_FAINT.color, Divider = Color.Hex("#3C3C3C");
+    private static readonly Color Plate = Color.Grey(35, 217), Dots = Color.Grey(176), Muted = VornColor.TEXT_FAINT.color, Divider = Color.Hex("#3C3C3C");
 
     private readonly PickCityScene scene;
     private readonly LeagueType league;
