@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
@@ -46,6 +47,20 @@ public sealed class SoundTest : PageTest
                 files.UnionWith((Templates.Load(path) ?? throw new ArgumentException($"There is no template \"{path}\".")).FindAll<SoundSource>().Select(source => source.Path));
         Assert.True(files.Count > 20);
         Assert.Equal("", string.Join(", ", files.Where(file => SoundClip.Load(file) == null)));
+    }
+
+    /// <summary>Music and crowd lie under all sounds; what is louder clips together with them.</summary>
+    [Fact]
+    public void Every_sound_leaves_room_for_the_music()
+    {
+        foreach (string path in typeof(Prefabs).GetFields().Select(field => field.GetValue(null)).OfType<string>().Where(path => path.StartsWith("prefabs/sound/", StringComparison.Ordinal)))
+            foreach (var source in Templates.Load(path)!.FindAll<SoundSource>())
+            {
+                var samples = MemoryMarshal.Cast<byte, short>(SoundClip.Load(source.Path)!.Samples.Span);
+                float peak = 0;
+                foreach (short sample in samples) peak = MathF.Max(peak, MathF.Abs(sample / 32768f));
+                Assert.True(peak * source.Volume < .8f, source.Path);
+            }
     }
 
     [Fact]

@@ -166,8 +166,8 @@ public sealed class MenuMusic
         for (int beat = 0; beat < 4; beat++)
         {
             double at = bar * BAR + beat * BEAT;
-            players.Brush(at + Late(.01), beat % 2 == 0 ? .24 : .13, (beat % 2 == 0 ? .15 : .28) * loud, beat % 2 == 0 ? 2600 : 3400, .35);
-            if (hands.Next(3) > 0) players.Brush(at + BEAT * .6 + Late(.014), .08, .135 * loud, 4200, .5);
+            players.Brush(at + Late(.01), beat % 2 == 0 ? .24 : .13, (beat % 2 == 0 ? .07 : .1) * loud, beat % 2 == 0 ? 2600 : 3400, .35);
+            if (hands.Next(3) > 0) players.Brush(at + BEAT * .6 + Late(.014), .08, .055 * loud, 4200, .5);
         }
     }
 }

@@ -24,7 +24,7 @@ public static class Sounds
             return root;
         });
         Template<ItemDragSound>(Prefabs.ROSTER_DRAG_SOUND, .65f, "roster_drag");
-        Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, 1, "construct");
+        Template<ConstructSound>(Prefabs.CONSTRUCT_SOUND, .8f, "construct");
         Template<SpinSound>(Prefabs.SPIN_SOUND, .5f, "spin");
         Template<SwooshSound>(Prefabs.SWOOSH_SOUND, .65f, "swoosh");
         Template<BubbleSound>(Prefabs.BUBBLE_SOUND, .55f, "bubble", "bubble_low", "bubble_high");
