@@ -227,6 +227,19 @@ public sealed class NewCareerTest : IDisposable
     }
 
     [Fact]
+    public void A_shorter_name_stands_in_the_middle_of_the_board_from_its_first_letter_on()
+    {
+        Start();
+        var board = new Node("board", Canvas).Add<FlapBoard>();
+        board.LayOut(337, 300);
+        board.FlapTo("PALMERSTON NORTH", animate: false);
+        board.FlapTo("NELSON", animate: true);
+        host.Run(.1);
+        Assert.Equal(6, board.Node.Children.Count);
+        Assert.Equal(host.Middle(board.Node).X, (host.Middle(board.Node.Children[0]).X + host.Middle(board.Node.Children[^1]).X) / 2, .1f);
+    }
+
+    [Fact]
     public void Stairs_keep_clear_of_their_headline_and_never_leave_the_page()
     {
         CsCheck.Check.Sample(CsCheck.Gen.Select(CsCheck.Gen.Float[250, 400], CsCheck.Gen.Float[230, 420], CsCheck.Gen.Int[4, 6], CsCheck.Gen.Float[110, 200]), (width, height, divisions, headWidth) =>

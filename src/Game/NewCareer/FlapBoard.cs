@@ -26,7 +26,6 @@ public sealed class FlapBoard : Component
 
     private readonly List<Flap> flaps = [];
     private string boardWord = "";
-    private int boardRun;
     private float groundWidth, groundHeight;
 
     /// <summary>How a word is set in a width: large tiles if they fit, else small ones, else two rows.</summary>
@@ -58,11 +57,10 @@ public sealed class FlapBoard : Component
 
     private void PlaceFlaps(BoardPlan plan, float boardWidth)
     {
-        int all = Math.Max(boardWord.Length, flaps.Count);
         for (int i = 0; i < flaps.Count; i++)
         {
             bool second = plan.breakAt >= 0 && i > plan.breakAt;
-            int first = second ? plan.breakAt + 1 : 0, centred = second ? all - first : plan.breakAt >= 0 ? plan.breakAt : all;
+            int first = second ? plan.breakAt + 1 : 0, centred = second ? flaps.Count - first : plan.breakAt >= 0 ? plan.breakAt : flaps.Count;
             float x = (plan.width + FlapGap) * (i - first) + (boardWidth - (plan.width * centred + (centred - 1) * FlapGap)) / 2;
             var flap = flaps[i];
             var scale = flap.fill.Node.Scale;
@@ -76,18 +74,21 @@ public sealed class FlapBoard : Component
     public void FlapTo(string word, bool animate)
     {
         boardWord = word;
-        boardRun++;
+        // A longer word's last tiles have no room beside the new one, which stands in the middle at once.
+        for (; flaps.Count > word.Length; flaps.RemoveAt(flaps.Count - 1))
+        {
+            StopFlip(flaps[^1]);
+            flaps[^1].fill.Node.Destroy();
+        }
         while (flaps.Count < word.Length) flaps.Add(NewFlap());
         LayOut(groundWidth, groundHeight);
-        for (int i = 0; i < flaps.Count; i++)
+        for (int i = 0; i < word.Length; i++)
         {
-            var flap = flaps[i];
-            char to = i < word.Length ? word[i] : ' ';
+            var (flap, to) = (flaps[i], word[i]);
             if (animate && flap.shows == to && flap.flip == null) continue;
             StopFlip(flap);
             if (animate && flap.fill.Node.OnInTree) flap.flip = Run(FlipTile(flap, to, i * FlapStagger)); else Land(flap, to);
         }
-        if (animate) Run(TrimWhenLanded(boardRun)); else TrimFlaps();
     }
 
     private Flap NewFlap()
@@ -135,19 +136,5 @@ public sealed class FlapBoard : Component
         flap.flip?.Stop();
         flap.flip = null;
         flap.fill.Node.Scale = new(1);
-    }
-
-    /// <summary>Takes away the tiles behind the word's end.</summary>
-    private void TrimFlaps()
-    {
-        foreach (var flap in flaps.Skip(boardWord.Length)) { StopFlip(flap); flap.fill.Node.Destroy(); }
-        flaps.RemoveRange(boardWord.Length, flaps.Count - boardWord.Length);
-        LayOut(groundWidth, groundHeight);
-    }
-
-    private IEnumerator TrimWhenLanded(int run)
-    {
-        while (run == boardRun && flaps.Exists(flap => flap.flip != null)) yield return null;
-        if (run == boardRun) TrimFlaps();
     }
 }
