@@ -45,6 +45,25 @@ public sealed class MatchReportTest() : PageTest("match-day")
     }
 
     [Fact]
+    public void Whoever_looks_at_the_opponent_first_still_hears_of_the_play_off()
+    {
+        PlayedCareers.Open("new");
+        TopDivision.ShiftTo(career.playerTeam, 95, lower: false);
+        while (!career.currentSeason.isEndOfLeagueMatches()) Assert.NotNull(PlayedCareers.PlayNextMatch(career));
+        Open(Scene.ATTRIBUTE_GROWTH);
+        for (int look = 0; look < 2; look++)
+        {
+            Assert.Equal(nameof(PlayoffQualificationOverlay), Popup);
+            Tap(Named("side opponent").Child("crest")!, 1);
+            Assert.Equal(Scene.ROSTER_OTHER_TEAM, Scene.currentScene);
+            Back();
+            host.Run(1);
+        }
+        Tap("done_button");
+        Assert.Null(Popup);
+    }
+
+    [Fact]
     public void The_money_of_the_report_is_what_the_bank_has_booked()
     {
         int before = career.bankBalance, played = 0;

@@ -13,6 +13,7 @@ public sealed partial class PlayoffQualificationOverlay
         SaveGameCheckpoint.yesPleaseSave = true;
         if (!cup.isUserOutInGroup && cup.userTie(cup.userLastRound) == null) return null;
         var popup = Opened();
+        popup.looksAway = () => cup.notice = notice;
         popup.Fill(() =>
         {
             if (cup.isUserOutInGroup) popup.BuildGroupOut(cup);

@@ -71,7 +71,11 @@ public sealed partial class PlayoffQualificationOverlay
             card.Add(new Image { Color = Palette.Card, TakesTaps = false });
             var picture = SuperOverDraw.Crest("crest", card, team, (wide - crest) / 2, 8, crest);
             picture.TakesTaps = true;
-            picture.Node.Add(new SButton()).OnClick(() => loadRoster(team));
+            picture.Node.Add(new SButton()).OnClick(() =>
+            {
+                looksAway?.Invoke();
+                loadRoster(team);
+            });
             cities[k].Node.Place(pad, cityTop, room, cityTall);
             var club = SuperOverDraw.Label("club", card, KnockoutCupWords.ClubName(team), 14, Color.White, Align.MiddleCentre);
             YouthAcademyUIFactory.FitLine(club, room);

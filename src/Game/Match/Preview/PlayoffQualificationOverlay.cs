@@ -14,6 +14,9 @@ public sealed partial class PlayoffQualificationOverlay : AlertOverlay
 
     private const float Inset = 14, Pad = 14, PadTop = 16, Gap = 10;
 
+    /// <summary>The player looks at a club's squad first: what stands here has to be told again when he comes back.</summary>
+    public Action? looksAway;
+
     private Node panel = null!;
     private float width => panel.Width;
     private float inner => width - 2 * Inset;

@@ -74,7 +74,9 @@ public sealed class AttributeGrowthScene : SceneBaseBehavior, BackButtonInterfac
     private void ShowPopUps()
     {
         var played = game.currentUserMatchController?.scorecard?.matchDayItem;
-        ShowCupDraw(NextKnockout(game.currentSeason, played) is { } fixture ? PlayoffQualificationOverlay.load(fixture) : null);
+        var popup = NextKnockout(game.currentSeason, played) is { } fixture ? PlayoffQualificationOverlay.load(fixture) : null;
+        popup?.looksAway = () => popUpsShownFor = null;
+        ShowCupDraw(popup);
     }
 
     private static MatchDayCalendarItem? NextKnockout(Season season, MatchDayCalendarItem? played)
