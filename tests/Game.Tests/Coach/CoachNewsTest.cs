@@ -56,6 +56,18 @@ public class CoachNewsTest : PageTest
             }
     }
 
+    [Theory]
+    [InlineData("Rovers", 1)]
+    [InlineData("United", 2)]
+    public void A_result_is_told_once_also_when_the_same_club_comes_next(string next, int told)
+    {
+        var f = Race(3, 2, eight);
+        f.last = new() { result = "won", opponent = "Rovers", runs = 12 };
+        f.run.won = 1;
+        (f.next.opponent, f.next.met, f.next.metRuns) = (next, "won", 12);
+        Assert.Equal(told, For(f).Count(line => line.text.Contains("12 runs")));
+    }
+
     [Fact]
     public void A_line_is_not_said_twice_running_when_the_news_changed_between_two_visits()
     {
@@ -157,7 +169,10 @@ public class CoachNewsTest : PageTest
         {
             host.Run(.7);
             var bubble = GameManager.canvas.Named("coach_news")!;
-            seen.Add(bubble.Child("words")!.Get<Label>()!.Text);
+            var words = bubble.Child("words")!.Get<Label>()!;
+            seen.Add(words.Text);
+            var laid = Typesetter.Set(words.Text, new TextStyle((int)words.Size), words.Node.Width).Lines;
+            Assert.True(laid[^1].Width > laid.Max(line => line.Width) / 2, words.Text);
             if (i < lines.Count - 1) host.Tap(bubble.Child("words")!);
         }
         Assert.Equal(lines.Select(line => line.text).Order(), seen.Order());

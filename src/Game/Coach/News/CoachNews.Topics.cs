@@ -101,8 +101,8 @@ public static partial class CoachNews
         new("knockout", (f, _) => f.played > 0 && f.next.kind == "knockout", "{Stage} next: {opp}. {StageWin}.", "{Stage} next: {opp}. {Odds}."),
         new("their-wins", (f, _) => HasNext(f) && f.next.theirWon > 2, "{opp} have won {theirRun} in a row.", "They're flying: {opp} have won {theirRun} running."),
         new("their-losses", (f, _) => HasNext(f) && f.next.theirLost > 2, "{opp} have lost {theirRun} in a row.", "{opp} come into it on {theirRun} defeats running."),
-        new("met-won", (f, _) => HasNext(f) && f.next.met == "won", "We beat {opp} by {metMargin} last time.", "Last time we beat {opp} by {metMargin}."),
-        new("met-lost", (f, _) => HasNext(f) && f.next.met == "lost", "{opp} beat us by {metMargin} last time.", "Last time {opp} beat us by {metMargin}."),
+        new("met-won", (f, _) => Met(f, "won"), "We beat {opp} by {metMargin} last time.", "Last time we beat {opp} by {metMargin}."),
+        new("met-lost", (f, _) => Met(f, "lost"), "{opp} beat us by {metMargin} last time.", "Last time {opp} beat us by {metMargin}."),
         new("rain", (f, _) => HasNext(f) && Has(f.next.rainTime),
             "Rain's due at {rainTime} in our next match: {rainWhere}.", "Our next match gets rain at {rainTime}, boss: {rainWhere}."),
         new("full-house", (f, _) => HasNext(f) && f.next is { home: true, seats: > 0 },
@@ -164,6 +164,9 @@ public static partial class CoachNews
     private static bool HasHow(Facts f) => Has(f.last.result) && !f.last.superOver && (f.last.ourRuns >= 1 || f.last.theirRuns >= 1);
 
     private static bool HasNext(Facts f) => Has(f.next.opponent);
+
+    /// <summary>How the next opponent was last met; the latest result is told as such.</summary>
+    private static bool Met(Facts f, string result) => HasNext(f) && f.next.met == result && f.next.opponent != f.last.opponent;
 
     private static bool LeagueNext(Facts f) => HasNext(f) && f.next.kind == "league" && f.left > 0;
 

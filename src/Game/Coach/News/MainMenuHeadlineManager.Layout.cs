@@ -18,12 +18,17 @@ public sealed partial class MainMenuHeadlineManager
         return (top, top - under - Reach);
     }
 
-    /// <summary>What the words need of a room, and how many lines they take there.</summary>
+    /// <summary>How many lines the words take in a room, and the least that these need: they are about as long as each other.</summary>
     private (float Wide, int Lines) Hug(float room)
     {
-        var laid = Set(room);
-        float wide = MathF.Min(room, 1 + MathF.Ceiling(laid.Lines.Max(line => line.Width)));
-        return (Set(wide).Lines.Count == laid.Lines.Count ? wide : room, laid.Lines.Count);
+        int lines = Set(room).Lines.Count;
+        float tooNarrow = 0, wide = room;
+        while (wide - tooNarrow > 1)
+        {
+            float middle = (wide + tooNarrow) / 2;
+            if (Set(middle).Lines.Count > lines) tooNarrow = middle; else wide = middle;
+        }
+        return (MathF.Min(room, MathF.Ceiling(wide)), lines);
     }
 
     private float LastLine(float room) => Set(room).Lines[^1].Width;
@@ -37,14 +42,14 @@ public sealed partial class MainMenuHeadlineManager
         float across = MathF.Min(area.Width - 2 * Left, MaxWidth), room = across - 2 * PadX, label = shown.page.Length > 0 ? MathF.Ceiling(pageWords.TextWidth) : 0;
         var (wide, textLines) = Hug(room);
         int lines = textLines;
-        float inner = lines == 1 ? wide : room, textX = 0, box = 0;
-        if (label == 0) textX = (inner - wide) / 2;
-        else
+        float inner = wide, box = 0;
+        if (label > 0)
         {
             // After the last word if it fits there, else the words draw in for it, or it takes a line of its own.
             float lead = label + PageLead;
             if (lines == 1 && wide + lead <= room) inner = wide + lead;
-            else if (lines == 1 || lead + LastLine(wide) > room)
+            else if (lines > 1 && LastLine(room) + lead <= room) inner = wide = room;
+            else
             {
                 var (narrow, more) = Hug(room - lead);
                 if (more > lines + 1) lines++;
@@ -53,21 +58,20 @@ public sealed partial class MainMenuHeadlineManager
             }
             // In a column at the right end, where that costs no line.
             float column = label + 2 * PageEndPad, beside = across - column - 2 * PadX;
-            var (columnWide, columnLines) = textLines == 1 && wide <= beside ? (wide, 1) : Hug(beside);
+            var (columnWide, columnLines) = Hug(beside);
             if (columnLines <= lines) (box, wide, textLines, lines) = (column, columnWide, columnLines, columnLines);
         }
-        float width = box == 0 ? inner + 2 * PadX : lines == 1 ? box + wide + 2 * PadX : across, height = lines * LineHigh + 2 * PadY;
+        float width = box == 0 ? inner + 2 * PadX : box + wide + 2 * PadX, height = lines * LineHigh + 2 * PadY;
         words.Wrap = textLines > 1;
 
         var (top, tailLong) = Place(height, under, area.Rect.Top - Node.PointIn(area, Node.Rect.Centre).Y);
-        float centred = (area.Width - width) / 2, left = lines == 1 || centred < Left ? Left : MathF.Min(centred, MathF.Max(faceX - TailWidth / 2, Left));
-        // A short line hangs under the face as well, wherever that is.
-        if (lines == 1) left = Math.Clamp(faceX - width / 2, Left, MathF.Max(Left, area.Width - Left - width));
+        // It hangs under the face, wherever that is.
+        float left = Math.Clamp(faceX - width / 2, Left, MathF.Max(Left, area.Width - Left - width));
         float foot = Math.Clamp(faceX - left, TailWidth / 2, width - TailWidth / 2);
         bubble!.Anchor = new(0, 1);
         bubble.Pivot = new(foot / width, 1);
         (bubble.Growth, bubble.Position) = (new(width, height), new(left + foot, -top));
-        words.Node.Place(textX + PadX, PadY, wide, textLines * LineHigh);
+        words.Node.Place(PadX, PadY, wide, textLines * LineHigh);
         tail.Place(foot - TailWidth / 2, -tailLong, TailWidth, tailLong + 1);
         if (label == 0) return;
         if (box > 0)
