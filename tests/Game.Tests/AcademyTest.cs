@@ -152,8 +152,13 @@ public sealed class AcademyTest() : PageTest("mid-season")
         Assert.Equal([false, true, true], cards.Take(3).Select(card => card.Named("more") != null));
         Assert.Equal([true, false, false], cards.Take(3).Select(card => card.Named("Release") != null));
 
-        Tap("more");
+        // His card stands at the list's lower edge.
+        var list = cards[3].Above<ScrollView>()!;
+        list.Offset += list.Missing(cards[3]) - 20;
+        host.Frame();
+        Tap(cards[3].Named("more")!);
         Picture("academy menu");
+        Assert.InRange(Named("row menu").WorldBounds().y, list.Node.WorldBounds().y, 1200);
         Tap(Named("row menu").Named("Release")!);
         Assert.Null(Find("row menu"));
         Picture("academy release");

@@ -29,6 +29,16 @@ public sealed class PlayerPageTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void A_skill_s_card_is_seen_whole()
+    {
+        Player.currentSkill.attributes = [new DeathBowlerAttribute(), new PartnershipBreakerAttribute(), new SpeedsterBowlerAttribute(), new MysterySpinnerAttribute()];
+        Open(Scene.PLAYER_VIEW, Player);
+        var last = Pages.Root!.FindAll<PlayerSkillNumericItem>()[^1].Node;
+        Tap(last);
+        Assert.InRange(Named(PlayerViewSkillSources.StripName).WorldBounds().y, last.Above<ScrollView>()!.Node.WorldBounds().y - .1f, 1200);
+    }
+
+    [Fact]
     public void An_upgrade_is_paid_once_and_its_card_stays_open()
     {
         var trait = new FinisherAttribute { attributeLevel = 1 };

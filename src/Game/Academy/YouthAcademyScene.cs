@@ -66,8 +66,10 @@ public sealed partial class YouthAcademyScene : AcademyPage
         if (celebrating) top = BuildCelebration(ground.Below, w, top);
         top = BuildRoster(ground.Below, w, BuildRosterHeading(ground.Below, w, top));
         ground.EndBelow(top);
-        if (menuSlot is { } slot) BuildOpenMenu(content, w, slot);
         scroll.Offset = scrollOffset;
+        if (menuSlot is not { } slot) return;
+        BuildOpenMenu(content, w, slot);
+        RowMenu.Reveal(scroll);
     }
 
     private static float BuildCelebration(Node page, float w, float top)

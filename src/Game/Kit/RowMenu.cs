@@ -44,6 +44,9 @@ public static class RowMenu
         }
     }
 
+    /// <summary>The list goes on until its open menu is seen whole.</summary>
+    public static void Reveal(ScrollView list) => ScrollLook.GlideOn(list, list.Missing(list.Content.Child("row menu")!, below: 8));
+
     /// <summary>An area that takes taps and shows nothing of its own.</summary>
     private static SButton Tappable(string name, Node parent, float x, float y, float wide, float tall, Action action)
     {

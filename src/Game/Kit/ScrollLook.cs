@@ -30,6 +30,19 @@ public static class ScrollLook
         return bar;
     }
 
+    /// <summary>Scrolls so many u further, to show something whole that has just opened.</summary>
+    /// <param name="moved">Told of each step, for what doesn't hang in the list but belongs to it.</param>
+    public static void GlideOn(ScrollView scroll, float by, Action? moved = null)
+    {
+        if (MathF.Abs(by) < .5f) return;
+        float from = scroll.Offset;
+        Tween.Number(from, from + by, .2f, offset =>
+        {
+            scroll.Offset = offset;
+            moved?.Invoke();
+        }).RealTime().BoundTo(scroll.Node).Ease(Ease.OutQuad);
+    }
+
     /// <summary>For a row that scrolls sideways; the caller places it.</summary>
     public static ScrollBar RowBar(Node parent) => Dress(new Node(BarName, parent));
 

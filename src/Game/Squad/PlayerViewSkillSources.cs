@@ -21,6 +21,9 @@ public sealed class PlayerViewSkillSources : Component
     private float shown, target, from, unfolded = 1;
     private bool folding;
 
+    /// <summary>The page scrolls along while a tapped skill's card unfolds.</summary>
+    private bool follows;
+
     /// <summary>Unset follows the player's wish for less motion.</summary>
     public bool? Motion;
 
@@ -50,6 +53,7 @@ public sealed class PlayerViewSkillSources : Component
         if (!IsTappable(row)) return;
         if (row == open && !folding) { Fold(); return; }
         CloseNow();
+        follows = true;
         Open(row, Moves);
     }
 
@@ -80,7 +84,7 @@ public sealed class PlayerViewSkillSources : Component
         left.skill = -1;
         if (!Moves) { CloseNow(); return; }
         strip!.Enabled = false;
-        (folding, from, target, unfolded) = (true, shown, 0, 0);
+        (folding, follows, from, target, unfolded) = (true, false, shown, 0, 0);
     }
 
     private void CloseNow()
@@ -89,13 +93,19 @@ public sealed class PlayerViewSkillSources : Component
         (slot, strip, open, folding, unfolded, shown, target) = (null, null, -1, false, 1, 0, 0);
     }
 
-    private void Apply(float height) => slot!.PreferredHeight = shown = height;
+    private void Apply(float height)
+    {
+        slot!.PreferredHeight = shown = height;
+        if (!follows || slot.Node.Above<ScrollView>() is not { } page) return;
+        Layout.Settle(page.Content);
+        page.Offset += page.Missing(slot.Node);
+    }
 
     protected override void SwitchedOff() { if (folding) CloseNow(); else if (slot != null) { unfolded = 1; Apply(target); } }
 
     protected override void LateStep()
     {
-        if (slot == null || unfolded >= 1) return;
+        if (slot == null || unfolded >= 1) { follows = false; return; }
         unfolded = MathF.Min(1, unfolded + (float)StageClock.RealDelta / Seconds);
         Apply(from + (target - from) * (1 - MathF.Pow(1 - unfolded, 3)));
         if (unfolded >= 1 && folding) CloseNow();

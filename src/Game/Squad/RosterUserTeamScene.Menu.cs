@@ -36,15 +36,20 @@ public partial class RosterUserTeamScene
 
         float height = rows.Count * MenuRow + 2 * MenuEdge;
         var box = more.Rect;
-        menuOpensUpward = more.PointIn(scroll.Node, box.Min).Y - height < scroll.Node.Rect.y;
-        bool up = menuOpensUpward;
+        // A long menu may need more room than either side of its button has: the list scrolls by what is missing.
+        float missingBelow = height - (more.PointIn(scroll.Node, box.Min).Y - scroll.Node.Rect.y),
+            missingAbove = height - (safeArea.Rect.Top - more.PointIn(safeArea, box.Max).Y);
+        bool up = menuOpensUpward = missingBelow > 0 && (missingAbove <= 0 || scroll.Offset + missingBelow > scroll.Range);
         var panel = new Node("menu", layer) { Pivot = new(1, up ? 0 : 1), Growth = new(MenuWidth, height) };
-        panel.Position = more.PointIn(layer, new(box.Right, up ? box.Top : box.y)) - layer.Rect.Centre;
+        Hang();
+        ScrollLook.GlideOn(scroll, up ? -MathF.Max(0, missingAbove) : MathF.Max(0, missingBelow), () => { if (panel.Exists) Hang(); });
         new Node("shadow", panel).Fill(-4, -6, -4, 4).Add(new RoundedBox { Radius = 8, Color = Color.Black.WithAlpha(.28f) });
         new Node("fill", panel).Fill().Add(new RoundedBox { Radii = up ? new(3, 3, 0, 3) : new(3, 0, 3, 3), Color = Palette.Menu, TakesTaps = true });
         for (int i = 0; i < rows.Count; i++) AddRow(panel, item, rows[i], MenuEdge + MenuRow * i);
         item.applyActionState();
         FollowsWidth.Later(layer, _ => openMenu(item));
+
+        void Hang() => panel.Position = more.PointIn(layer, new(box.Right, up ? box.Top : box.y)) - layer.Rect.Centre;
     }
 
     private void AddRow(Node panel, RosterItemUserTeam item, SquadActions.Row row, float y)

@@ -68,7 +68,7 @@ public sealed partial class TrainingScene
         focusScroll.Offset = focusScrolled;
 
         float card = BuildCard(page, player, margin, cw, hero, slot != null, running, strip);
-        if (strip != null && revealStrip) ScrollOn(focusScroll, MathF.Min(margin + card + 8, page.Height) - h - focusScroll.Offset);
+        if (strip != null && revealStrip) ScrollLook.GlideOn(focusScroll, MathF.Min(margin + card + 8, page.Height) - h - focusScroll.Offset);
         revealStrip = false;
         float y = margin + card + 8;
         BuildSkillRings(page, player, y, cw, running);

@@ -118,13 +118,6 @@ public sealed partial class TrainingScene
 
     // ---- motions: they end with what they move -------------------------------------------------------------
 
-    private static void ScrollOn(ScrollView scroll, float by)
-    {
-        if (by < .5f) return;
-        float from = scroll.Offset;
-        Tween.Number(from, from + by, .2f, offset => scroll.Offset = offset).RealTime().BoundTo(scroll.Node).Ease(Ease.OutQuad);
-    }
-
     private static void Slide(Node face, float from)
     {
         var group = face.Add(new FadeGroup { Opacity = 0 });

@@ -39,7 +39,7 @@ public sealed partial class TrainingScene
         rosterScroll.Offset = scrolled;
         if (menuPlayer == null) return;
         BuildMenu(page, menuPlayer, w, ground.Bottom + panel);
-        ScrollOn(rosterScroll, rosterScroll.Missing(page.Named("row menu")!, below: 8));
+        RowMenu.Reveal(rosterScroll);
     }
 
     private void AddBadge(int level, float w)
