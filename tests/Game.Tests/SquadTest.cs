@@ -119,6 +119,38 @@ public sealed class SquadTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void A_player_s_menu_is_seen_whole_wherever_he_stands()
+    {
+        // Each can be healed and sold: the menus are as long as they get.
+        PlayedCareers.Open("new", 7);
+        foreach (var player in Squad) player.injuryStatus.markInjured("Back Muscle Pain", [3]);
+        Open(Scene.ROSTER_USER);
+        var list = Row(Squad[0]).Node.Above<ScrollView>()!;
+        var window = list.Node.WorldBounds();
+        foreach (float offset in (float[])[0, 36, 72, 9999])
+            foreach (var player in Squad)
+            {
+                list.Offset = offset;
+                host.Frame();
+                var more = Row(player).more!;
+                if (!window.Contains(more.WorldBounds().Min) || !window.Contains(more.WorldBounds().Max)) continue;
+                Tap(more, .3);
+                var menu = Named("squad_menu").Child("menu")!.WorldBounds();
+                Assert.True(menu.y >= window.y - .1f && menu.Top <= Stage.AreaSize.Y + .1f, $"{player.name} at {offset}: {menu.y} to {menu.Top}");
+                host.TapKey(Key.Escape);
+            }
+    }
+
+    [Fact]
+    public void Nobody_gets_a_contract_during_a_match()
+    {
+        PlayedCareers.PlayInto(career, userBatsFirst: true, chase: false, overs: 2);
+        Open(Scene.ROSTER_USER);
+        Choose(Squad[0], "Offer contract");
+        Assert.Equal((Scene.ROSTER_USER, nameof(CoachSpeechOverlay)), (Scene.currentScene, Popup));
+    }
+
+    [Fact]
     public void A_badge_unfolds_in_its_row_and_is_the_only_one()
     {
         foreach (var player in Squad.Take(2)) player.currentSkill.attributes = [new FinisherAttribute()];

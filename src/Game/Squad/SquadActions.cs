@@ -39,7 +39,11 @@ public static class SquadActions
         if (!player.isTeamCaptain() && !player.isRetired) rows.Add(new(Action.MakeCaptain, "Make captain", "sprites/star"));
         if (canKeep(player)) rows.Add(new(Action.KeepWicket, "Keep wicket", "player_icons/keeper"));
         rows.Add(new(Action.SwapPlaces, "Swap places", "icons/swap_icon"));
-        if (!player.isRetired) rows.Add(new(Action.OfferContract, "Offer contract", "Academy/UI/offer-contract"));
+        if (!player.isRetired)
+        {
+            var offer = new Row(Action.OfferContract, "Offer contract", "Academy/UI/offer-contract");
+            rows.Add(player.team is { isSquadLocked: true } ? Stays(offer, player) : offer);
+        }
         rows.AddRange(LeaveRows(player, game));
         return rows;
     }

@@ -203,6 +203,21 @@ public sealed class MarketTest : PageTest
     }
 
     [Fact]
+    public void No_free_agent_signs_in_the_middle_of_a_match()
+    {
+        PlayedCareers.PlayInto(career, userBatsFirst: true, chase: false, overs: 2);
+        Open(Scene.MARKET);
+        Tap("tab Free agents");
+        Tap("offer_contract");
+        Assert.Equal((Scene.MARKET, nameof(AlertOverlay)), (Scene.currentScene, Popup));
+        ((AlertOverlay)Overlay.AllOpen[^1]).acknowledgeButton!.Press();
+        host.Run(1);
+        Tap("profile", 1);
+        Tap("next_button");
+        Assert.Equal((Scene.PLAYER_VIEW, nameof(AlertOverlay)), (Scene.currentScene, Popup));
+    }
+
+    [Fact]
     public void Free_agents_are_looked_through()
     {
         Open(Scene.MARKET);

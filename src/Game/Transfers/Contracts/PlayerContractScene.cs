@@ -29,8 +29,11 @@ public sealed partial class PlayerContractScene : SceneBaseBehavior, BackButtonI
         return root;
     });
 
+    /// <summary>Nobody signs during a match: a place that he is promised now would be broken by that very match.</summary>
     public static void TalkTo(Player player)
     {
+        var game = GameManager.career;
+        if (PlayerViewBaseBehavior.OnTheMarket(player, game) ? PlayerTransferNegotiationScene.MatchOngoing(buying: true) : PlayerLeaves.Locked(game.playerTeam)) return;
         running = null;
         Scene.loadAdditive(Scene.PLAYER_CONTRACT_NEGOTITATION, player);
     }
