@@ -31,6 +31,9 @@ public sealed partial class Node
     /// <summary>A root that stays when the page changes.</summary>
     public bool Survives { get; private set; }
 
+    /// <summary>What is seen of it fades away when it is destroyed.</summary>
+    public bool FadesAway { get; set; }
+
     /// <summary>True once the node hangs below a root of the stage.</summary>
     internal bool IsRoot { get; set; }
 
@@ -151,6 +154,7 @@ public sealed partial class Node
     public void Destroy()
     {
         if (!Exists) return;
+        if (FadesAway && OnInTree) Afterimage.Keep();
         var formerParent = Parent;
         Parent?.children.Remove(this);
         if (IsRoot) Stage.RemoveRoot(this);

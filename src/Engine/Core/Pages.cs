@@ -39,6 +39,7 @@ public static class Pages
     {
         if (!builders.ContainsKey(name)) throw new ArgumentException($"There is no page \"{name}\".");
         wanted = name;
+        if (Root != null) Afterimage.Keep();
         Stage.PictureChanged();
     }
 

@@ -155,6 +155,9 @@ public static class Stage
     /// <summary>Something looks different, though nothing has moved another.</summary>
     public static void PictureChanged() => PictureIsStale = true;
 
+    /// <summary>Something that shows is new in this frame, and not yet as it will be seen.</summary>
+    internal static bool IsHalfBuilt => unstarted.Exists(component => component is Graphic { IsRunning: true });
+
     internal static void Enlist(Component component)
     {
         if (!component.started) unstarted.Add(component);

@@ -17,14 +17,7 @@ public sealed unsafe partial class WindowHost
     {
         if (PrepareSurface() is not { } canvas) return;
         exposed = false;
-        var clear = Stage.ClearColor;
-        canvas.Clear(new SKColor(Color.Channel(clear.r), Color.Channel(clear.g), Color.Channel(clear.b)));
-        Surroundings.Paint(canvas, pixels.Width, pixels.Height, area);
-        int saved = canvas.Save();
-        canvas.Translate(area.X, area.Y);
-        canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
-        Stage.Draw(canvas);
-        canvas.RestoreToCount(saved);
+        Paint(canvas);
         graphics?.Flush();
         if (isWayland) WaylandSight.Ask(window);
         double ready = Now;
@@ -33,6 +26,30 @@ public sealed unsafe partial class WindowHost
         if (graphics == null) return;
         nextFrame += pace.Shift(Now - ready);
         if (!isShown || resetStatus?.Invoke() > 0) DrawInMemory();
+    }
+
+    private void Paint(SKCanvas canvas)
+    {
+        var clear = Stage.ClearColor;
+        canvas.Clear(new SKColor(Color.Channel(clear.r), Color.Channel(clear.g), Color.Channel(clear.b)));
+        Surroundings.Paint(canvas, pixels.Width, pixels.Height, area);
+        int saved = canvas.Save();
+        canvas.Translate(area.X, area.Y);
+        canvas.ClipRect(new SKRect(0, 0, area.Width, area.Height));
+        Stage.Draw(canvas);
+        canvas.RestoreToCount(saved);
+        Afterimage.Paint(canvas);
+    }
+
+    /// <summary>What the window shows. A card doesn't keep that: there it is painted anew, unless something new stands half built in it.</summary>
+    private SKImage? Shown()
+    {
+        if (surface == null || graphics == null) return surface?.Snapshot();
+        if (Stage.IsHalfBuilt) return null;
+        using var again = SKSurface.Create(graphics, budgeted: true, Painter.Info(pixels.Width, pixels.Height));
+        if (again == null) return null;
+        Paint(again.Canvas);
+        return again.Snapshot();
     }
 
     private SKCanvas? PrepareSurface()
@@ -155,6 +172,7 @@ public sealed unsafe partial class WindowHost
     {
         Log.Warning("The graphics card no longer draws the window. It is drawn in memory from now on.");
         graphics!.AbandonContext();
+        Afterimage.Drop();
         DropSurface();
         graphics.Dispose();
         (graphics, resetStatus) = (null, null);

@@ -78,6 +78,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         AppLife.EndWanted += Close;
         FolderDialog.Opener = ShowFolderDialog;
         SaveDialog.Opener = ShowSaveDialog;
+        Afterimage.Source = Shown;
         foreach (var signal in (PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP, PosixSignal.SIGQUIT])
             signals.Add(PosixSignalRegistration.Create(signal, call =>
             {
@@ -223,6 +224,8 @@ public sealed unsafe partial class WindowHost : IDisposable
         SaveDialog.Opener = null;
         Keyboard.TextWanted -= WantText;
         foreach (var signal in signals) signal.Dispose();
+        Afterimage.Source = null;
+        Afterimage.Drop();
         DropSurface();
         graphics?.Dispose();
         if (context != null) SDL_GL_DestroyContext(context);

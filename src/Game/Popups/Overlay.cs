@@ -22,6 +22,7 @@ public abstract class Overlay : ProjectBaseBehavior, IAndroidBackBlocker
     protected override void SwitchedOn()
     {
         if (!open.Contains(this)) open.Add(this);
+        Node.FadesAway = true;
         Pointer.EndDoubleClick();
     }
 
