@@ -11,13 +11,13 @@ public sealed class PurseBlob : ProjectBaseBehavior
 
     public Label label = null!;
     public Func<long> amount = null!;
-    public Func<long, string> words = null!;
+    private Kind kind = null!;
     private long? shown;
 
     /// <summary>What a purse holds.</summary>
     public sealed record Kind(string Name, string Title, string Icon, Func<long> Amount, Func<long, string> Words)
     {
-        public string Change(long change) => (change < 0 ? "−" : "+") + Words(Math.Abs(change));
+        public string Change(long change) => (change < 0 ? "" : "+") + Words(change);
     }
 
     public static readonly Kind OfCash = new("cash", "Club cash", "icons/coins/cash_2", () => GameManager.career.bankBalance, ClubCashWallet.Words),
@@ -31,23 +31,21 @@ public sealed class PurseBlob : ProjectBaseBehavior
 
     public static PurseBlob Coins(Node parent, Action? onTap) => Create(parent, OfCoins, onTap);
 
-    public static PurseBlob Create(Node parent, Kind kind, Action? onTap) => Create(parent, kind.Name, kind.Icon, kind.Amount, kind.Words, onTap);
-
     /// <summary>The caller places it, as high as <see cref="Height"/>.</summary>
-    public static PurseBlob Create(Node parent, string name, string icon, Func<long> amount, Func<long, string> words, Action? onTap)
+    public static PurseBlob Create(Node parent, Kind kind, Action? onTap)
     {
-        var pill = new Node(name, parent);
+        var pill = new Node(kind.Name, parent);
         pill.Add(new RoundedBox { Radius = Height / 2, Color = Palette.Card, TakesTaps = onTap != null });
         SuperOverDraw.Place(new("icon", pill), 8, 5, 20, 18).Add(new Image
         {
-            Sprite = Prefabs.loadSprite(icon), KeepAspect = true, Color = icon == "sprites/star" ? VornColor.GOLD.color : Color.White, TakesTaps = false,
+            Sprite = Prefabs.loadSprite(kind.Icon), KeepAspect = true, Color = kind.Icon == "sprites/star" ? VornColor.GOLD.color : Color.White, TakesTaps = false,
         });
         var label = SuperOverDraw.Name("value", pill, "", 14, Color.White, Align.MiddleLeft);
         label.Bold = true;
         label.SmallestSize = TextSize.Label;
         label.Node.Fill(33, 3, 6, 3);
         if (onTap != null) pill.Add<SButton>().OnClick(onTap);
-        return pill.Add(new PurseBlob { label = label, amount = amount, words = words });
+        return pill.Add(new PurseBlob { label = label, kind = kind, amount = kind.Amount });
     }
 
     protected override void Created() => Step();
@@ -62,7 +60,7 @@ public sealed class PurseBlob : ProjectBaseBehavior
         Step();
         var colour = ChangeColour(change);
         float x = left + label.TextWidth + gap, room = Node.Width - x - gap;
-        var line = SuperOverDraw.WordsFromLeft("receipt", Node, (change < 0 ? "−" : "+") + words(Math.Abs(change)), 12, colour, Align.MiddleLeft, x, 3, room, Height - 6);
+        var line = SuperOverDraw.WordsFromLeft("receipt", Node, kind.Change(change), 12, colour, Align.MiddleLeft, x, 3, room, Height - 6);
         if (line.TextWidth > room) line.Size = TextSize.Label;
         if (line.TextWidth > room) line.Text = "";
         label.Color = colour;
@@ -75,5 +73,5 @@ public sealed class PurseBlob : ProjectBaseBehavior
         Tween.After(2.2, () => { line.Node.Destroy(); Show(amount()); }).BoundTo(line.Node);
     }
 
-    public void Show(long now) => (shown, label.Text, label.Color) = (now, words(now), now < 0 ? VornColor.TEXT_BAD : Color.White);
+    public void Show(long now) => (shown, label.Text, label.Color) = (now, kind.Words(now), now < 0 ? VornColor.TEXT_BAD : Color.White);
 }

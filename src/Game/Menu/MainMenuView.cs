@@ -89,7 +89,7 @@ public static class MainMenuView
     {
         SuperOverDraw.Place(PurseBlob.Cash(column, menu.loadFinancesLandingScene).Node, Side, PurseTop, 137, PurseBlob.Height);
         SuperOverDraw.Place(PurseBlob.Coins(column, menu.loadInvestmentsAdditive).Node, Side + 143, PurseTop, 84, PurseBlob.Height);
-        SuperOverDraw.Place(PurseBlob.Create(column, "reputation", "sprites/star", () => career.getReputation(), stars => stars.ToString(), () => menu.loadClub()).Node, Side + 233, PurseTop, 84, PurseBlob.Height);
+        SuperOverDraw.Place(PurseBlob.Create(column, new("reputation", "Reputation", "sprites/star", () => career.getReputation(), stars => stars.ToString()), () => menu.loadClub()).Node, Side + 233, PurseTop, 84, PurseBlob.Height);
     }
 
     // ---- the next match --------------------------------------------------------------------------

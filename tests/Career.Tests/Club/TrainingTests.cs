@@ -125,6 +125,7 @@ public class TrainingTests
         career.PlaySeason();
         (player.isRetired, player.farewellSeasonYear) = (false, career.Season.year);
         Assert.DoesNotContain(player, trait.getEligiblePlayers());
+        Assert.DoesNotContain(player, new BattingSkillGainTrainingItem(2, 2).getEligiblePlayers());
         foreach (var other in career.Club.players) other.isRetired = other != player;
         Assert.Equal([player], trait.getEligiblePlayers());
     }

@@ -12,7 +12,7 @@ public class ContractExtensionTrainingItem(int numYears) : TrainingItem
     public override string getDescription() => $"Extend a player's contract by {NumberWords.Count(numYears, "season", "seasons")}, free.";
     public override int getCoinCost() => 10;
     /// <summary>Whoever has announced his farewell goes all the same, unless he is talked into playing on.</summary>
-    public override List<Player> getEligiblePlayers() => [.. (PlayerAttributeTrainingItem.Squad() ?? []).Where(player => !player.isRetired && !player.hasAnnouncedFarewell())];
+    protected override bool isFor(Player player) => !player.hasAnnouncedFarewell();
 
     public override void applyToPlayer(Player player)
     {

@@ -16,13 +16,7 @@ public class PlayerAttributeTrainingItem(PlayerAttribute attribute) : TrainingIt
     public override string getTitle() => TraitWords.Title(attribute);
     public override string getDescription() => $"{getTitle()}: {attribute.getDescription()}";
     public override int getCoinCost() => 10;
-
-    /// <summary>Once the year is over, whoever has played his last season is left out, unless nobody else can take it.</summary>
-    public override List<Player> getEligiblePlayers()
-    {
-        List<Player> able = [.. (Squad() ?? []).Where(attribute.canBeGivenTo)], staying = able.FindAll(player => !player.hasPlayedHisLast());
-        return staying.Count > 0 ? staying : able;
-    }
+    protected override bool isFor(Player player) => attribute.canBeGivenTo(player);
 
     public override void applyToPlayer(Player player)
     {

@@ -17,7 +17,7 @@ public abstract class SkillGainTrainingItem : TrainingItem
 
     protected static int CoinsFor(int points) => points / 4 * 5 + 5;
 
-    public override List<Player> getEligiblePlayers() => [.. PlayerAttributeTrainingItem.Squad() ?? []];
+    protected override bool isFor(Player player) => true;
 
     private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }
