@@ -77,4 +77,21 @@ public sealed class MatchReportTest() : PageTest("match-day")
         Assert.Equal(career.isSeasonComplete() ? Scene.END_SEASON : Scene.MAIN_MENU, Scene.currentScene);
         Assert.True(career.isSeasonComplete());
     }
+
+    /// <summary>A result shows what was played for, and no more.</summary>
+    [Theory]
+    [InlineData(RainPlan.When.Second, 12, true, true)]
+    [InlineData(RainPlan.When.First, 6, true, false)]
+    [InlineData(RainPlan.When.Before, 0, false, false)]
+    public void A_match_washed_out_has_a_chart_of_what_was_bowled_and_a_target_only_for_a_chase(RainPlan.When when, int over, bool chart, bool target)
+    {
+        RainRules.PinRain(career.getUserNextFixture(), new(when, over, RainPlan.All), storm: false);
+        var card = PlayedCareers.PlayNextMatch(career)!;
+        Stub(Scene.CALENDAR);
+        Open(Scene.CALENDAR);
+        MatchEndOverlay.load(card, null);
+        host.Run(3);
+        Picture($"washed out {when}");
+        Assert.Equal((chart, target), (Find("worm") != null, Find("target") != null));
+    }
 }

@@ -131,7 +131,7 @@ public sealed partial class JsonSeasonSerializer
         }
         if (inning.rainOvers > 0) json.Set("rainOvers", inning.rainOvers);
         if (inning.closedByRain) json.Set("closedByRain", true);
-        if (inning.lastBallWords != null) json.Set("lastBallWords", inning.lastBallWords);
+        if (inning.lastBallWords != null && !inning.isEndOfInning()) json.Set("lastBallWords", inning.lastBallWords);
         if (inning.overBeingChosen != 0) json.Set("overBeingChosen", inning.overBeingChosen);
         if (target != null && plainTarget != null && target != plainTarget) json.Set("target", target);
         return json;

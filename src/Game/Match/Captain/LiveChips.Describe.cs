@@ -74,7 +74,7 @@ public sealed partial class LiveChips
         Chip Named(string id, string label, string name) => new(Page.Lineup, id) { label = label, value = name, isName = true };
         string last = inning.isSuperOver ? "Super over" : "Last over";
 
-        if (over > overs) return Named("done", last, Name(overs) ?? "");
+        if (inning.isEndOfInning()) return Named("done", last, inning.getLastBallBowler()?.player.getShortName() ?? "");
         if (Name(over) is not { } bowler) return Pick(over);
         if (choosingOver == over) return Named($"choosing {over} {bowler}", $"Over {over}", bowler);
         if (over == overs) return Named($"last {bowler}", last, bowler);

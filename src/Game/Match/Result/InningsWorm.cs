@@ -47,16 +47,18 @@ public static class InningsWorm
     }
 
     /// <param name="track">Gets each motion with what puts its end in place.</param>
+    /// <param name="target">None without a chase.</param>
     /// <param name="goal">The runs that win; below 1 it follows from the first innings.</param>
     /// <param name="goalOvers">The overs for them; below 1 those of the first innings.</param>
-    public static void Draw(Node box, float w, float h, Inning first, Inning? second, Target target, Action<Tween, Action> track, int goal, int goalOvers)
+    public static void Draw(Node box, float w, float h, Inning first, Inning? second, Target? target, Action<Tween, Action> track, int goal, int goalOvers)
     {
         if (goal < 1) goal = first.runsScored + 1;
         if (goalOvers < 1) goalOvers = first.getNumOversInMatch();
         int overs = Math.Max(goalOvers, Math.Max(first.getNumOversInMatch(), second?.getNumOversInMatch() ?? 0));
-        var frame = new Frame(w, h, overs, Scale(Math.Max(goal - 1, first.runsScored)));
+        var frame = new Frame(w, h, overs, Scale(target == null ? first.runsScored : Math.Max(goal - 1, first.runsScored)));
         Grid(box, frame, h);
-        var line = targetLine(box, frame.X(0), frame.X(goalOvers), frame.Y(goal));
+        // Below the innings' lines; its flag stands above them.
+        var line = target == null ? null : targetLine(box, frame.X(0), frame.X(goalOvers), frame.Y(goal));
 
         Color one = ColourOf(first), other = second == null ? Palette.Paper : ColourOf(second);
         if (MatchEndSummary.TooClose(one, other)) other = Palette.Paper;
@@ -67,7 +69,7 @@ public static class InningsWorm
             Line(box, frame, points, colour, delay, track);
             tags.Add((inning, h - frame.Y(points[^1].runs), delay + LineDraw));
         }
-        Flag(line, targetFlag(box, frame.X(goalOvers), frame.Y(goal)), target, track);
+        if (line != null) Flag(line, targetFlag(box, frame.X(goalOvers), frame.Y(goal)), target!.Value, track);
         Tags(box, w, h, tags, track);
     }
 

@@ -50,11 +50,16 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         place(summary.Node, x, y, inner, lines);
         y += lines + Gap;
 
-        float tall = InningsWorm.HeightFor(inner);
-        var worm = rect("worm", panel);
-        place(worm, x, y, inner, tall);
-        InningsWorm.Draw(worm, inner, tall, scorecard.firstInning, scorecard.secondInning, InningsWorm.Target.Fade, track, scorecard.getTarget(), scorecard.secondInning?.getNumOversInMatch() ?? 0);
-        y += tall + Gap;
+        // Rain may have left no chase, or no ball at all.
+        if (scorecard.firstInning.getBallsBowled() > 0)
+        {
+            float tall = InningsWorm.HeightFor(inner);
+            var worm = rect("worm", panel);
+            place(worm, x, y, inner, tall);
+            var chase = scorecard.secondInning is { } second && !second.neverStarted() ? second : null;
+            InningsWorm.Draw(worm, inner, tall, scorecard.firstInning, chase, chase == null ? null : InningsWorm.Target.Fade, track, scorecard.getTarget(), chase?.getNumOversInMatch() ?? 0);
+            y += tall + Gap;
+        }
 
         if (scorecard.superOvers.Count > 1)
         {

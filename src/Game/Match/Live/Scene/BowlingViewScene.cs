@@ -43,7 +43,7 @@ public sealed class BowlingViewScene : GamePlayScene
         chooseIfDue(false);
         if (viewSwitcher != null) viewSwitcher.choosingOver = choosingOver;
         base.updateUI();
-        showOnBar(inning.getCurrentBowler() != null ? PlayBarRules.SIMULATE : CHOOSE_BOWLER);
+        showOnBar(NobodyToBowl(inning) && BallToBowl(match, pageBats) ? CHOOSE_BOWLER : PlayBarRules.SIMULATE);
         // What was left open stands there in the page's first picture.
         showChoices(animate: watching != null);
         if (watching == null && IsRunning) watching = Run(chooseWhenDue());
