@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
@@ -92,6 +93,32 @@ public sealed class LiveRowsTest : PageTest
         var row = Begin(moment, still);
         host.Run(6);
         Assert.Equal(stays, row.isPlaying);
+    }
+
+    [Theory]
+    [InlineData(277)]
+    [InlineData(337)]
+    [InlineData(450)]
+    public void Bats_are_waved_beside_the_words(float width)
+    {
+        Resize(width);
+        Open(Scene.BATTING_VIEW);
+        Assert.True(WinRow.On(Pages.Root!.Find<FieldFirstPage>()!).Play(WinMoment.Side.Chase, 188, null, SimulationSpeed.MEDIUM, false));
+        var row = Named("win");
+        Rect[] words = [.. new[] { "number", "words" }.Select(name => row.Named(name)!.WorldBounds()).Select(box => new Rect(box.x, box.y + box.height / 4, box.width, box.height / 2))];
+        for (int frame = 0; frame < 240; frame++)
+        {
+            host.Frame();
+            foreach (var bat in row.FindAll<Image>().Where(image => image.Node.name == "bat"))
+            {
+                var corners = bat.Node.WorldCorners();
+                for (int at = 0; at < 40; at++)
+                {
+                    var point = Vector2.Lerp(corners[at / 10], corners[(at / 10 + 1) % 4], at % 10 / 10f);
+                    Assert.DoesNotContain(words, box => box.Contains(point));
+                }
+            }
+        }
     }
 
     [Fact]

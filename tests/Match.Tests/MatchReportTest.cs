@@ -94,4 +94,20 @@ public sealed class MatchReportTest() : PageTest("match-day")
         Picture($"washed out {when}");
         Assert.Equal((chart, target), (Find("worm") != null, Find("target") != null));
     }
+
+    [Fact]
+    public void The_man_of_the_match_raises_his_bat_below_the_charts_numbers()
+    {
+        Stub(Scene.CALENDAR);
+        Open(Scene.CALENDAR);
+        var card = career.currentSeason.scorecards.Find(card => card.MOTM is { } man && MatchResultContent.figuresFor(card, man).Contains("off"))!;
+        MatchEndOverlay.load(card, null);
+        float highest = 0;
+        for (int frame = 0; frame < 300; frame++)
+        {
+            host.Frame();
+            highest = Math.Max(highest, Find("bat")?.WorldBounds().Top ?? 0);
+        }
+        Assert.InRange(highest, Named("man_of_the_match").WorldBounds().Top, Named("axis 5").WorldBounds().y);
+    }
 }

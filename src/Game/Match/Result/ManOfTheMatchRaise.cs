@@ -8,8 +8,6 @@ namespace Kestova.Screens;
 public sealed class ManOfTheMatchRaise : Component
 {
     private Node man = null!;
-    private Vector2 home;
-    private float size;
     private MilestoneArms arms = null!;
     private (Node rect, Vector2 at)[] words = [];
     private Graphic? crest;
@@ -25,7 +23,7 @@ public sealed class ManOfTheMatchRaise : Component
         var kit = (club == null ? null : ClubColours.Shown(club)) ?? VornColor.JERSEY_UNASSIGNED;
         var raise = new ManOfTheMatchRaise
         {
-            man = man, home = man.Position, size = size, words = [.. words.Select(word => (word, word.Position))], crest = crest, crestAlpha = crest?.Color.a ?? 1,
+            man = man, words = [.. words.Select(word => (word, word.Position))], crest = crest, crestAlpha = crest?.Color.a ?? 1,
             Plan = ManOfTheMatchMoment.For(pose, theirs),
             arms = MilestoneArms.Build(man, size, art, drawn, kit, AvatarArt.Tone(player.profile.getCustomAvatar().skinColor)),
         };
@@ -39,9 +37,8 @@ public sealed class ManOfTheMatchRaise : Component
     {
         if (!man.Exists) return;
         Plan.body.Sample(t, v);
-        man.Position = home - new Vector2(0, size * (float)v[0] / 100);
         man.Turn = -(float)v[1];
-        man.Scale = new((float)v[2], (float)v[3]);
+        man.Scale = RowMoment.Stretched(new((float)v[2], (float)v[3]), -(float)v[0] / 100);
         arms.Apply(Plan.arm, Plan.wrist, null, Plan.glints, t);
         Plan.words.Sample(t, v);
         float aside = (float)v[0];

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 /// <param name="track">Gets each motion with what puts its end in place, so that the owner can end it early.</param>
 public partial class MatchResultContent(bool live, Action<Tween, Action> track)
 {
-    private const float Gap = 12, ManOfTheMatch = 64, SuperOver = 34, Face = 52;
+    private const float Gap = 12, ManOfTheMatch = 64, SuperOver = 34, Face = 52, RaisedBat = 13;
 
     /// <summary>Ends each motion at once.</summary>
     public static readonly Action<Tween, Action> Finished = (tween, finish) => { tween.Kill(); finish(); };
@@ -68,6 +68,8 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         }
         if (scorecard.MOTM is { } man)
         {
+            // He raises his bat as far as the chart's numbers.
+            if (live) y += RaisedBat;
             AddManOfTheMatch(Block("man_of_the_match", ManOfTheMatch), scorecard, man, inner);
             y += ManOfTheMatch + Gap;
         }

@@ -77,7 +77,8 @@ public sealed partial class ScorecardView
             at.raceOver = Math.Clamp(over, 1, last);
             scrubber.Clear();
             Dashes(scrubber, "line", Color.White.WithAlpha(.8f), X(at.raceOver), 4 * s, 128 * s, across: false, 2, 2);
-            SuperOverDraw.Disc("knob", scrubber, X(at.raceOver), RaceH * s, Knob, Color.White);
+            // On the base line, clear of the over's number below it.
+            SuperOverDraw.Disc("knob", scrubber, X(at.raceOver), RaceH * s - Knob / 2 + 1, Knob, Color.White);
             Readout(readout, inner, facts.RaceAt(at.raceOver));
         }
         ShowOver(at.raceOver);

@@ -53,6 +53,7 @@ public sealed partial class MilestoneRow
             .Write(number, 10, INK, Align.MiddleCentre, bold: true);
         Give(own);
         Give(parts.ring);
+        if (page.RowAbove(k) < 0) GiveTab(k == 2 ? page.bowlingTab : page.battingTab);
         Aside(k, parts, own: true);
         if (page.RowAbove(k) is >= 0 and var above && page.Parts(above) is { } upper) Aside(above, upper, own: false);
         runs = parts.runs;
@@ -83,7 +84,10 @@ public sealed partial class MilestoneRow
 
     private void Him(MilestoneArt.PoseArt pose)
     {
-        body = new("player", stage) { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Growth = new(size), Position = default };
+        // What sinks below the row isn't seen; above it there is room for his arms.
+        var window = new Node("window", stage).Fill(-size, 0, -size, -2 * size);
+        window.Add<RectClip>();
+        body = new("player", window) { Anchor = new(.5f, 0), Pivot = new(.5f, 0), Growth = new(size), Position = default };
         happy = false;
         face = Portrait(body, player, size, AvatarMood.Focused);
         swaying = SwayingFace.Of(face, size);
@@ -100,6 +104,7 @@ public sealed partial class MilestoneRow
         Give(parts.card.Node);
         Give(other.card.Node);
         foreach (int row in taken) Give(page.RowRect(row)?.Child(FieldFirstPage.DIVIDER_NAME));
+        GiveTab(page.battingTab);
 
         float right = MathF.Min(InLayer(parts.card.Node).Right, InLayer(other.card.Node).Right);
         bool tight = right - (over.x + (float)(MilestoneMoment.STAGE_INSET + MilestoneMoment.STAGE_FACE + MilestoneMoment.STAGE_GAP)) < MilestoneMoment.STAGE_ROOM;

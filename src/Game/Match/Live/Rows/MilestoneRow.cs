@@ -92,7 +92,9 @@ public sealed partial class MilestoneRow : RowMoment
     {
         var (beats, row) = (moment!.k, moment.row);
         beats.body.Sample(t, v);
-        (body.Position, body.Turn, body.Scale) = (new(0, -size * (float)v[0] / 100), -(float)v[1], new((float)v[2], (float)v[3]));
+        // Leaning, he would lift a corner of his shirt.
+        (body.Y, body.Turn) = (-size / 2 * MathF.Abs(MathF.Sin((float)v[1] * MathF.PI / 180)), -(float)v[1]);
+        body.Scale = Stretched(new((float)v[2], (float)v[3]), -(float)v[0] / 100);
         arms.Apply(beats.arm, beats.wrist, beats.left, beats.glints, t, beats.prop);
         Grin(At(beats.grin, t) >= .5);
         double wash = At(row.wash, t);

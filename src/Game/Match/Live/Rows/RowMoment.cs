@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -12,7 +13,7 @@ public abstract class RowMoment : ProjectBaseBehavior
     private const float LightLean = -10, LightTall = 1.6f;
 
     private readonly List<(Image Fill, Color Was)> fills = [];
-    private readonly List<(FadeGroup Group, float Was)> gives = [];
+    private readonly List<(FadeGroup Group, float Was)> gives = [], tabs = [];
 
     protected FieldFirstPage page = null!;
     protected MilestoneArt.Art? art;
@@ -95,7 +96,7 @@ public abstract class RowMoment : ProjectBaseBehavior
         return Rect.Between(node.PointIn(layer, rect.Min) - layer.Rect.Min, node.PointIn(layer, rect.Max) - layer.Rect.Min);
     }
 
-    protected static Rect Both(Rect a, Rect b) => Rect.Between(System.Numerics.Vector2.Min(a.Min, b.Min), System.Numerics.Vector2.Max(a.Max, b.Max));
+    protected static Rect Both(Rect a, Rect b) => Rect.Between(Vector2.Min(a.Min, b.Min), Vector2.Max(a.Max, b.Max));
 
     protected static Node Place(string name, Node parent, Rect at) =>
         new(name, parent) { Anchor = default, Pivot = default, Growth = at.Size, Position = at.Min };
@@ -111,12 +112,21 @@ public abstract class RowMoment : ProjectBaseBehavior
         gives.Add((group, group.Opacity));
     }
 
+    /// <summary>A row's tab, whose word a raised bat would cross: it fades while the row turns golden.</summary>
+    protected void GiveTab(Node? tab)
+    {
+        if (tab == null) return;
+        var group = tab.FindOrAdd<FadeGroup>();
+        tabs.Add((group, group.Opacity));
+    }
+
     /// <param name="wash">How golden the rows are.</param>
     /// <param name="left">How much of what they hold still shows.</param>
     protected void KeepPage(double wash, double left)
     {
         foreach (var (fill, was) in fills) Paint(fill, was, MilestoneRow.WASH, wash);
         foreach (var (group, was) in gives) group.Opacity = was * (float)Math.Clamp(left, 0, 1);
+        foreach (var (group, was) in tabs) group.Opacity = was * (float)Math.Clamp(1 - wash, 0, 1);
     }
 
     protected static void Paint(Graphic graphic, Color was, Color towards, double share) =>
@@ -125,14 +135,19 @@ public abstract class RowMoment : ProjectBaseBehavior
     protected void GiveBack()
     {
         foreach (var (fill, was) in fills) if (fill.Exists) fill.Color = was;
-        foreach (var (group, was) in gives) if (group.Exists) group.Opacity = was;
+        foreach (var (group, was) in gives.Concat(tabs)) if (group.Exists) group.Opacity = was;
         fills.Clear();
         gives.Clear();
+        tabs.Clear();
         layer.Clear();
         layer.On = false;
     }
 
     // ---- what it draws ------------------------------------------------------------------------
+
+    /// <summary>Who hops stretches: lifted off his row, his shirt would end in the air.</summary>
+    /// <param name="up">As a share of his height.</param>
+    public static Vector2 Stretched(Vector2 scale, float up) => scale with { Y = scale.Y * (1 + up) };
 
     protected Node Light(Node parent, Rect over)
     {
@@ -171,7 +186,7 @@ public abstract class RowMoment : ProjectBaseBehavior
     }
 
     /// <summary>A man who stands on the foot of a card.</summary>
-    protected static (Node Node, FadeGroup Group) Bust(string name, Node card, Player player, float size, System.Numerics.Vector2 at)
+    protected static (Node Node, FadeGroup Group) Bust(string name, Node card, Player player, float size, Vector2 at)
     {
         var node = new Node(name, card) { Anchor = default, Pivot = new(.5f, 0), Growth = new(size), Position = at };
         var group = node.Add(new FadeGroup { TakesTaps = false });

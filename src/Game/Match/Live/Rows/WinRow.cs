@@ -104,10 +104,14 @@ public sealed class WinRow : RowMoment
 
     private void Stand(Rect over, float room, WinMoment.Place[] places, List<Player> who, int number)
     {
-        this.places = places;
         card = Place("card", layer, over);
         card.Add<RectClip>();
         band = Light(card, over);
+        this.number = Say("number", card, 24, MilestoneRow.GOLD, number.ToString(), bold: true);
+        word = Say("words", card, 14, Color.White, WinMoment.WordsOf(side));
+        LineUp(this.number, word, room / 2, over.height - (float)WinMoment.LINE_TOP, (float)WinMoment.WORD_GAP, room - 8);
+        float half = word.Node.X + word.TextWidth + 3 - room / 2, foot = word.Node.Y - word.Node.Height;
+        this.places = places = Array.ConvertAll(places, place => KeptClear(place, half, foot));
         (men, menGroups, menAt) = (new Node[places.Length], new FadeGroup[places.Length], new Vector2[places.Length]);
         foreach (int n in Enumerable.Range(0, places.Length).OrderBy(n => places[n].front))
         {
@@ -115,26 +119,28 @@ public sealed class WinRow : RowMoment
             (men[n], menGroups[n]) = Bust("man " + n, card, who[n], (float)places[n].size, menAt[n]);
             Raise(places[n], men[n], who[n]);
         }
-        this.number = Say("number", card, 24, MilestoneRow.GOLD, number.ToString(), bold: true);
-        word = Say("words", card, 14, Color.White, WinMoment.WordsOf(side));
-        LineUp(this.number, word, room / 2, over.height - (float)WinMoment.LINE_TOP, (float)WinMoment.WORD_GAP, room - 8);
-        if (side == WinMoment.Side.Chase) KeepClear(word.Node.X + word.TextWidth + 3 - room / 2, word.Node.Y - word.Node.Height);
+        this.number.Node.MoveLast();
+        word.Node.MoveLast();
     }
 
-    /// <summary>Batters step aside until their bats, where they reach up to the words, don't touch them.</summary>
+    /// <summary>Bats and ball are waved without touching the words: who hardly reaches them is a little smaller, others step aside.</summary>
     /// <param name="half">Half the words' width.</param>
-    private void KeepClear(float half, float foot)
+    private WinMoment.Place KeptClear(WinMoment.Place place, float half, float foot)
     {
-        for (int n = 0; n < places.Length; n++)
-        {
-            var bat = art!.layers["bat"].rect;
-            var (sin, cos) = MathF.SinCos((float)places[n].lean * MathF.PI / 180);
-            float x = bat.x - art.shoulder.X, y = bat.y - art.shoulder.Y, size = (float)places[n].size;
-            float inner = ((art.shoulder.X + x * cos - y * sin) / art.frame - .5f) * size, tip = (1 - (art.shoulder.Y + x * sin + y * cos) / art.frame) * size;
-            inner -= (tip - foot) * sin / cos;
-            if (tip > foot) menAt[n].X += MathF.CopySign(MathF.Max(0, half - MathF.Abs((float)places[n].at) - inner), (float)places[n].at);
-        }
+        const float littleSmaller = .85f;
+        if (place.holds is not (WinMoment.Holds.Bat or WinMoment.Holds.Ball)) return place;
+        var held = art!.layers[place.holds == WinMoment.Holds.Bat ? "bat" : "ball"].rect;
+        // Its inner corner where that comes closest.
+        var corner = art.shoulder - new Vector2(0, (float)place.lift)
+            + Turned(art.wrist - art.shoulder + Turned(held.Min - art.wrist, -(float)(WinMoment.SWING * WinMoment.WHIP)), (float)(place.lean - WinMoment.SWING));
+        float size = (float)place.size, inner = (corner.X / art.frame - .5f) * size, tip = (1 - corner.Y / art.frame) * size + (float)WinMoment.HOP_UP;
+        return tip <= foot ? place
+            : foot / tip > littleSmaller ? place with { size = size * foot / tip }
+            : place with { at = place.at + Math.CopySign(Math.Max(0, half - Math.Abs(place.at) - inner), place.at) };
     }
+
+    /// <summary>Clockwise, with y down.</summary>
+    private static Vector2 Turned(Vector2 at, float degrees) => Vector2.Transform(at, Matrix3x2.CreateRotation(degrees * MathF.PI / 180));
 
     private void Raise(WinMoment.Place place, Node man, Player player)
     {
@@ -163,8 +169,8 @@ public sealed class WinRow : RowMoment
         band.X = bandWide * (float)f.sweep;
         for (int n = 0; n < men.Length; n++)
         {
-            men[n].Position = menAt[n] + new Vector2((float)(f.apart * places[n].way), (float)(WinMoment.HOP_UP * plan.Jump(n, t)));
-            men[n].Scale = new((float)f.faceSize);
+            men[n].Position = menAt[n] + new Vector2((float)(f.apart * places[n].way), 0);
+            men[n].Scale = Stretched(new((float)f.faceSize), (float)(WinMoment.HOP_UP * plan.Jump(n, t) / places[n].size));
             menGroups[n].Opacity = (float)f.faceShow;
         }
         foreach (var arm in arms)
