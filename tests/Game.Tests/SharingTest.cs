@@ -92,6 +92,36 @@ public sealed class SharingTest : PageTest
         Assert.Equal((nameof(MatchEndOverlay), 1f), (Popup, Find("smaller_outline")!.Get<FadeGroup>()!.Opacity));
     }
 
+    [Theory]
+    [InlineData(240)]
+    [InlineData(337)]
+    public void What_a_picture_pays_stands_within_its_button_before_and_after(float width)
+    {
+        Resize(width);
+        Open(Scene.INVESTMENTS);
+        MatchEndOverlay.load(career.currentSeason.scorecards[0], null);
+        host.Run(1);
+        Check();
+        Picture($"share pays {width}");
+        ShareCoins.Answer();
+        for (int frame = 0; frame < 60; frame++)
+        {
+            host.Frame();
+            Check();
+            var mark = Named("share_button").Named("mark")!;
+            var (coin, badge) = (mark.Named("coin")!.WorldBounds(), mark.Find<RoundedBox>()!.Node.WorldBounds());
+            Assert.True(badge.Contains(coin.Min) && badge.Contains(coin.Max), $"the coin is at {coin}, its badge at {badge}");
+            if (frame == 20) Picture($"share paid {width}");
+        }
+
+        void Check()
+        {
+            var button = Named("share_button").WorldBounds();
+            Assert.All(Named("share_button").Child("face")!.Children.Where(part => part.On).Select(part => part.WorldBounds()),
+                part => Assert.True(part.x >= button.x + 8 && part.Right <= button.Right - 8, $"{part} sticks to the edge of {button}"));
+        }
+    }
+
     [Fact]
     public void Enter_goes_on_from_a_result()
     {

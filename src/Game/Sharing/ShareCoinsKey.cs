@@ -8,7 +8,7 @@ public sealed class ShareCoinsKey : Component
 {
     public enum Look { Plain, Pays, Paid }
 
-    private const float Hold = 2.6f, MarkLeft = 3, MarkRight = 7, MarkTaller = 6, Hop = 5;
+    private const float Hold = 2.6f, MarkLeft = 3, MarkRight = 7, MarkTaller = 6, Hop = 5, Margin = 6;
     private const string Tick = " ✓", Price = "+5";
 
     private SlabButton.Size size;
@@ -42,15 +42,19 @@ public sealed class ShareCoinsKey : Component
         face = new Node("face", Node).Fill();
         (face.OffsetMin, face.OffsetMax) = (new(0, label!.Node.OffsetMin.Y), new(0, label.Node.OffsetMax.Y));
         face.Add(new RowGroup { Spacing = 4, Align = Align.MiddleCentre });
-        SlabLayout.CoinLabel("word", face, label.Text, font, label.Color);
+        var word = SlabLayout.CoinLabel("word", face, label.Text, font, label.Color);
 
+        // The row holds its place; what hops is in it.
         var badge = new Node("badge", face);
-        badge.Add(new RoundedBox { Radius = 99, Color = VornColor.GOLD });
         var mark = new Node("mark", badge).Fill();
+        mark.Add(new RoundedBox { Radius = 99, Color = VornColor.GOLD });
         mark.Add(new RowGroup { Spacing = 3, Padding = new(MarkLeft, 0, MarkRight, 0), Align = Align.MiddleCentre });
         YouthAcademyUIFactory.Icon("coin", mark, "icons/coins/coin", font);
         float price = MathF.Ceiling(SlabLayout.CoinLabel("price", mark, Price + Tick, font, Palette.Ink).TextWidth);
-        badge.Add(new LayoutItem { PreferredWidth = font + MarkLeft + 3 + price + MarkRight, PreferredHeight = font + MarkTaller });
+        float wide = font + MarkLeft + 3 + price + MarkRight;
+        badge.Add(new LayoutItem { PreferredWidth = wide, PreferredHeight = font + MarkTaller });
+        // In a narrow window the badge says enough.
+        word.Node.On = word.TextWidth + 4 + wide + 2 * Margin <= Node.Width;
         if (!ReducedMotion.Enabled)
             Tween.Number(0f, 1f, .4, t => mark.Y = Hop * (1 - (2 * t - 1) * (2 * t - 1)), .15).Ease(Ease.Linear).BoundTo(mark);
         Tween.After(Hold, Plain).BoundTo(Node);
