@@ -113,6 +113,21 @@ public sealed class SettingsTest() : PageTest(state: null)
     }
 
     [Fact]
+    public void Backups_that_were_deleted_are_not_missed_at_the_next_start()
+    {
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(Files.DataFolder, "cloud")).FullName);
+        RirerIrazAppStateDefinition.definition.entity = GameManager.rirerIraz;
+        GameManager.rirerIraz.lastSaveUploadTime = StageClock.UtcNow;
+        Open();
+        Tap("delete");
+        Tap("yes");
+        Tap("yes");
+        Until(() => Says == "Account deleted");
+        Until(() => File.Exists(RirerIrazAppStateDefinition.JsonPath));
+        Assert.Contains("\"lastSaveUploadTime\":\"1970", File.ReadAllText(RirerIrazAppStateDefinition.JsonPath));
+    }
+
+    [Fact]
     public void Only_safe_links_are_offered()
     {
         var opened = new List<string>();

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kestova.Career;
 
 public class TimelineItem(int year, string description, string? bannerText, Action? onClickAction)
@@ -12,7 +14,7 @@ public class TimelineItem(int year, string description, string? bannerText, Acti
 public class TimelineManager : GameStateProcessor
 {
     public Stack<TimelineItem> timeline = new();
-    public static string trainingFacilityDesc = "Training Facility upgraded";
+    public static string trainingFacilityDesc = "Training facility upgraded";
 
     public override void onBeforeFirstSeason()
     {
@@ -23,7 +25,7 @@ public class TimelineManager : GameStateProcessor
     public override void onStadiumUpgraded()
     {
         Game game = GameManager.currentGame!;
-        Add(game.currentYear, "Stadium upgraded", $"New capacity: {game.stadium.level * 5000} people");
+        Add(game.currentYear, "Stadium upgraded", $"New capacity: {game.stadium.getCurrentStadiumCapacity().ToString("N0", CultureInfo.InvariantCulture)} people");
     }
 
     public override void onTrainingFacilityUpgraded() => Add(GameManager.currentGame!.currentYear, trainingFacilityDesc, null);
@@ -31,7 +33,7 @@ public class TimelineManager : GameStateProcessor
     public override void onYouthAcademyUpgraded()
     {
         Game game = GameManager.currentGame!;
-        Add(game.currentYear, "Youth Academy Upgraded", $"Academy Level: {game.youthAcademyManager.currentLevel}");
+        Add(game.currentYear, "Youth academy upgraded", $"Academy level: {game.youthAcademyManager.currentLevel}");
     }
 
     private void Add(int year, string description, string? banner) => timeline.Push(new TimelineItem(year, description, banner, null));

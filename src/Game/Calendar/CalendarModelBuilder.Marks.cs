@@ -117,7 +117,7 @@ public static partial class CalendarModelBuilder
             }
             // What happened stands below the year's own season.
             seasons.LastOrDefault()?.Events.AddRange(game.timelineManager.timeline.Where(item => item.year == year)
-                .Select(item => item.description + (item.bannerText is { } more && more != TimelineManager.trainingFacilityDesc ? " · " + more : "")));
+                .Select(item => item.description + (item.bannerText is { } more && !more.Equals(TimelineManager.trainingFacilityDesc, StringComparison.OrdinalIgnoreCase) ? " · " + more : "")));
         }
         return new(CalendarWords.CareerLine(years.Count, promotions, titles, years.Count == 1 && seasons[^1].Current, cups), seasons);
     }

@@ -38,6 +38,7 @@ public static class CloudAccount
         // Else the next backup would bring it all back.
         DeviceSettings.Delete(CloudFileStore.FolderSetting);
         SaveGameUploadManager.Forget();
+        SaveGameUploadManager.RememberLanding();
     }
 
     private static void Failed() => NoticeOverlay.loadBad("Account not deleted", "The cloud's folder could not be reached. Your backup may still be there, so please try again.");

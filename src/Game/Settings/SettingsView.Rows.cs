@@ -29,7 +29,7 @@ public sealed partial class SettingsView
         game.Add(new("sound", SoundIcon, "Sound", "Music and effects", row => OnOff(row, "sound chips", () => state.sound, SetSound)));
         if (state.vibrates) game.Add(new("vibration", "icons/vibration", "Vibration", "Six, wicket, win", row => OnOff(row, "vibration chips", () => state.vibration, SetVibration)));
         List<Row> help = [new("contact", "icons/mail_solid", "Message us", "Feedback or a bug?", row => Opens(row, actions.contact))];
-        if (state.signedIn) help.Add(new("delete", "icons/trash_solid", "Delete account", "Done within seven days", row => Opens(row, actions.delete)));
+        if (state.signedIn) help.Add(new("delete", "icons/trash_solid", "Delete account", "Deletes your cloud backup", row => Opens(row, actions.delete)));
         float y = Top;
         y += Group("game", "Game", game, y) + GroupGap;
         Group("help", "Help and account", help, y);
