@@ -6,7 +6,7 @@ namespace Kestova.Screens.Tests;
 
 public sealed class SharingTest : PageTest
 {
-    private static readonly string caption = "Build your own T20 club in Kestova: ";
+    private const string caption = "Build your own T20 club in Kestova.";
     private readonly string folder = Directory.CreateTempSubdirectory("shared-").FullName;
 
     public SharingTest() : base("mid-season") => Clipboard.Text = "";
@@ -48,7 +48,7 @@ public sealed class SharingTest : PageTest
         Assert.Equal("kestova-result.png", Path.GetFileName(suggested));
         using (var picture = Texture.FromFile(File.ReadAllBytes(Path.Combine(folder, "mine.png"))))
             Assert.Equal((1080, true), (picture!.Width, picture.Height >= 1350));
-        Assert.StartsWith($"{ResultShareCard.Line(match)}. {caption}https://", Clipboard.Text);
+        Assert.Equal($"{ResultShareCard.Line(match)}. {caption}", Clipboard.Text);
         Assert.Equal(coins + 5, career.coinManager.coins);
 
         Clipboard.Text = "";

@@ -11,8 +11,6 @@ public abstract class AppConfig
     public abstract string shortName();
     public abstract bool hasCountries();
     public abstract bool hasChampionsLeague();
-    public abstract string playStoreReferralURI();
-    public abstract string playAppStoreRateUsURI();
     public abstract string getRewardedAdID(RewardedAdLocationEnum location);
 }
 
@@ -27,10 +25,6 @@ public class ManagerApp : AppConfig
     public override string shortName() => appName();
     public override bool hasCountries() => true;
     public override bool hasChampionsLeague() => true;
-
-    public override string playStoreReferralURI() => Website;
-
-    public override string playAppStoreRateUsURI() => Website + "rate";
 
     public override string getRewardedAdID(RewardedAdLocationEnum location)
     {

@@ -18,7 +18,7 @@ public static partial class ResultShareCard
         return $"{us} {(margin.winner == club ? "beat" : "lost to")} {them} {how}";
     }
 
-    public static string Caption(string line) => $"{line}. Build your own T20 club in Kestova: {GameManager.app.playStoreReferralURI()}";
+    public static string Caption(string line) => $"{line}. Build your own T20 club in Kestova.";
 
     public static string FileName(string kind) => $"kestova-{kind.Replace('_', '-')}.png";
 

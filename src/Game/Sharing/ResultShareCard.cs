@@ -74,17 +74,13 @@ public static partial class ResultShareCard
 
         var name = SuperOverDraw.Words("name", band, GameManager.app.appName(), 14, Color.White);
         name.Bold = true;
-        var site = SuperOverDraw.Words("site", band, ManagerApp.Domain, 12, VornColor.TEXT_MUTED);
         float room = Width - WordsLeft - Side;
-        SuperOverDraw.Place(name.Node, WordsLeft, 10, room, 18);
-        SuperOverDraw.Place(site.Node, WordsLeft, 29, room, 16);
+        SuperOverDraw.Place(name.Node, WordsLeft, 19, room, 18);
         if (managedBy == null) return;
         var manager = SuperOverDraw.Words("manager", band, managedBy, 12, VornColor.TEXT_MUTED, Align.MiddleRight);
-        // Between the two lines, or beside the shorter one where it is long.
-        bool isLong = manager.TextWidth > room - MathF.Ceiling(site.TextWidth) - Gap;
-        float most = room - MathF.Ceiling((isLong ? name : site).TextWidth) - Gap;
+        float most = room - MathF.Ceiling(name.TextWidth) - Gap;
         FitWithEllipsis(manager, managedBy, most);
-        SuperOverDraw.Place(manager.Node, Width - Side - most, isLong ? 11 : 20, most, 16);
+        SuperOverDraw.Place(manager.Node, Width - Side - most, 20, most, 16);
     }
 
     /// <summary>Cuts a line to its room, but never below twelve letters.</summary>
