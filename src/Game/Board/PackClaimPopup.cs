@@ -6,14 +6,12 @@ namespace Kestova.Screens;
 /// <summary>Shows an attribute pack that is about to be given away. Its one button leads to the player who gets it.</summary>
 public sealed class PackClaimPopup : Overlay
 {
-    public const string Line = "Pick the player who gets it.";
+    private const string Line = "An attribute pack: pick the player who gets it.";
 
     private const float PadTop = 18, PadSide = 12, PadBottom = 16, Badge = 64, TitleTop = PadTop + Badge + 10, LineTop = TitleTop + 28, LineHeight = 16, ToButton = 16;
 
     private Button? pick;
     private Action? onPick;
-
-    public static string Title(PlayerAttribute attribute) => BannerPlayerAttributesConfig.Title(attribute) + " pack";
 
     /// <summary>None without a pack.</summary>
     public static PackClaimPopup? Show(Node page, PlayerAttribute? attribute, Action onPick)
@@ -31,7 +29,7 @@ public sealed class PackClaimPopup : Overlay
         float wide = PopupWidth.For(Node.Parent), inner = wide - 2 * PadSide;
         var panel = PopupTemplates.Framed(Node);
         AttributeBadge.Create(SuperOverDraw.Place(new("badge", panel), (wide - Badge) / 2, PadTop, Badge, Badge), attribute, Badge);
-        SuperOverDraw.Place(SuperOverDraw.Name("title", panel, Title(attribute), 18, VornColor.TEXT_GOOD, Align.MiddleCentre).Node, PadSide, TitleTop, inner, 22);
+        SuperOverDraw.Place(SuperOverDraw.Name("title", panel, BannerPlayerAttributesConfig.Title(attribute), 18, VornColor.TEXT_GOOD, Align.MiddleCentre).Node, PadSide, TitleTop, inner, 22);
         var line = SuperOverDraw.Label("line", panel, Line, 12, Color.White, Align.MiddleCentre);
         float tall = MathF.Max(LineHeight, SuperOverDraw.Height(line, inner)), top = LineTop + tall + ToButton;
         SuperOverDraw.Place(line.Node, PadSide, LineTop, inner, tall);

@@ -176,7 +176,7 @@ public static class CoachLines
             : placeLevel == level + 1 ? "upgrade the academy for more places, and we can sign him."
             : $"take the academy to level {placeLevel} for another place, and we can sign him.");
 
-    public static string PackFirstSays(int spinsLeft) => "Give the training pack to one of the lads first, boss" + (spinsLeft > 0 ? ", then spin again." : ".");
+    public static string PackFirstSays(int spinsLeft) => "Give the attribute pack to one of the lads first, boss" + (spinsLeft > 0 ? ", then spin again." : ".");
 
     public static string FirstName(string player) => player.Trim().Split(' ')[0];
 

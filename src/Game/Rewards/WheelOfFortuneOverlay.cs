@@ -66,7 +66,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         {
             currentPrizeIndex = WheelOfFortuneManager.PACK_PRIZES[0];
             manager.keepPendingPackTakeable(game.playerTeam.players);
-            (heading.Text, detail.Text) = ("Congrats!", "You have won a training pack");
+            (heading.Text, detail.Text) = ("Congrats!", "You have won an attribute pack");
             ShowPack();
         }
         wheel.RestOn(currentPrizeIndex);
@@ -143,7 +143,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
                 break;
             case "pack":
                 manager.pendingTrainingPack = new(PlayerAttribute.getRandomAttributePositiveAttribute(game.playerTeam.players));
-                detail.Text = "You have won a training pack";
+                detail.Text = "You have won an attribute pack";
                 ShowPack();
                 break;
             case "cash10": Cash(Money.TEN_THOUSAND, .5f); break;
