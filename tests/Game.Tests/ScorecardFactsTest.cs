@@ -41,7 +41,7 @@ public sealed class ScorecardFactsTest : IDisposable
         ScorecardFacts facts = new(match.scorecard);
         int need = ((SecondInning)match.currentInning).getRunsRemaining();
         Assert.Equal(($"Need {need} off 6 balls", ScorecardFacts.Tone.Good, true), (facts.sides[1].line, facts.sides[1].tone, facts.sides[1].live));
-        Assert.Equal((1, "19", null), (facts.OpeningInnings, facts.innings[1].overs, facts.winner));
+        Assert.Equal((1, "19.0", null), (facts.OpeningInnings, facts.innings[1].overs, facts.winner));
         Assert.Equal(["Powerplay · 1-6", "Middle · 7-16", "Death · 17-20"], facts.Phases().Select(phase => phase.name));
         Assert.Equal("After 19 overs", facts.RaceAt(19).when);
         Assert.NotNull(facts.RaceAt(19).lead);

@@ -23,9 +23,9 @@ public static class utils
     public static int random(int maxValue) => r.Next(maxValue);
 
     public static string getMoneyForDisplay(int money) =>
-        (money < 0 ? "-" : "") + Math.Abs((long)money).ToString("C0", MONEY_CULTURE);
+        (money < 0 ? "−" : "") + Math.Abs((long)money).ToString("C0", MONEY_CULTURE);
 
-    /// <summary>"$1.25M", "$12k", "$1.6k", "-$800".</summary>
+    /// <summary>"$1.25M", "$12k", "$1.6k", "−$800".</summary>
     public static string getMoneyForDisplayShort(int money)
     {
         decimal amount = Math.Abs((decimal)money);
@@ -36,10 +36,11 @@ public static class utils
             >= 1_000 => digits(amount / 1_000, "0.#") + "k",
             _ => digits(amount, "0"),
         };
-        return (money < 0 ? "-" : "") + MONEY_CULTURE.NumberFormat.CurrencySymbol + text;
+        return (money < 0 ? "−" : "") + MONEY_CULTURE.NumberFormat.CurrencySymbol + text;
     }
 
-    public static string getNumberWithDecimalPointForDisplay(double number) => number.ToString("0.#", CultureInfo.InvariantCulture);
+    /// <summary>"9.8" and "9.0": such numbers stand below each other.</summary>
+    public static string getNumberWithDecimalPointForDisplay(double number) => number.ToString("0.0", CultureInfo.InvariantCulture);
 
     public static string getRunRateForDisplay(double rate) => rate.ToString("0.##", CultureInfo.InvariantCulture) + " runs per over";
 

@@ -139,7 +139,7 @@ public partial class CoachSpeechOverlay : Overlay, ITapFilter
     {
         var node = SuperOverDraw.Fill("row " + row.label, panel!, Palette.Card, x, y, width, RowHeight).Node;
         var label = SuperOverDraw.Label("label", node, row.label, SpeechSize, Color.White, Align.MiddleLeft);
-        var color = row.value.StartsWith('+') ? TitleGreen : row.value.StartsWith('-') || row.value.StartsWith('−') ? TitleRed : Color.White;
+        var color = row.value.StartsWith('+') ? TitleGreen : row.value.StartsWith('−') ? TitleRed : Color.White;
         var value = SuperOverDraw.Label("value", node, row.value, SpeechSize, color, Align.MiddleRight);
         SuperOverDraw.Place(value.Node, .4f * width - 12, 0, .6f * width, RowHeight);
         float word = WidestWord(label), room = Room();

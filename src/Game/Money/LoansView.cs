@@ -36,7 +36,7 @@ public sealed partial class LoansView : PageView
     public void Rebuild() => MarkForLayout();
 
     /// <summary>The bank counts in dollars, whatever the club's currency is.</summary>
-    public static string money(long amount) => (amount < 0 ? "-$" : "$") + Math.Abs((decimal)amount).ToString("N0", CultureInfo.InvariantCulture);
+    public static string money(long amount) => (amount < 0 ? "−$" : "$") + Math.Abs((decimal)amount).ToString("N0", CultureInfo.InvariantCulture);
 
     public static string Matches(int n) => n + (n == 1 ? " match" : " matches");
 

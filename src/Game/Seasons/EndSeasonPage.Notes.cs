@@ -64,7 +64,7 @@ public sealed partial class EndSeasonPage
 
     public static string LevelWords(int points, Season.TableSplit split, float ours) => $"Level on {utils.countOf(points, "pt")}" + split switch
     {
-        Season.TableSplit.NetRunRate => $", split by net run rate (ours {ours.ToString("+0.00;-0.00;0.00", CultureInfo.InvariantCulture)})",
+        Season.TableSplit.NetRunRate => $", split by net run rate (ours {ours.ToString("+0.00;−0.00;0.00", CultureInfo.InvariantCulture)})",
         Season.TableSplit.HeadToHead => " and net run rate, split by head-to-head",
         Season.TableSplit.Wins => " and net run rate, split by matches won",
         _ => " and net run rate, split by club name",

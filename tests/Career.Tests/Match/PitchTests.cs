@@ -33,8 +33,8 @@ public class PitchTests
     [Theory]
     [InlineData(null, "0 0-10 Seaming Seam +4 | 0 10-20 Wearing Spin +1 | 1 0-2 Seaming Seam +2 | 1 2-15 Turning Spin +3 | 1 15-20 Turning Spin +4")]
     [InlineData("First 8 -1", "0 0-8 Seaming Seam +4 | 0 8-20 Rain (rain) | 1 0-20 Rain")]
-    [InlineData("First 15 8", "0 0-10 Seaming Seam +4 | 0 10-15 Wearing | 1 0-8 Wet ball Spin -4 (rain) | 1 8-12 Turning Spin +3")]
-    [InlineData("Second 6 5", "0 0-10 Seaming Seam +4 | 0 10-20 Wearing Spin +1 | 1 0-2 Seaming Seam +2 | 1 2-6 Turning Spin +2 | 1 6-14 Wet ball Spin -4 (rain) | 1 14-15 Turning Spin +3")]
+    [InlineData("First 15 8", "0 0-10 Seaming Seam +4 | 0 10-15 Wearing | 1 0-8 Wet ball Spin −4 (rain) | 1 8-12 Turning Spin +3")]
+    [InlineData("Second 6 5", "0 0-10 Seaming Seam +4 | 0 10-20 Wearing Spin +1 | 1 0-2 Seaming Seam +2 | 1 2-6 Turning Spin +2 | 1 6-14 Wet ball Spin −4 (rain) | 1 14-15 Turning Spin +3")]
     [InlineData("Second 15 8", "0 0-10 Seaming Seam +4 | 0 10-20 Wearing Spin +1 | 1 0-2 Seaming Seam +2 | 1 2-15 Turning Spin +3 | 1 15-20 Rain (rain)")]
     public void The_report_covers_every_over_of_the_day(string? plan, string expected)
     {

@@ -12,8 +12,8 @@ public class WordsTests
     [InlineData(9999, "$9,999", "$10k")]
     [InlineData(1550, "$1,550", "$1.6k")]
     [InlineData(0, "$0", "$0")]
-    [InlineData(-800, "-$800", "-$800")]
-    [InlineData(int.MinValue, "-$2,147,483,648", "-$2147.48M")]
+    [InlineData(-800, "−$800", "−$800")]
+    [InlineData(int.MinValue, "−$2,147,483,648", "−$2147.48M")]
     public void Money_reads_the_same_everywhere(int amount, string whole, string brief) =>
         Assert.Equal((whole, brief), (utils.getMoneyForDisplay(amount), utils.getMoneyForDisplayShort(amount)));
 

@@ -15,7 +15,7 @@ public sealed class FinancesTest() : PageTest("mid-season")
         career.loanManager.Borrow(1, 0);
         career.bank.processLoanIncome(100_000);
         Open(Scene.FINANCES_LANDING);
-        Assert.Equal(("Plus $100,000 borrowed", "-$108,000", "-$10,800"), (Text("plus_line"), Text("Loans outstanding figure"), Text("Repayment per match figure")));
+        Assert.Equal(("Plus $100,000 borrowed", "−$108,000", "−$10,800"), (Text("plus_line"), Text("Loans outstanding figure"), Text("Repayment per match figure")));
         Tap("loans_button", 1);
         Assert.Equal(Scene.LOANS, Scene.currentScene);
     }

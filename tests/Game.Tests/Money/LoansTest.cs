@@ -74,7 +74,7 @@ public sealed class LoansTest() : PageTest("in-the-red")
     [Theory]
     [InlineData(0, "$0")]
     [InlineData(1_234_567, "$1,234,567")]
-    [InlineData(-5_000, "-$5,000")]
-    [InlineData(long.MinValue, "-$9,223,372,036,854,775,808")]
+    [InlineData(-5_000, "−$5,000")]
+    [InlineData(long.MinValue, "−$9,223,372,036,854,775,808")]
     public void The_bank_counts_in_dollars(long amount, string words) => Assert.Equal(words, LoansView.money(amount));
 }

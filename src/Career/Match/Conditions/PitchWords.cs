@@ -29,7 +29,7 @@ public static partial class PitchWords
     };
 
     public static string Signed(int points) =>
-        points == 0 ? "" : (points > 0 ? "+" : "-") + Math.Abs(points).ToString(CultureInfo.InvariantCulture);
+        points == 0 ? "" : (points > 0 ? "+" : "−") + Math.Abs(points).ToString(CultureInfo.InvariantCulture);
 
     public static string Name(PitchPhase.Kind kind) => kind switch
     {

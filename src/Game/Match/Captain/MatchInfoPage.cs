@@ -38,7 +38,7 @@ public sealed partial class MatchInfoPage : GameplayViewBaseBehavior, LiveChipCa
 
     /// <summary>Rich text. The club's name is its owner's.</summary>
     public static string ChaseText(string club, int runs, int balls, double rate) => $"{Markup.Literal(club)} need {runs} off {utils.countOf(balls, "ball")}"
-        + Markup.Colored($" · {Math.Round(rate, 1, MidpointRounding.ToEven).ToString("0.#", CultureInfo.InvariantCulture)} an over", VornColor.TEXT_MUTED);
+        + Markup.Colored($" · {utils.getNumberWithDecimalPointForDisplay(rate)} an over", VornColor.TEXT_MUTED);
 
     public static bool LiveChase(MatchController match) => match.currentInning is { } inning && inning == match.scorecard.secondInning
         && LiveMatchLines.isLiveChase(match.scorecard.getRunsToWin(), inning.getBallsLeft(), inning.wickets);

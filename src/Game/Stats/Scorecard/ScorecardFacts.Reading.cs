@@ -147,7 +147,7 @@ public sealed partial class ScorecardFacts
             if (bowler.overs.TrueForAll(over => over.balls.Count == 0)) continue;
             Player player = bowler.player;
             string name = PlayerMarks.Name(player.name, PlayerMarks.MarkIn(player, facts.bowling, inning.bowlingEleven.players));
-            facts.bowlers.Add(new(player, name, bowler.getOversBowledString().Replace(".0", ""), Economy(bowler),
+            facts.bowlers.Add(new(player, name, bowler.getOversBowledString(), Economy(bowler),
                 bowler.getRunsConceded(), bowler.getWicketsTaken(), bowler.getDotBalls(), player == now));
         }
         var best = facts.bowlers.OrderByDescending(row => row.wickets).ThenBy(row => row.runs).FirstOrDefault();
@@ -167,8 +167,8 @@ public sealed partial class ScorecardFacts
     }
 
     private static string StrikeRate(Batter batter) =>
-        batter.ballsFaced == 0 ? "-" : (batter.runsScored * 100.0 / batter.ballsFaced).ToString("0.#", CultureInfo.InvariantCulture);
+        batter.ballsFaced == 0 ? "–" : utils.getNumberWithDecimalPointForDisplay(batter.runsScored * 100.0 / batter.ballsFaced);
 
     private static string Economy(Bowler bowler) =>
-        bowler.getBallsBowled() == 0 ? "-" : (bowler.getRunsConceded() * 6f / bowler.getBallsBowled()).ToString("0.#", CultureInfo.InvariantCulture);
+        bowler.getBallsBowled() == 0 ? "–" : utils.getNumberWithDecimalPointForDisplay(bowler.getRunsConceded() * 6f / bowler.getBallsBowled());
 }

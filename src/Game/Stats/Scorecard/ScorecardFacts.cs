@@ -135,7 +135,7 @@ public sealed partial class ScorecardFacts
 
     public static string NeedShort(Innings innings) => $"Need {innings.need} off {innings.ballsLeft}";
 
-    public static string OversText(int legal) => legal % 6 == 0 ? $"{legal / 6}" : $"{legal / 6}.{legal % 6}";
+    public static string OversText(int legal) => $"{legal / 6}.{legal % 6}";
 
     public static BallFact BallOf(Ball ball)
     {

@@ -38,7 +38,7 @@ public sealed class StandingsTeamItem : Component
         if (table.ties) table.Columns.Add(("T", won, team => $"{season.getGamesTiedFor(team)}", 14, Color.White));
         if (table.noResults) table.Columns.Add(("NR", won, team => $"{season.getGamesNoResultFor(team)}", 14, Color.White));
         table.Columns.Add(("Pts", narrow ? 26 : 30, team => $"{season.getPoints(team)}", 18, Color.White));
-        table.Columns.Add(("NRR", narrow ? 36 : 42, team => season.getNRR(team).ToString("+0.00;-0.00;0.00", CultureInfo.InvariantCulture), 12, Color.White));
+        table.Columns.Add(("NRR", narrow ? 36 : 42, team => season.getNRR(team).ToString("+0.00;−0.00;0.00", CultureInfo.InvariantCulture), 12, Color.White));
         Figures(sheet, table, 0, StandingsStand.Heads, column => (column.Head, 10, column.Head == "Pts" ? Color.White : VornColor.TEXT_FAINT.color, column.Head == "Pts"));
     }
 
