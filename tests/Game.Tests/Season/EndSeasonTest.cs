@@ -63,6 +63,20 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         Assert.Equal(year + 1, career.currentYear);
     }
 
+    [Fact]
+    public void Rewards_are_said_to_go_when_the_champions_league_starts()
+    {
+        using var top = new Kestova.Career.Tests.HeadlessCareer();
+        top.JoinTopDivision();
+        top.Train(97);
+        top.PlaySeason();
+        EndSeasonScene.animationShown = true;
+        Open(Scene.END_SEASON);
+        Assert.Equal("Champions League", Text("back_button"));
+        Assert.Contains("when the Champions League starts", Pages.Root!.FindAll<Label>().Select(label => label.Text).Single(text => text.StartsWith("Anything not collected", StringComparison.Ordinal)));
+        Picture("end-of-season-champions");
+    }
+
     private void Celebrate()
     {
         host.Run(4);
