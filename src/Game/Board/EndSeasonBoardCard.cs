@@ -3,7 +3,7 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The board's three objectives on the page of a finished season, with the rewards that still wait: whatever isn't collected is lost.</summary>
+/// <summary>The board's three objectives on the page of a finished season, with the rewards that still wait: whatever isn't collected when the year is over is lost.</summary>
 public static class EndSeasonBoardCard
 {
     public const string Title = "Board objectives";
@@ -13,11 +13,15 @@ public static class EndSeasonBoardCard
 
     public static bool Shows(Game? game) => game?.boardObjectives is { } board && board.IsFor(game.currentSeason);
 
-    public static string MetLine(Game game) => MetLine(game.boardObjectives.current);
+    private static List<BoardObjective> Rows(Game game) => [.. game.boardObjectives.current, .. game.boardObjectives.waiting];
+
+    public static string MetLine(Game game) => MetLine(Rows(game));
 
     public static string MetLine(List<BoardObjective> rows) => $"{rows.Count(o => o.result == BoardObjectives.MET)} of {rows.Count} met";
 
-    private static string Note => $"Anything not collected here goes when the {(ChampionsLeague.isChampionsLeagueQualified() ? "Champions League" : "new season")} starts.";
+    private static string Note => ChampionsLeague.isChampionsLeagueQualified()
+        ? "Anything not collected here waits until the Champions League is over."
+        : "Anything not collected here goes when the new season starts.";
 
     private static bool Waits(BoardObjective o) => o is { result: BoardObjectives.MET, claimed: false };
 
@@ -28,7 +32,8 @@ public static class EndSeasonBoardCard
     public static float Draw(Node card, float width, Game game, Action? changed, bool packOpen = false, Action? onPack = null)
     {
         float inner = width - 2 * Side, top = 0;
-        foreach (var o in game.boardObjectives.current)
+        var rows = Rows(game);
+        foreach (var o in rows)
         {
             if (top > 0) SuperOverDraw.Fill("rule", card, Palette.Rule, Side, top++, inner, 1);
             top += Row(card, width, game, o, top, changed, onPack);
@@ -36,7 +41,7 @@ public static class EndSeasonBoardCard
                 top += AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, top - RowPad + 2), game.boardObjectives.PackFor(o).attribute, inner, inner - BoardObjectivesBoard.RewardLine / 2,
                     AttributeStrip.ThisPack) + 3;
         }
-        if (!game.boardObjectives.current.Exists(Waits)) return top;
+        if (!rows.Exists(Waits)) return top;
         SuperOverDraw.Fill("rule note", card, Palette.Rule, Side, top, inner, 1);
         var note = SuperOverDraw.Label("note", card, Note, 10, BoardObjectivesBoard.Faint, Align.UpperLeft);
         float tall = SuperOverDraw.Height(note, inner);

@@ -64,17 +64,29 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
     }
 
     [Fact]
-    public void Rewards_are_said_to_go_when_the_champions_league_starts()
+    public void Rewards_wait_until_the_champions_league_is_over()
     {
         using var top = new Kestova.Career.Tests.HeadlessCareer();
         top.JoinTopDivision();
         top.Train(97);
         top.PlaySeason();
+        int reward = career.boardObjectives.current[0].reward;
         EndSeasonScene.animationShown = true;
         Open(Scene.END_SEASON);
-        Assert.Equal("Champions League", Text("back_button"));
-        Assert.Contains("when the Champions League starts", Pages.Root!.FindAll<Label>().Select(label => label.Text).Single(text => text.StartsWith("Anything not collected", StringComparison.Ordinal)));
+        Assert.Equal(("Champions League", true), (Text("back_button"), Says("waits until the Champions League is over")));
+        top.ChangeSeason();
+        top.PlaySeason();
+        EndSeasonScene.animationShown = true;
+        Open(Scene.END_SEASON);
+        Assert.True(Says("goes when the new season starts"));
         Picture("end-of-season-champions");
+        int before = career.bankBalance;
+        Tap(Pages.Root!.FindAll<Button>().Last(button => button.Node.name == "claim_button" && button.Node.Parent!.Parent!.name.EndsWith(BoardRules.League, StringComparison.Ordinal)).Node);
+        Assert.Equal(before + reward, career.bankBalance);
+        top.ChangeSeason();
+        Assert.Empty(career.boardObjectives.waiting);
+
+        static bool Says(string words) => Pages.Root!.FindAll<Label>().Exists(label => label.Text.Contains(words));
     }
 
     private void Celebrate()

@@ -14,10 +14,11 @@ public partial class BoardObjectives
         Set(game);
     }
 
-    /// <summary>Settles everything as the old season ends. What is not collected by then is gone.</summary>
+    /// <summary>Settles everything as the old season ends. What is not collected by then is gone, unless a Champions League follows first.</summary>
     public void Close(Game game)
     {
         if (IsFor(game.currentSeason)) Refresh(game, finishing: true);
+        waiting = ChampionsLeague.isChampionsLeagueQualified() ? current.FindAll(objective => objective is { result: MET, claimed: false }) : [];
         Retire();
     }
 
@@ -32,7 +33,6 @@ public partial class BoardObjectives
 
     public void Retire()
     {
-        waiting = [];
         allThreeWaiting = 0;
         if (current.Count == 0) return;
         if (current.Find(objective => objective.slot == BoardRules.Fans) is { } fans)

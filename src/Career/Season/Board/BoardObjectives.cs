@@ -27,8 +27,9 @@ public partial class BoardObjectives
     public const int OPEN = 0, MET = 1, MISSED = 2;
 
     public List<BoardObjective> current = [];
-    /// <summary>This and the two values after it are only carried through saves of old careers.</summary>
+    /// <summary>Those of the league season whose rewards wait until its Champions League is over, too.</summary>
     public List<BoardObjective> waiting = [];
+    /// <summary>This and the value after it are only carried through saves of old careers.</summary>
     public bool allThreeClaimed;
     public int allThreeWaiting;
     /// <summary>The user has looked at the board since the objectives were set.</summary>
@@ -60,7 +61,7 @@ public partial class BoardObjectives
     public int CashOf(BoardObjective objective) => objective.slot == BoardRules.League ? objective.reward : 0;
 
     private bool CanClaim(BoardObjective? objective) =>
-        objective is { result: MET, claimed: false } && current.Contains(objective);
+        objective is { result: MET, claimed: false } && (current.Contains(objective) || waiting.Contains(objective));
 
     /// <summary>Pays the reward of a met league or cup objective, once.</summary>
     public bool Collect(Game game, BoardObjective? objective)
