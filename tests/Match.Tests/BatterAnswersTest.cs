@@ -15,6 +15,17 @@ public sealed class BatterAnswersTest() : PageTest("mid-match-batting")
         int over = 3;
         answers.Over = () => over;
         answers.Covered = () => false;
+        // Neither batter's name nor his runs are hidden.
+        for (int row = 0; row < 2; row++)
+        {
+            answers.Hold(row, 0, 4, 0);
+            host.Run(.2);
+            Picture("batter answers " + row);
+            var bubble = answers.Bubble!.WorldBounds();
+            Assert.All(new[] { 0, 1 }, k => Assert.DoesNotContain(new[] { Page.Parts(k)!.name, Page.Parts(k)!.runs!.Node },
+                node => node.WorldBounds() is var box && box.y < bubble.Top && box.Top > bubble.y));
+            answers.Hide();
+        }
         bar.SetStep(0);
         host.Run(2);
         over++;

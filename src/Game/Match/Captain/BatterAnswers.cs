@@ -3,10 +3,11 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>A batter whose intent was changed by hand answers in a bubble beside his name, at most once an over.</summary>
+/// <summary>A batter whose intent was changed by hand answers in a bubble at his row's outer edge, at most once an over. It hides neither his name nor his score.</summary>
 public sealed class BatterAnswers : ProjectBaseBehavior
 {
-    private const float TextLeft = 51, TailAt = 44;
+    /// <summary>Clear of the tab that stands on the rows, and of the one below them.</summary>
+    private const float Left = 72, TailAt = 14;
 
     /// <summary>A change that may go on.</summary>
     private sealed class Pending
@@ -29,7 +30,7 @@ public sealed class BatterAnswers : ProjectBaseBehavior
     private readonly Queue<Answer> queue = [];
     private readonly Dictionary<Player, int> quiet = [];
     private FieldFirstPage page = null!;
-    private Node? bubble;
+    private Node? bubble, tail;
     private FadeGroup fade = null!;
     private Player? showingFor;
     private int said;
@@ -118,13 +119,14 @@ public sealed class BatterAnswers : ProjectBaseBehavior
         bubble ??= Build(rect);
         bubble.SetParent(rect, keepPlace: false);
         bubble.MoveLast();
-        string words = BatterReplies.Balance(line, page.NameEnd(row) - TextLeft - 2 * BatterReplies.PAD_X, Width);
-        float wide = MathF.Ceiling(words.Split('\n').Max(Width)) + 2 * BatterReplies.PAD_X;
-        Words!.Text = words;
-        bubble.Anchor = new(0, .5f);
-        bubble.Pivot = new(-BatterReplies.TAIL / wide, .5f);
-        bubble.Size = new(wide, words.Split('\n').Length * BatterReplies.LINE + 2 * BatterReplies.PAD_Y);
-        bubble.Position = new(TailAt, 0);
+        float wide = MathF.Ceiling(Width(line)) + 2 * BatterReplies.PAD_X;
+        int up = row == 0 ? 1 : 0;
+        Words!.Text = line;
+        bubble.Anchor = new(0, up);
+        bubble.Pivot = new(TailAt / wide, 1 - up);
+        bubble.Size = new(wide, BatterReplies.LINE + 2 * BatterReplies.PAD_Y);
+        bubble.Position = new(Left + TailAt, 0);
+        tail!.Anchor = bubble.Pivot;
         (SayingRow, showingFor, clock, held) = (row, player, 0, false);
         bubble.On = true;
         Paint();
@@ -142,24 +144,16 @@ public sealed class BatterAnswers : ProjectBaseBehavior
         var node = new Node("answer", parent);
         fade = node.Add(new FadeGroup { AsOne = true, TakesTaps = false });
         float side = BatterReplies.TAIL * MathF.Sqrt(2);
-        new Node("tail", node) { Anchor = new(0, .5f), Size = new(side), Position = default, Turn = 45 }.Add(new Image { Color = Palette.Paper, TakesTaps = false });
+        tail = new Node("tail", node) { Size = new(side), Position = default, Turn = 45 };
+        tail.Add(new Image { Color = Palette.Paper, TakesTaps = false });
         new Node("body", node).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
         Words = SuperOverDraw.Label("words", node, "", 12, Palette.Ink, Align.MiddleLeft);
         Words.Wrap = false;
         Words.Node.Fill(BatterReplies.PAD_X, 0, BatterReplies.PAD_X, 0);
-        // Lines stand a fixed distance apart, whatever the typeface wants.
-        float apart = Height("A\nA") - Height("A");
-        if (apart > 0) Words.LineSpacing = BatterReplies.LINE / apart;
         return node;
     }
 
     private float Width(string line) => Typesetter.Width(line, Words!.Size, Words.Bold);
-
-    private float Height(string lines)
-    {
-        Words!.Text = lines;
-        return Words.TextHeight;
-    }
 
     protected override void SwitchedOff()
     {

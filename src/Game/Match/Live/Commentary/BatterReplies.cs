@@ -6,7 +6,7 @@ public static class BatterReplies
     public enum Kind { Up, Down, Early, Set }
 
     // Seconds and units.
-    public const float SETTLE = .5f, SHOW = .2f, READ = .65f, HIDE = .15f, LENGTH = SHOW + READ + HIDE, TAIL = 7, PAD_X = 9, PAD_Y = 5, LINE = 15;
+    public const float SETTLE = .5f, SHOW = .2f, READ = .65f, HIDE = .15f, LENGTH = SHOW + READ + HIDE, TAIL = 5, PAD_X = 9, PAD_Y = 3, LINE = 15;
 
     /// <summary>By the step he was raised or lowered to.</summary>
     public static readonly string[]?[] UP =
@@ -41,13 +41,4 @@ public static class BatterReplies
 
     /// <summary>The bubble's opacity at its age.</summary>
     public static float Shown(float t) => t is < 0 or >= LENGTH ? 0 : t < SHOW ? t / SHOW : Math.Clamp((LENGTH - t) / HIDE, 0, 1);
-
-    /// <summary>Breaks words that don't fit into two lines as even as can be.</summary>
-    public static string Balance(string words, float room, Func<string, float> width)
-    {
-        if (words.Length == 0 || width(words) <= room) return words;
-        var breaks = Enumerable.Range(0, words.Length).Where(i => words[i] == ' ');
-        return breaks.Select(i => (First: words[..i], Second: words[(i + 1)..])).OrderBy(halves => MathF.Max(width(halves.First), width(halves.Second))).FirstOrDefault() is { First: not null } best
-            ? $"{best.First}\n{best.Second}" : words;
-    }
 }

@@ -53,8 +53,6 @@ public sealed partial class FieldFirstPage
         fitted[k] = null;
     }
 
-    public float NameEnd(int k) => k is 0 or 1 ? cards[k]?.Node.Width ?? 0 : 0;
-
     public Player? BatterIn(int k) => k is 0 or 1 ? cards[k]?.player : null;
 
     public PlayerFormSlider? FormOf(int k) => k is 0 or 1 ? forms[k] : null;
