@@ -189,6 +189,16 @@ public sealed class WidgetTest : PageTest
     }
 
     [Fact]
+    public void A_toast_hides_no_button()
+    {
+        var upgrade = SlabLayout.Create(page, "upgrade", "Upgrade", SlabButton.Size.Regular, SlabLayout.Role.Go, null).Node;
+        (upgrade.Anchor, upgrade.Pivot, upgrade.Position) = (new(.5f, 0), new(.5f, 0), new(0, ToastOverlay.ABOVE_THE_BAR + 10));
+        var toast = ToastOverlay.loadToast("Level 2");
+        host.Run(1);
+        Assert.True(toast.Node.WorldBounds().y > upgrade.WorldBounds().Top);
+    }
+
+    [Fact]
     public void A_refused_button_explains_itself_until_it_is_allowed_again()
     {
         int pressed = 0;

@@ -47,6 +47,15 @@ public sealed class ToastOverlay : ProjectBaseBehavior
     /// <summary>The widest text of a toast.</summary>
     public static float WordsWidth(float canvasWidth) => MathF.Min(canvasWidth - 2 * Side, Width) - PadLeft - PadRight - Disc - Gap;
 
+    /// <summary>What the player may want next stays in sight: the toast stands on a button that it would hide.</summary>
+    protected override void Started()
+    {
+        var (at, size) = (Node.WorldPoint(default), Node.Size * Node.Parent!.WorldScale);
+        var hidden = Pages.Root!.FindAll<Button>().Where(SlabLayout.IsSlab).Select(button => button.Node.WorldBounds())
+            .Where(slab => slab.y < at.Y + size.Y && slab.Top > at.Y && slab.x < at.X + size.X / 2 && slab.Right > at.X - size.X / 2).ToList();
+        if (hidden.Count > 0) Node.Y += (hidden.Max(slab => slab.Top) - at.Y) / Node.Parent.WorldScale.Y + PadUp;
+    }
+
     private void Show(string text, bool bad, float delay)
     {
         toastText.Text = text;
