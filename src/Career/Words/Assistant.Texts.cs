@@ -110,6 +110,9 @@ public static partial class Assistant
     public static readonly string TRANSFER_OFFER =
         "Another club wants one of our players, boss. Take the deal, turn them down, or ask for more: they might say yes, come back once a little lower, or walk away.";
 
+    public static readonly string TRANSFER_WAR =
+        "Two clubs want one of our players, boss. Sell to either, keep him, or ask for more: both might raise, one might drop out, or both might walk away.";
+
     public static readonly string TRANSFER_BID =
         "Another club's player is for sale, boss. Pay their price or offer less: they might say yes, come back once a little higher, or walk away. If another club wants him too, it's a bidding war.";
 

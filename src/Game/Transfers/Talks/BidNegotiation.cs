@@ -140,7 +140,8 @@ public sealed class BidNegotiation : Negotiation
     {
         market.Walked(listing);
         SaveGameCheckpoint.yesPleaseSave = true;
-        (clubIsOut, auction.doneGood, auction.doneTitle, auction.doneCaption) = (true, false, TransferBidTalk.NoDeal, TransferBidTalk.OffYourList(talk.player.name));
+        (clubIsOut, auction.doneGood, auction.doneTitle, auction.doneCaption) = (true, false, TransferBidTalk.NoDeal,
+            TransferMarket.IsOpen(game) ? TransferBidTalk.OffYourList(talk.player.name) : TransferSaleTalk.StaysWith(talk.player.name, otherShort));
     }
 
     private bool Buy(int price)

@@ -16,7 +16,7 @@ public sealed class OfferNegotiation : Negotiation
     private OfferNegotiation(TransferSale sale, TransferBid bid, Player player, Team club) : base(player, club, TransferMarketView.Short(club), null)
     {
         (this.sale, this.bid) = (sale, bid);
-        (talk.bid, talk.final, talk.buyerKit) = (bid.amount, bid.final, club.color);
+        (talk.bid, talk.final) = (bid.amount, bid.final);
         talk.bidLine = TransferTalk.ClubSays(bid.final ? TransferTalk.Final : TransferTalk.Bid, club.name, player.name, bid.amount);
         string why = TransferBidTalk.OfferWhy(game, club, otherShort, player);
         talk.coachLine = (why.Length > 0 ? why + " " : "") + TransferTalk.CoachSays(bid.amount, TransferMarket.SaleWorth(player, game), club.name);

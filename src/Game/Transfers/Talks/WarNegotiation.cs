@@ -36,6 +36,7 @@ public sealed class WarNegotiation : Negotiation
     }
 
     public override bool StillOn => standing.Any(bid => market.BidStands(game, sale, bid));
+    public override string CoachExplains => Assistant.TRANSFER_WAR;
     protected override Team Rival => clubs[1];
 
     private TransferTalkModel.Auction auction => talk.buying!;
@@ -111,7 +112,9 @@ public sealed class WarNegotiation : Negotiation
             default:
                 Out(0);
                 Out(1);
-                (auction.doneTitle, auction.doneCaption) = (TransferSaleTalk.NoDeal, TransferSaleTalk.StaysForSale(talk.player.name));
+                // Once the window shuts nobody else can bid.
+                (auction.doneTitle, auction.doneCaption) = (TransferSaleTalk.NoDeal, TransferMarket.IsOpen(game) ? TransferSaleTalk.StaysForSale(talk.player.name)
+                    : TransferSaleTalk.StaysWith(talk.player.name, TransferMarketView.Short(game.playerTeam)));
                 OfferNegotiation.Note("walked_away");
                 TheySay(Stage.Gone, thinks: true, false, Speaks(low, TransferSaleTalk.ClubOut), Speaks(high, TransferSaleTalk.ClubOut));
                 break;

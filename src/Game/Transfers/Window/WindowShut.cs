@@ -121,7 +121,7 @@ public static class WindowShut
                 1 => " The other one goes when the window shuts.",
                 _ => $" The other {NumberWords.Of(bids)} go when the window shuts.",
             };
-        bool selling = Any(Status.Sale), sold = Any(Status.Sold);
+        bool selling = entries.Exists(entry => entry is { status: Status.Sale, sale.bids.Count: > 0 }), sold = Any(Status.Sold);
         if (!selling && bids == 0 && !Any(Status.Open)) return sold ? "Sold, boss." : "That's the lot, boss.";
         return (sold ? "Sold, boss. " : "The window shuts now, boss. ") + (selling ? "Last chance to sell ours or bid for anyone." : "Last chance to bid for anyone.");
     }
