@@ -114,7 +114,7 @@ public sealed class EditPlayerTest : PageTest
         Tap("next_button");
         host.Run(.4);
         Picture("edit-player-taken");
-        Assert.Equal("Another player in your squad is called Charlie-Ray Pemberton. Pick another name.", Overlay.AllOpen.Single().overlayText!.Text);
+        Assert.Equal("Another player in your squad is called C. Pemberton. Pick another name.", Overlay.AllOpen.Single().overlayText!.Text);
         Assert.Equal((false, "Tom Ackerley"), (Leaves, player.name));
     }
 

@@ -111,6 +111,25 @@ public sealed class PlayerPageTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void The_rating_stands_clear_of_its_line_after_a_fall()
+    {
+        int year = career.currentYear, now = Player.getOVR();
+        Player.ovrHistory = [.. Enumerable.Range(0, 24).Select(i => new PlayerOvrSnapshot(year, i < 23 ? now + 20 : now, 20, i, null, i == 0))];
+        Open(Scene.PLAYER_VIEW, Player);
+        Tap(Pages.Root!.Find<VornToggle>()!.getDirectTabs()[2].Node, 2);
+        Picture("rating after a fall");
+        var graph = Pages.Root!.Find<PlayerOvrLineGraph>()!;
+        Assert.True(Named("now").WorldBounds().y > graph.Node.WorldPoint(graph.Node.Rect.Min + graph.Place(0, now + 20).Anchor * graph.Node.Size + graph.Place(0, now + 20).Offset).Y);
+    }
+
+    [Theory]
+    [InlineData("Rajesh Mehra", "Rajesh")]
+    [InlineData("C. Mahajan", "Mahajan")]
+    [InlineData("M. van der Merwe", "van der Merwe")]
+    [InlineData("J.R.", "J.R.")]
+    public void The_coach_calls_nobody_by_an_initial(string name, string called) => Assert.Equal(called, CoachLines.FirstName(name));
+
+    [Fact]
     public void A_status_says_how_long_it_lasts_and_what_mends_it()
     {
         Player.injuryStatus.markInjured("Food Poisoning", [3]);

@@ -63,6 +63,23 @@ public sealed class SquadTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void The_squad_is_there_as_its_page_opens()
+    {
+        Scene.load(Scene.ROSTER_USER);
+        host.Run(.12);
+        Assert.True(Row(Squad[0]).Node.Get<FadeGroup>()!.Opacity > 0);
+    }
+
+    [Fact]
+    public void A_long_name_in_a_bowling_plan_is_shortened_to_its_surname()
+    {
+        var bowler = career.bowlingLineup.lineup[0]!;
+        bowler.profile.playerName = "Alexander MacDonald";
+        Open(Scene.BOWLING_LINEUP);
+        Assert.Equal("MacDonald", Named("over 1").Named("name")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void A_cleared_bowling_plan_is_empty()
     {
         Open(Scene.BOWLING_LINEUP);

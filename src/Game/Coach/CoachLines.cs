@@ -178,7 +178,13 @@ public static class CoachLines
 
     public static string PackFirstSays(int spinsLeft) => "Give the attribute pack to one of the lads first, boss" + (spinsLeft > 0 ? ", then spin again." : ".");
 
-    public static string FirstName(string player) => player.Trim().Split(' ')[0];
+    /// <summary>What the coach calls him: his first name, or his surname where an initial stands for it.</summary>
+    public static string FirstName(string player)
+    {
+        string[] words = player.Trim().Split(' ');
+        int given = Array.FindIndex(words, word => !word.EndsWith('.'));
+        return given < 1 ? words[0] : string.Join(' ', words[given..]);
+    }
 
     public static string SquadMinimumSays(string firstName) =>
         $"We've only got eleven players, boss. Sign someone from the Market before we let {firstName} go, or we can't put a side out.";

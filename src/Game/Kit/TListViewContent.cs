@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 /// <summary>The content of a scrolling list: it clears itself, and its rows fade in one after another.</summary>
 public sealed class TListViewContent : Component
 {
-    private const float FirstDelay = .2f;
+    private const float FirstDelay = .05f;
 
     /// <summary>Cleared when its page is created; builders that keep their rows turn it off.</summary>
     public bool clearOnStart = true;

@@ -230,9 +230,9 @@ public static partial class EditPlayerModel
         return squad.players.Concat(waiting ?? []).Any(other => other != null && other != him && other.profile.playerName == shown);
     }
 
-    public static string WaitingNameTakenLine(string? name) => $"A free agent is called {name?.Trim()}. Pick another name.";
+    public static string WaitingNameTakenLine(string name) => $"A free agent is called {PlayerProfile.ShortOf(name.Trim())}. Pick another name.";
 
-    public static string NameTakenLine(string? name) => $"Another player in your squad is called {name?.Trim()}. Pick another name.";
+    public static string NameTakenLine(string name) => $"Another player in your squad is called {PlayerProfile.ShortOf(name.Trim())}. Pick another name.";
 
     public static string DiscardLine(CustomAvatar look, CustomAvatar saved) =>
         look.looksTheSameAs(saved) ? "The name you typed won't be saved." : "His new look won't be saved.";

@@ -26,16 +26,23 @@ public sealed class PlayerOvrHistoryPanel : Component
         for (int i = 0; i < line.years.Count; i++)
             Mark("year_" + line.years[i], line.years[i].ToString(), i + .5f, line.low, new(.5f), new(0, 12 - PlayerOvrLineGraph.BOTTOM), new(48, 14), 10, VornColor.TEXT_FAINT, Align.MiddleCentre);
         var last = line.points[^1];
-        Mark("now", line.Now.ToString(), last.X, last.Y, new(1, .5f), new(0, 22), new(60, 30), 24, Color.White, Align.MiddleRight);
+        var now = Mark("now", line.Now.ToString(), last.X, last.Y, new(1, .5f), default, new(60, 30), 24, Color.White, Align.MiddleRight);
+        // After a fall the line stands higher where the number begins.
+        FollowsWidth.Of(graph.Node, width =>
+        {
+            float begins = last.X - (now.TextWidth + ABOVE) / MathF.Max(1, width - PlayerOvrLineGraph.LEFT - PlayerOvrLineGraph.RIGHT) * line.years.Count;
+            var (anchor, offset) = graph.Place(last.X, line.HighestSince(begins));
+            (now.Node.Anchor, now.Node.Position) = (anchor, offset + new Vector2(0, 22));
+        });
         if (line.IsFlat)
             new Node("tracking_note", Node) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), Growth = new(-2 * SIDE, NOTE), Position = new(0, BELOW) }
                 .Add(new Label { Text = "No change yet · updated after every match", Size = 12, Color = VornColor.TEXT_MUTED, Align = Align.MiddleCentre, TakesTaps = false });
         if (IsRunning) wipe = Run(Wipe(chart, clip));
 
-        void Mark(string name, string words, float x, float value, Vector2 pivot, Vector2 off, Vector2 size, int font, Color colour, Align align)
+        Label Mark(string name, string words, float x, float value, Vector2 pivot, Vector2 off, Vector2 size, int font, Color colour, Align align)
         {
             var (anchor, offset) = graph.Place(x, value);
-            new Node(name, graph.Node) { Anchor = anchor, Pivot = pivot, Growth = size, Position = offset + off }
+            return new Node(name, graph.Node) { Anchor = anchor, Pivot = pivot, Growth = size, Position = offset + off }
                 .Write(words, font, colour, align);
         }
     }

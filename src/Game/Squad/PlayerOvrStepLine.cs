@@ -32,6 +32,8 @@ public sealed class PlayerOvrStepLine
         return line;
     }
 
+    public float HighestSince(float x) => points.Where((_, i) => i == points.Count - 1 || points[i + 1].X > x).Max(point => point.Y);
+
     private void Scale()
     {
         float least = points.Min(point => point.Y) - 3, most = points.Max(point => point.Y) + 3;
