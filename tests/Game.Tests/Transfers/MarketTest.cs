@@ -158,6 +158,9 @@ public sealed class MarketTest : PageTest
             market.sales.Add(sale);
             string said = OfferNegotiation.Begin(sale, bid)!.talk.coachLine;
             Assert.Contains(lines, line => said.EndsWith(TransferTalk.Fill(line, null, bid.amount), StringComparison.Ordinal));
+            // Nobody leaves in our own colours.
+            TransferMarket.Rivals(career)[0].color = career.playerTeam.color;
+            Assert.NotEqual(career.playerTeam.color.color, OfferNegotiation.Begin(sale, bid)!.talk.buyerKit.color);
         }
     }
 
@@ -200,6 +203,15 @@ public sealed class MarketTest : PageTest
         Back();
         Assert.Equal(Scene.MARKET, Scene.currentScene);
         Assert.Equal((him, "SIGNED"), (Text("name"), Text("signed")));
+    }
+
+    [Fact]
+    public void Of_two_namesakes_the_one_who_came_is_signed()
+    {
+        var (ours, comes) = (career.playerTeam.players[0], career.market.players[0]);
+        ours.name = comes.name;
+        new ContractTalk(comes).Sign(1000);
+        Assert.Equal((false, true), (career.market.isSigned(ours), career.market.isSigned(comes)));
     }
 
     [Fact]
@@ -279,6 +291,31 @@ public sealed class WindowShutTest() : PageTest("window-shutting")
         Assert.Equal("SIGNED", Text("signed"));
         Assert.StartsWith("He's ours, boss.", Text("says"));
         Assert.Equal("Done", Text("back_button"));
+    }
+
+    [Fact]
+    public void Who_finds_no_buyer_now_stays_and_nobody_is_said_to_be_for_sale()
+    {
+        PageVisits.Prepare(Scene.TRANSFER_NEGOTIATION);
+        Open(Scene.MAIN_MENU);
+        ((MainMenu)GameManager.scene!).onClickNext();
+        host.Run(2);
+        var sale = career.transferMarket.sales[0];
+        sale.bids = [.. TransferMarket.Rivals(career).Take(2).Select((club, i) => new TransferBid { club = club.name, amount = 250000 - 60000 * i })];
+        Assert.Contains("sell ours", WindowShut.CoachSays(WindowShut.Entries(career)));
+        var war = WarNegotiation.Begin(sale)!;
+        Assert.StartsWith("Two clubs", war.CoachExplains);
+        PlayerTransferNegotiationScene.Open(war);
+        host.Run(1);
+        Tap("ask_for_more");
+        // Both give up.
+        uint seed = 0;
+        do Chance.Seed(++seed); while (TransferSaleTalk.Roll() <= 85);
+        Chance.Seed(seed);
+        war.talk.onSend!();
+        host.Run(2);
+        Assert.Equal($"{sale.player} stays with the {TransferMarketView.Short(career.playerTeam)}.", Text("caption"));
+        Assert.DoesNotContain("sell ours", WindowShut.CoachSays(WindowShut.Entries(career)));
     }
 
     [Fact]

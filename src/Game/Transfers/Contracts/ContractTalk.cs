@@ -136,8 +136,9 @@ public sealed class ContractTalk
 
     private void Join(PlayerContract contract)
     {
-        game.market.onSigned(player);
         AddToSquad(contract);
+        // Beside a namesake the squad has just given him another name.
+        game.market.onSigned(player);
         game.sendOnMarketPlayerBought(player);
         VornAnalytics.logEvent(LogKeys.EVENT_MARKET_PURCHASE);
     }
