@@ -169,7 +169,7 @@ public sealed class ShopTest : PageTest
         Tap("tab_packs");
         Tap(Named("batting_pack").Named("price_button")!);
         Tap("open_button", 1);
-        Assert.Contains("-20", Named("coins_banner").Find<TextGraphic>()!.Text);
+        Assert.Contains("−20", Named("coins_banner").Find<TextGraphic>()!.Text);
         host.Run(2);
         Assert.Equal(nameof(AttributePackOverlay), Popup);
         Assert.Equal((5, true), (career.coinManager.coins, career.training.shopPack != null));

@@ -17,7 +17,7 @@ public sealed class PurseBlob : ProjectBaseBehavior
     /// <summary>What a purse holds.</summary>
     public sealed record Kind(string Name, string Title, string Icon, Func<long> Amount, Func<long, string> Words)
     {
-        public string Change(long change) => (change < 0 ? "" : "+") + Words(change);
+        public string Change(long change) => (change < 0 ? "−" : "+") + Words(Math.Abs(change));
     }
 
     public static readonly Kind OfCash = new("cash", "Club cash", "icons/coins/cash_2", () => GameManager.career.bankBalance, ClubCashWallet.Words),

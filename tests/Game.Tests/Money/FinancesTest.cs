@@ -38,7 +38,7 @@ public sealed class FinancesTest() : PageTest("mid-season")
         Tap("cash_20");
         // The page's own purses tell it.
         string now = utils.getMoneyForDisplay(career.bankBalance);
-        Assert.Equal((now, "+$55,000", "-20"), (Text(Named("cash"), "value"), Text(Named("cash"), "receipt"), Text(Named("coins"), "receipt")));
+        Assert.Equal((now, "+$55,000", "−20"), (Text(Named("cash"), "value"), Text(Named("cash"), "receipt"), Text(Named("coins"), "receipt")));
         Assert.Equal((null, null), (Find("cash_banner"), Find("coins_banner")));
 
         // Whoever leaves at once hears it on the next page, which has none.
