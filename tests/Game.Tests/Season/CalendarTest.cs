@@ -88,6 +88,8 @@ public sealed class CalendarTest() : PageTest("mid-season")
         Tap("preview academy upgrade");
         Tap("Confirm upgrade");
         Assert.Equal(told + 2, career.timelineManager.timeline.Count);
+        var events = CalendarModelBuilder.Career(career, None).Seasons[0].Events;
+        Assert.Equal(["Youth academy upgraded · Academy level: 2", "Stadium upgraded · New capacity: 10,000 people"], events.Take(2));
     }
 
     [Fact]
