@@ -45,6 +45,18 @@ public sealed class RainTest : PageTest
     }
 
     [Fact]
+    public void The_sky_is_clear_before_play_resumes()
+    {
+        var match = career.currentUserMatchController;
+        match.rainBeforeStartToShow = new(RainRules.Kind.Resume, new(RainPlan.When.Before, 0, 2), 18, 2);
+        Open();
+        Until(() => Array.Exists(RainWords.Clears, line => line == GamePlayScene.live!.commentaryNow));
+        Assert.True(rain.overcast > .9f);
+        host.Run(rain.playAfter);
+        Assert.True(rain is { isPouring: true, overcast: < .3f }, $"{rain.overcast} of the sky is under cloud");
+    }
+
+    [Fact]
     public void The_first_frame_of_rain_looks_like_the_last_dry_one()
     {
         var grass = view.field.Node.WorldPoint(new(60, 75));

@@ -150,9 +150,10 @@ public partial class GamePlayScene
     private IEnumerator resumePlay(RainRules.Outcome outcome, int legal, FieldBallPlay? field, Vector2 door, double isOffAt)
     {
         rainPage?.BarOver(RainWords.BarAfter(outcome));
-        rainPage?.Ease(true);
         rainLine = RainWords.Pick(RainWords.Clears, RainWords.KeyOf(match!.scorecard, legal));
         updateUI();
+        // The page paints full cloud as long as it rains: the sky clears after it.
+        rainPage?.Ease(true);
         yield return Wait.Seconds(rainPage?.playAfter ?? 0);
         yield return untilSince(isOffAt, 0);
         if (field is { IsRunning: true }) yield return Wait.Seconds(field.WalkOn(match.currentInning, door));
