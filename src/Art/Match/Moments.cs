@@ -80,7 +80,8 @@ public static class Moments
             ("empty", _ => { }), ("stand", mesh => Dogged(mesh, 0, 0, false)), ("look", mesh => Dogged(mesh, 48, -1, true)), ("wag", mesh => Dogged(mesh, 48, 1, true)),
         ], new
         {
-            from = (double[][])[shot.Mark(Mesh.Polar(64.6, b))], spot = (double[][])[shot.Mark(spot)],
+            // Where the paper plane comes into the picture, high above the grass.
+            from = (double[][])[[0, .34]], spot = (double[][])[shot.Mark(spot)],
             metre = (double[][])[shot.Mark(Along(spot, b, -DOG / 2)), shot.Mark(Along(spot, b, DOG / 2))],
         });
     }

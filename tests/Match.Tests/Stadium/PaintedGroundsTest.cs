@@ -31,6 +31,15 @@ public class PaintedGroundsTest
         foreach (var moment in Enum.GetValues<RareCloseUps.Moment>()) Assert.NotNull(RareCloseUps.TileFor(tiles, moment, 3));
     }
 
+    /// <summary>Of two marks in a picture the smaller one is higher.</summary>
+    [Fact]
+    public void The_paper_plane_comes_down_to_its_landing()
+    {
+        var tiles = RareCloseUps.ParseTiles(Resources.Text("in_match/Stadium/Moments/tiles")!);
+        foreach (int level in (int[])[3, 8])
+            Assert.True(RareCloseUps.TileFor(tiles, RareCloseUps.Moment.Plane, level) is { } tile && tile.Mark("from", 0).Y < tile.Mark("spot", 0).Y - .2f, $"level {level}");
+    }
+
     [Fact]
     public void The_highest_level_follows_from_all_below_it()
     {
