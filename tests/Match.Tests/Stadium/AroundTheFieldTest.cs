@@ -15,9 +15,9 @@ public sealed class AroundTheFieldTest : IDisposable
 
     private FieldBallPlay Play => stage.Play;
 
-    private void Open(float width, float height)
+    private void Open(float width, float height, float scale = 1)
     {
-        host = new HeadlessHost(width, height: height) { Draws = false };
+        host = new HeadlessHost(width, scale, height) { Draws = false };
         GameStart.Register();
         var page = new Node("page");
         page.Add<Canvas>();
@@ -59,6 +59,48 @@ public sealed class AroundTheFieldTest : IDisposable
         {
             var at = taps.Local(world);
             taps.Tap(at, StageClock.GameTime);
+        }
+    }
+
+    [Fact]
+    public void Cameras_flash_where_fans_sit()
+    {
+        Open(337, 600);
+        const int LEVEL = 8;
+        var lights = stage.Stadium.Node.FindOrAdd<MatchLights>();
+        lights.Show(stage.Stadium, stage.Field.Node, MatchTime.Light.Night, false, LEVEL, false, 1);
+        lights.SixFlashes(Bearing.At(60), MatchLights.Cameras.Held, 0);
+        var corners = stage.Stadium.Ground!.Named("match_lights_flashes")!.Get<MeshGraphic>()!.Points;
+        Assert.Equal(4 * MatchLights.FlashCount, corners.Count);
+        for (int i = 0; i < corners.Count; i += 4)
+        {
+            var at = (corners[i] + corners[i + 2]) / 2;
+            Assert.Contains(StadiumArt.CrowdAt(LEVEL), fan => Vector2.Distance(at, new((float)fan.x, (float)fan.y)) < .1f);
+        }
+    }
+
+    [Fact]
+    public void Cards_that_are_up_stay_painted_when_a_club_changes_its_colour()
+    {
+        Open(337, 600);
+        stage.Stadium.Cheer(Bearing.At(60, 200), true);
+        host.Run(.8);
+        stage.Dress(VornColor.TEAM_1, VornColor.TEAM_3, 5);
+        Assert.True(stage.Stadium.Cards is { Up: true, Drawn: > 0, Texture: not null });
+    }
+
+    [Fact]
+    public void A_call_and_its_tail_are_one_shape()
+    {
+        Open(337, 600, scale: 8);
+        Assert.True(Play.callsView!.Say(Play.striker.Node, RunningCalls.Word.YES, StageClock.GameTime));
+        host.Run(.3);
+        var bubble = Play.callsView.Node.Children[^1];
+        // The round end leaves its edge here, where the tail is still wide.
+        foreach (float aside in (float[])[-3, 3])
+        {
+            var seam = bubble.WorldPoint(new(bubble.Rect.x + .25f, bubble.Rect.Centre.Y + aside));
+            Assert.InRange(host.Pixel((int)seam.X, (int)(Stage.AreaSize.Y - seam.Y)).Green, 0, 90);
         }
     }
 

@@ -47,16 +47,24 @@ public sealed partial class MatchLights
         FlashesOut();
         if (cameras == Cameras.None) return;
         double way = Bearing.Of(to);
+        var crowd = StadiumArt.CrowdAt(level);
         for (int i = 0; i < FlashCount; i++)
         {
             // Every other one goes off where the ball went.
             float r = flashThrows[3 * i];
             double angle = i % 2 == 1 ? way + (2 * r - 1) * FlashWedge : r * 360;
-            flashes[i] = (Bearing.At(angle, FlashNear + flashThrows[3 * i + 1] * (FlashFar - FlashNear)), flashThrows[3 * i + 2] * FlashOver / 1000);
+            flashes[i] = (FanNear(Bearing.At(angle, FlashNear + flashThrows[3 * i + 1] * (FlashFar - FlashNear))), flashThrows[3 * i + 2] * FlashOver / 1000);
             if (cameras == Cameras.Held) flashLayer.AddQuad(flashes[i].At, new(2 * FlashSpike), Color.White.WithAlpha(.9f));
         }
         if (cameras == Cameras.Play) flashedAt = now;
         flashLayer.Changed();
+
+        // Between the stands lie lawns, roofs and trees, and nobody there has a camera.
+        Vector2 FanNear(Vector2 spot)
+        {
+            var fan = crowd.MinBy(fan => (fan.x - spot.X) * (fan.x - spot.X) + (fan.y - spot.Y) * (fan.y - spot.Y));
+            return new((float)fan.x, (float)fan.y);
+        }
     }
 
     /// <summary>How bright a flash is, some seconds after it went off.</summary>

@@ -48,6 +48,7 @@ public sealed class StadiumCards : MeshGraphic
     {
         pairs = [new(club, white), new(white, club)];
         Undress();
+        if (Up) Fill();
     }
 
     public void Raise(bool six, StadiumArt.Cheer? cheer)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Kestova.Engine;
+using SkiaSharp;
 
 namespace Kestova.Screens;
 
@@ -8,7 +9,8 @@ public sealed class FieldCalls : Component
 {
     private sealed class Bubble
     {
-        public required Node root, tail, dot;
+        public required Node root, dot;
+        public required CallBubble shape;
         public required FadeGroup fade;
         public required Label word;
         public double at;
@@ -129,13 +131,11 @@ public sealed class FieldCalls : Component
     private Bubble make(Node dot, string words)
     {
         var root = new Node("call", Node) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1), Position = default, Size = default };
-        root.Add(StadiumPillGraphic.Plain(PILL));
+        var shape = root.Add(new CallBubble { Color = PILL });
         var word = new Node("word", root).Fill().Write(words, 12, Color.White, Align.MiddleCentre);
         float wide = word.TextWidth + 2 * RunningCalls.PAD;
         root.Size = new(wide, RunningCalls.TALL);
-        var tail = new Node("tail", root) { AnchorMin = new(0, 1), AnchorMax = new(0, 1), Size = new(RunningCalls.TAIL_WIDE, RunningCalls.TAIL) };
-        tail.Add(new Polygon { Color = PILL });
-        return new() { root = root, tail = tail, dot = dot, fade = root.Add(new FadeGroup { TakesTaps = false, Interactable = false }), word = word, wide = wide };
+        return new() { root = root, shape = shape, dot = dot, fade = root.Add(new FadeGroup { TakesTaps = false, Interactable = false }), word = word, wide = wide };
     }
 
     private void place(Bubble b, double now)
@@ -151,6 +151,30 @@ public sealed class FieldCalls : Component
         var from = tip + size * (corner - tip);
         (b.root.Scale, b.root.Position) = (new(size * k), new(from.X * k, -from.Y * k));
         b.fade.Opacity = RunningCalls.Alpha((float)(now - b.at), b.still);
-        (b.tail.Position, b.tail.Turn) = (new(b.side < 0 ? b.wide + RunningCalls.TAIL / 2 : -RunningCalls.TAIL / 2, -tail), b.side < 0 ? -90 : 90);
+        b.shape.Point(toRight: b.side < 0, tail);
     }
+}
+
+/// <summary>A pill whose tail grows out of one of its ends. Both are one shape: two would show their seam.</summary>
+public sealed class CallBubble : ShapeGraphic
+{
+    private bool right;
+    private float down;
+
+    /// <param name="down">From the upper edge to the tail's tip.</param>
+    public void Point(bool toRight, float down)
+    {
+        if (right == toRight && this.down == down) return;
+        (right, this.down) = (toRight, down);
+        Redraw();
+    }
+
+    protected override void Fill(Sketch sketch, Rect rect) => sketch.Path(path =>
+    {
+        // The tail widens until it meets the round end. It runs the same way round as the pill, or it would cut a hole.
+        const float IN = 2, HALF = RunningCalls.TAIL_WIDE / 2 * (RunningCalls.TAIL + IN) / RunningCalls.TAIL;
+        float way = right ? 1 : -1, end = right ? rect.Right : rect.x, y = rect.Top - down;
+        path.AddRoundRect(new SKRoundRect(new(rect.x, rect.y, rect.Right, rect.Top), rect.height / 2));
+        path.AddPoly([new(end + way * RunningCalls.TAIL, y), new(end - way * IN, y + way * HALF), new(end - way * IN, y - way * HALF)], true);
+    }, Color.White);
 }
