@@ -51,4 +51,20 @@ public sealed class BowlersRowTest() : PageTest("mid-match-bowling")
             return (Pages.Root!.FindAll<Label>().First(label => label.Node is { name: "line", Parent.name: "line_row" }).Text, page.Under, band.OffsetMin.Y, band.Height, page.RowRect(0)!.OffsetMin.Y);
         }
     }
+
+    [Fact]
+    public void A_duck_that_the_next_ball_overtakes_fades_and_leaves_the_row_at_once()
+    {
+        Open(Scene.BOWLING_VIEW);
+        host.Run(1);
+        var duck = NoughtDuckView.On(Pages.Root!.Find<FieldFirstPage>()!);
+        Assert.True(duck.Play(Pages.Root.Find<MainGameplayView>(), 0, MatchController.currentMatchController!.currentInning.bat1, NoughtDuck.Walk.Shake));
+        host.Run(1.5);
+        duck.Fade();
+        host.Run(.1);
+        var stage = Named("nought_duck");
+        Assert.True(!duck.isPlaying && stage.On && stage.Get<FadeGroup>() is { Opacity: > .1f and < .9f });
+        host.Run(.3);
+        Assert.False(stage.On);
+    }
 }

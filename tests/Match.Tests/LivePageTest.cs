@@ -112,6 +112,17 @@ public sealed class LivePageTest : PageTest
     }
 
     [Fact]
+    public void Only_a_new_ball_grows_into_the_last_six()
+    {
+        var strip = Pages.Root!.Find<Last6Balls>()!;
+        host.Run(1);
+        var newest = strip.marks[0].Circle.Node;
+        var grown = newest.Scale;
+        strip.updateLast6(MatchController.currentMatchController!.currentInning);
+        Assert.Equal(grown, newest.Scale);
+    }
+
+    [Fact]
     public void The_speed_key_steps_the_careers_speed()
     {
         var settings = career.simulationSettings;

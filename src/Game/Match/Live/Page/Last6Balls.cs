@@ -72,7 +72,7 @@ public sealed class Last6Balls : ProjectBaseBehavior
             for (int i = before!.balls.Count - 1; i >= 0 && newest.Count < Count; i--) newest.Add(before.balls[i]);
         }
         for (int i = 0; i < Count; i++) fill(i, i < newest.Count ? newest[i] : null);
-        if (!firstInit && newest.Count > 0) Pop(0);
+        PopNew(0, newest.Count > 0 ? newest[0] : null);
         if (inning.currentOver != null) firstInit = false;
     }
 
@@ -93,9 +93,7 @@ public sealed class Last6Balls : ProjectBaseBehavior
         overBreakObject.On = false;
         int from = Math.Max(0, (over?.balls.Count ?? 0) - Count), shown = (over?.balls.Count ?? 0) - from;
         for (int i = 0; i < Count; i++) fill(Count - 1 - i, i < shown ? over!.balls[from + i] : null);
-        var last = shown > 0 ? over!.balls[^1] : null;
-        if (last != null && last != popped && !firstInit) Pop(Count - shown);
-        popped = last;
+        PopNew(Count - shown, shown > 0 ? over!.balls[^1] : null);
         firstInit = false;
     }
 
@@ -105,8 +103,12 @@ public sealed class Last6Balls : ProjectBaseBehavior
             if (FreeHit.WasFreeHit(over.balls, i)) freeHits.Add(over.balls[i]);
     }
 
-    private void Pop(int mark)
+    /// <summary>The strip is filled anew at each pause; only a ball that wasn't there before grows in.</summary>
+    private void PopNew(int mark, Ball? newest)
     {
+        bool isNew = newest != null && newest != popped && !firstInit;
+        popped = newest;
+        if (!isNew) return;
         var circle = marks[mark].Circle.Node;
         Tween.KillOf(circle);
         circle.Scale = default;

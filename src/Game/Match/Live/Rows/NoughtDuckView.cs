@@ -11,7 +11,7 @@ namespace Kestova.Screens;
 public sealed class NoughtDuckView : ProjectBaseBehavior
 {
     private const float ROCK_AT = 5, SHAKE = 13, SHAKE_HZ = 2.4f, BAT = 15, TOE_UP = .6f, TUCK_LIES = 170.2f, TEAR_EVERY = .13f, TEAR_LIFE = .55f, TEAR_OUT = 9, TEAR_UP = 16,
-        TEAR_FALL = 55, UNIT = DuckArt.UNIT;
+        TEAR_FALL = 55, FADE_SECONDS = .25f, UNIT = DuckArt.UNIT;
     private const int TEARS = 5;
 
     private static readonly Vector2[] HIPS = [new(1.4f, 5.2f), new(-2.6f, 5.2f)];
@@ -35,6 +35,8 @@ public sealed class NoughtDuckView : ProjectBaseBehavior
     private double start;
     private float from, edge;
     private float? held;
+    private FadeGroup shows = null!;
+    private Tween? fading;
 
     public bool isPlaying => Row >= 0;
     public int Row { get; private set; } = -1;
@@ -68,10 +70,25 @@ public sealed class NoughtDuckView : ProjectBaseBehavior
 
     public void End()
     {
+        fading?.Kill();
+        if (stage != null) stage.On = false;
+        GiveRowBack();
+    }
+
+    /// <summary>The match goes on before he has walked off: the row is the next man's at once, and the duck fades on its way.</summary>
+    public void Fade()
+    {
+        if (!isPlaying) return;
+        GiveRowBack();
+        var gone = stage!;
+        fading = Tween.Number(1f, 0f, FADE_SECONDS, value => shows.Opacity = value).BoundTo(gone).OnComplete(() => gone.On = false);
+    }
+
+    private void GiveRowBack()
+    {
         if (!isPlaying) return;
         int row = Row;
         (held, Row) = (null, -1);
-        if (stage != null) stage.On = false;
         if (runs is { Exists: true }) runs.Color = runsWas;
         runs = null;
         view?.HoldBatter(row, null);
@@ -81,8 +98,8 @@ public sealed class NoughtDuckView : ProjectBaseBehavior
 
     protected override void Step()
     {
-        if (!isPlaying || held != null) return;
-        float t = Elapsed;
+        if (stage is not { On: true } || held != null) return;
+        float t = (float)(StageClock.GameTime - start);
         if (t >= Seconds) End(); else Apply(t);
     }
 
@@ -93,6 +110,7 @@ public sealed class NoughtDuckView : ProjectBaseBehavior
         stage.Fill();
         stage.MoveLast();
         stage.On = true;
+        shows.Opacity = 1;
         bat.On = walk != NoughtDuck.Walk.Shake;
         tucked.On = walk == NoughtDuck.Walk.Shake;
         bawling.On = walk == NoughtDuck.Walk.Bawl;
@@ -106,6 +124,7 @@ public sealed class NoughtDuckView : ProjectBaseBehavior
     private void Make(Node row)
     {
         stage = new("nought_duck", row);
+        shows = stage.Add(new FadeGroup { TakesTaps = false });
         OwnCanvas.Give(stage);
         window = new Node("window", stage).Fill();
         window.Add<RectClip>();

@@ -165,7 +165,7 @@ public partial class GamePlayScene
         (milestoneLine, milestoneLineFlash, rainLine, dogLine, guardLine, upstairsLine) = (null, null, null, null, null, null);
         (rivalReview, closedWith, capLineAfter, milestoneAfterRain) = (null, null, null, null);
         endMoment(momentDue);
-        endDuck();
+        if (duck is { Exists: true }) duck.Fade();
 
         ballWasFreeHit = FreeHit.IsNext(inning);
         scoredBall = match.bowlOneBall();
