@@ -46,6 +46,24 @@ public sealed class SideShowsTest() : PageTest("mid-match-batting")
     }
 
     [Fact]
+    public void The_twelfth_man_walks_round_the_fielders_and_swings_his_box()
+    {
+        foreach (var setup in FieldSetup.getPresetFields())
+            foreach (var mark in (Vector2[])[BowlerLooks.SEAM.mark, BowlerLooks.SPIN.mark])
+            {
+                var everyone = FieldChase.Positions(setup.positions);
+                var visit = BallBox.VisitTo(mark, everyone);
+                Vector2? box = null;
+                for (double t = BallBox.BEAT; BallBox.PoseAt(visit, t, out var pose); t += 1 / 60.0)
+                {
+                    Assert.All(everyone, man => Assert.True(Vector2.Distance(man, pose.at) > FieldBallPlay.DOT, $"{setup.name}, {t:0.00} s: he walks through the man at {man}"));
+                    Assert.True(box == null || Vector2.Distance(box.Value, pose.boxAt) < 8, $"{setup.name}, {t:0.00} s: the box jumps from {box} to {pose.boxAt}");
+                    box = pose.boxAt;
+                }
+            }
+    }
+
+    [Fact]
     public void A_reading_never_changes_and_fits_its_bowler()
     {
         Assert.Equal(0x1CC93DBCu, SpeedGun.Fnv("abc"));

@@ -35,8 +35,6 @@ public static class BallBox
             seconds = total / speed + ramp;
         }
 
-        public double FirstLeg => lengths.Count > 0 ? lengths[0] : 0;
-
         public double FarAt(double t)
         {
             if (t <= 0) return 0;
@@ -45,12 +43,19 @@ public static class BallBox
             return t < seconds - ramp ? (t - ramp) * speed + ramp * speed / 2 : total - (seconds - t) * (seconds - t) * speed / (2 * ramp);
         }
 
+        /// <param name="heading">Turns with the way, a little before and after each bend.</param>
         public Vector2 At(double t, out Vector2 heading)
         {
+            const double TURNS = 7;
             double far = FarAt(t);
+            heading = Towards(After(far - TURNS), After(far + TURNS));
+            return After(far);
+        }
+
+        private Vector2 After(double far)
+        {
             int leg = 0;
             while (leg < lengths.Count - 1 && starts[leg] + lengths[leg] < far) leg++;
-            heading = Towards(points[leg], points[leg + 1]);
             float share = lengths[leg] == 0 ? 1 : (float)Math.Clamp((far - starts[leg]) / lengths[leg], 0, 1);
             return Vector2.Lerp(points[leg], points[leg + 1], share);
         }
@@ -86,7 +91,7 @@ public static class BallBox
     public const int TRIED = 3, TAKEN = 4;
 
     // Seconds; the speed is units a second.
-    public const double BEAT = .25, RUN = 165, EASE = .16, SETTLE = .16, OPEN = .24, TAKE = .32, FEEL = .62, THINK = .14, KEEP = .14, SHUT = .2, AFTER = .1;
+    public const double BEAT = .25, RUN = 165, EASE = .16, SETTLE = .16, OPEN = .24, TAKE = .32, FEEL = .62, THINK = .14, KEEP = .14, SHUT = .2, AFTER = .1, TURN = .4;
 
     /// <summary>How far from the mark he stops, and the room that he and the box want.</summary>
     public const float STAND = 27, ROOM = 15, CLEAR = 11, HELD = 9, BETWEEN = .52f, HAND = 7;
@@ -113,7 +118,8 @@ public static class BallBox
     {
         var visit = new Visit { mark = mark, door = door, gate = gate, stand = StandBy(mark, gate, everyone) };
         visit.toBowler = Towards(visit.stand, mark);
-        (visit.outbound, visit.back) = (new(RUN, EASE, door, gate, visit.stand), new(RUN, EASE, visit.stand, gate, door));
+        var past = Past(gate, visit.stand, everyone);
+        (visit.outbound, visit.back) = (new(RUN, EASE, door, gate, past, visit.stand), new(RUN, EASE, visit.stand, past, gate, door));
         visit.arrive = visit.outbound.seconds + BEAT;
         visit.settled = visit.arrive + SETTLE;
         double t = visit.opened = visit.settled + OPEN;
@@ -123,7 +129,7 @@ public static class BallBox
         visit.shutFrom = Add(BallIs.OUT, t, TAKE, TAKEN) + KEEP;
         visit.shutTo = visit.shutFrom + SHUT;
         visit.leave = visit.shutTo + AFTER;
-        visit.offGrass = visit.leave + visit.back.When(visit.back.FirstLeg);
+        visit.offGrass = visit.leave + visit.back.When(visit.back.total - Vector2.Distance(gate, door));
         visit.seconds = visit.leave + visit.back.seconds;
         return visit;
 
@@ -145,6 +151,23 @@ public static class BallBox
             float room = MathF.Min(RoomAt(at, everyone) / ROOM, RoomAt(Vector2.Lerp(at, mark, BETWEEN), everyone) / CLEAR);
             if (room >= 1) return at;
             if (room > best.Room) best = (at, room);
+        }
+        return best.At;
+    }
+
+    /// <summary>The bend half way that leads past everybody; the smallest that does.</summary>
+    private static Vector2 Past(Vector2 from, Vector2 to, IReadOnlyList<Vector2> everyone)
+    {
+        const int MOST = 8;
+        const float STEP = 6;
+        var aside = Vector2.Normalize(new(from.Y - to.Y, to.X - from.X)) * STEP;
+        (Vector2 At, float Room) best = (default, -1);
+        for (int i = 0; i <= 2 * MOST; i++)
+        {
+            var bend = (from + to) / 2 + aside * ((i + 1) / 2 * (i % 2 == 0 ? 1 : -1));
+            float room = ROOM;
+            foreach (var man in everyone) room = MathF.Min(room, MathF.Min(Gulls.ToSegment(man, from, bend), Gulls.ToSegment(man, bend, to)));
+            if (room > best.Room) best = (bend, room);
         }
         return best.At;
     }
@@ -172,7 +195,15 @@ public static class BallBox
         if (visit == null || t < BEAT || t >= visit.seconds) return false;
         Vector2 at = visit.stand, heading, boxAt;
         if (t < visit.arrive) boxAt = Held(at = visit.outbound.At(t - BEAT, out heading), heading);
-        else if (t >= visit.leave) boxAt = Held(at = visit.back.At(t - visit.leave, out heading), heading);
+        else if (t >= visit.leave)
+        {
+            // He swings the box round as he turns: from before the bowler to before himself.
+            at = visit.back.At(t - visit.leave, out _);
+            visit.back.At(Math.Max(TURN, t - visit.leave), out heading);
+            double from = Bearing.Of(visit.toBowler), f = Ease((t - visit.leave) / TURN);
+            if (f < 1) heading = Bearing.At(from + Bearing.Swing(from, Bearing.Of(heading)) * f);
+            boxAt = at + heading * (float)(HELD + (BETWEEN * STAND - HELD) * (1 - f));
+        }
         else
         {
             float f = (float)Ease((t - visit.arrive) / SETTLE);
