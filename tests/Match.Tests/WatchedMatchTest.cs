@@ -10,7 +10,7 @@ namespace Kestova.Screens.Tests;
 /// <summary>
 /// A whole match as somebody sees it who knows cricket: for every ball the right two batters stand at the right ends,
 /// keeper and fielders are where this bowler wants them, and the page tells what is on record. In between nobody is
-/// carried about, and no batter runs through the other.
+/// carried about, nobody at the pitch runs through another, and every line can be read.
 /// </summary>
 public sealed class WatchedMatchTest : IDisposable
 {
@@ -24,6 +24,8 @@ public sealed class WatchedMatchTest : IDisposable
     private readonly Dictionary<Image, Batter> dots = [];
     private readonly Dictionary<Node, Vector2> places = [];
     private readonly List<FieldTaps.Dot> taps = [];
+    private string line = "";
+    private double lineSince;
 
     public void Dispose() { host.Dispose(); GameStart.StartOver(); }
 
@@ -74,6 +76,7 @@ public sealed class WatchedMatchTest : IDisposable
             else if (++stood % A_SECOND == 0) scene.onClickNext();
             if (match.currentInning != inning) continue;
             Follow(play);
+            Read(scene.commentaryNow, SimulationSettings.TenthsFor(speed) * .1);
             // Nobody is told of a run out while the throw is in the air.
             if (CommentaryLog.LastBall(inning) is { wicket.reason: WicketReason.RUN_OUT } now && now != runOut)
             {
@@ -128,7 +131,7 @@ public sealed class WatchedMatchTest : IDisposable
     /// <summary>Where everybody goes from frame to frame.</summary>
     private void Follow(FieldBallPlay play)
     {
-        const float FASTEST = 20, APART = 9;
+        const float FASTEST = 20, APART = 7;
         foreach (var person in play.persons)
             if (!person.Node.On || person.Color.a < .05f) places.Remove(person.Node);
         foreach (var man in play.field.fielders.Concat(play.persons.Where(person => person.Node.On && person.Color.a >= .05f).Select(person => person.Node)))
@@ -137,8 +140,18 @@ public sealed class WatchedMatchTest : IDisposable
                 Assert.True(Vector2.Distance(was, man.Position) < FASTEST, $"{man.name} is carried from {was} to {man.Position}");
             places[man] = man.Position;
         }
-        if (!play.awaitsWalk && !play.isWalking && !play.isOff)
-            Assert.True(Vector2.Distance(play.batterA.Node.Position, play.batterB.Node.Position) > APART, "one batter runs through the other");
+        Image[] seen = [.. play.persons.Where(person => person.Node.On && person.Color.a > .3f)];
+        for (int i = 0; i < seen.Length; i++)
+            for (int j = 0; j < i; j++)
+                Assert.True(Vector2.Distance(seen[i].Node.Position, seen[j].Node.Position) > APART, $"{seen[i].Node.name} runs through {seen[j].Node.name} at {seen[i].Node.Position}");
+    }
+
+    /// <summary>A ball's line and what is said after it share the time until the next ball.</summary>
+    private void Read(string now, double tick)
+    {
+        if (now == line) return;
+        Assert.True(line == "" || StageClock.GameTime - lineSince > 1.2 * tick, $"\"{line}\" stands for {StageClock.GameTime - lineSince:0.00} s");
+        (line, lineSince) = (now, StageClock.GameTime);
     }
 
     private static void Press(Overlay popup) =>

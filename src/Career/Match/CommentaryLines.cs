@@ -250,8 +250,13 @@ public static class CommentaryLines
         new("Quick throw from the ring. Run out!", new Target { runOutFromTheRing = true }),
     ];
 
-    public static readonly CommentaryLine[] Wides = Going(Kind.KEEPER,
-        "That's a wide down leg side!", "That's way down the leg side. Wide!", "Too far outside off. Wide!", "Straying in line! Wide!");
+    public static readonly CommentaryLine[] Wides =
+    [
+        new("That's a wide down leg side!", Wide(leg: true)),
+        new("That's way down the leg side. Wide!", Wide(leg: true)),
+        new("Too far outside off. Wide!", Wide(leg: false)),
+        new("Straying in line! Wide!", Wide(leg: true)),
+    ];
 
     public static readonly CommentaryLine[] NoBalls = Going(Kind.KEEPER,
         "No ball! That's a free hit!", "He has overstepped! Free hit!", "No ball! Free hit coming up!");

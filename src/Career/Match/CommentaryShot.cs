@@ -51,6 +51,8 @@ public static class CommentaryShot
     public const float NEAR_THE_ROPE = 0.97f;
     public const float LOFTED_FOUR_LANDS = 0.8f;
 
+    private const float WIDE = 16;
+
     public static readonly Vector2 STRIKER = new(2, 22);
     public static readonly Vector2 NON_STRIKER = new(-5, -24);
     public static readonly Vector2 KEEPER = new(0, 40);
@@ -79,6 +81,9 @@ public static class CommentaryShot
     public static Target Spot(float x, float y) => new() { isSpot = true, spot = new Vector2(x, y) };
 
     public static Target Place(Kind kind) => new() { place = kind };
+
+    /// <summary>Past the batter, out of his reach; the keeper comes across to it.</summary>
+    public static Target Wide(bool leg) => new() { place = Kind.KEEPER, spot = new(STRIKER.X + (leg ? WIDE : -WIDE), 33) };
 
     public static Target ShortOfSlip(float x, float y) =>
         new() { slip = true, stopsShort = true, spot = new Vector2(x, y), edge = Edge.SHORT };
@@ -163,7 +168,7 @@ public static class CommentaryShot
             var kind = target.reach > 1 ? Kind.SIX : target.reach == 1 ? Kind.FOUR : Kind.GROUND;
             return (kind, Vector2.Normalize(direction) * FieldingPosition.BOUNDARY_DISTANCE * target.reach, -1);
         }
-        return target.isSpot ? (Kind.GROUND, target.spot, -1) : (target.place, placeOn(target.place), -1);
+        return target.isSpot ? (Kind.GROUND, target.spot, -1) : (target.place, target.spot == default ? placeOn(target.place) : target.spot, -1);
     }
 
     private static int Thrower(Target target, FieldingPosition[] field, int pick)

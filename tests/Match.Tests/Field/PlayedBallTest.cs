@@ -105,6 +105,92 @@ public sealed class PlayedBallTest : IDisposable
     }
 
     [Theory]
+    [InlineData("That's way down the leg side. Wide!", 1)]
+    [InlineData("Too far outside off. Wide!", -1)]
+    public void A_wide_passes_the_batter_on_the_side_that_is_told(string line, int side)
+    {
+        foreach (bool spin in (bool[])[false, true])
+        {
+            stage.Spin = spin;
+            stage.Bowl(line);
+            var nearest = new Vector2(1000);
+            Assert.True(PlayOut(() =>
+            {
+                var off = Play.ballDot.Node.Position - Play.striker.Node.Position;
+                if (Play.ballDot.Enabled && off.Length() < nearest.Length()) nearest = off;
+            }));
+            Assert.True(nearest.X * side > 0 && nearest.Length() > FieldBallPlay.DOT / 2 + FieldBallPlay.BATTER_EDGE + FieldBallPlay.BALL / 2, $"{line}: {nearest}");
+            EverybodyIsHome(line);
+        }
+    }
+
+    [Theory]
+    [InlineData("Quick throw from the ring. Run out!")]
+    [InlineData("Dropped at long on! Two runs.")]
+    [InlineData("Pulled to deep mid wicket. One run.")]
+    [InlineData("Edged past the slips. Four!")]
+    public void After_the_ball_that_wins_the_match_everybody_runs_in_and_stays(string line)
+    {
+        var places = FieldChase.Positions(stage.Field.fieldSetup!.positions);
+        var shot = CommentaryShot.read(line, stage.Field.fieldSetup.positions, 2);
+        var delivery = line.Contains("Run out") ? new Ball(0, new Wicket(WicketReason.RUN_OUT, new Batter(null!), null, null)) : new Ball(line.Contains("Four") ? 4 : line.Contains("Two") ? 2 : 1);
+        host.Run(Play.play(shot, delivery, places, null, .6f, 3));
+        Play.afterBall(shot, delivery, true, .6f);
+        host.Run(.6);
+        Play.RunIn(false);
+        Node[] side = [.. stage.Field.fielders, Play.keeper.Node];
+        var last = Array.ConvertAll(side, man => man.Position);
+        for (int frame = 0; frame < 4 * 60; frame++)
+        {
+            // The page is told of the end, and places whoever may be placed.
+            if (frame == 150) Play.place(null);
+            host.Frame();
+            for (int i = 0; i < side.Length; i++)
+            {
+                Assert.True(Vector2.Distance(last[i], side[i].Position) < 12, $"{line}: {side[i].name} jumps from {last[i]} to {side[i].Position}");
+                last[i] = side[i].Position;
+            }
+        }
+        Assert.All(last, at => Assert.True(Vector2.Distance(at, Play.bowler.Node.Position) < 60, $"{line}: somebody is left at {at}"));
+    }
+
+    [Fact]
+    public void A_review_that_brings_a_wicket_catches_the_keeper_on_his_way()
+    {
+        var shot = CommentaryShot.read("Hit on the pad, right in front! LBW!", BoardTarget.NO_FIELD, 0);
+        host.Run(Play.play(shot, new Ball(0), null, null, .6f, 5));
+        host.Run(Play.afterBall(shot, new Ball(0), true, .6f) + 1);
+        // The page sends the keeper to where the next over's bowler wants him, and then comes the answer.
+        Play.place(null);
+        Play.keeper.Node.Position = BowlerLooks.SEAM.keeper + new Vector2(0, 50);
+        Play.place(null);
+        Play.SeeWicketNow(new Ball(0, new Wicket(WicketReason.LBW, new Batter(null!), null, null)));
+        var last = Play.keeper.Node.Position;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            host.Frame();
+            Assert.True(Vector2.Distance(last, Play.keeper.Node.Position) < 12, $"he jumps from {last} to {Play.keeper.Node.Position}");
+            last = Play.keeper.Node.Position;
+        }
+        Assert.True(Vector2.Distance(last, BowlerLooks.SEAM.keeper) > 5, "he has left the others");
+    }
+
+    [Fact]
+    public void Nobody_calls_for_a_ball_that_is_caught()
+    {
+        bool called = false;
+        double caught = 0;
+        stage.Bowl("Caught at mid off!");
+        Assert.True(PlayOut(() =>
+        {
+            called |= Play.callsView!.shown.Count > 0;
+            if (!Play.awaitsWalk) caught = StageClock.GameTime;
+            else if (StageClock.GameTime > caught + .45) Assert.Empty(Play.callsView.shown);
+        }));
+        Assert.True(called);
+    }
+
+    [Theory]
     [InlineData("Pulled to deep mid wicket. One run.")]
     [InlineData("Dropped at long on! Two runs.")]
     [InlineData("Caught at deep mid wicket!")]

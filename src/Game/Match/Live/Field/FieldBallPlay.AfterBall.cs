@@ -42,6 +42,7 @@ public sealed partial class FieldBallPlay
             : chased ? MathF.Max(0, (float)((plan.kind == FieldChase.Kind.RUN_OUT ? plan.arriveAt : plan.reachAt) - plan.roll) * tick)
             : 0;
         lineLands(after);
+        if (chased && plan.kind == FieldChase.Kind.CATCH || relaying) calls?.Hush(Now);
         Run(afterTheBall(shot, ball, runs, hold, overEnded, tick, thrown, wicketSeen, seen));
 
         foreach (var visitor in visitors) visitor.AfterBall(overEnded, after, ball.isWicketTaken());
@@ -126,7 +127,7 @@ public sealed partial class FieldBallPlay
         }
         var back = runningUp || hasRunIn ? null : Run(BowlerTo(look.mark, BACK_TICKS * tick));
         var kept = hasRunIn || Vector2.DistanceSquared(keeper.Node.Position, look.keeper) <= .25f ? null
-            : Run(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
+            : SendKeeper(KeeperBack((overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
         if (overEnded) yield return crossing ?? Run(changeEnds(tick));
         if (back != null) yield return back;
         if (!overEnded) yield break;
@@ -137,7 +138,7 @@ public sealed partial class FieldBallPlay
     /// <summary>Who bowls the next over may have been named while they walked: a spinner waits elsewhere, and so does his keeper.</summary>
     private void WaitForTheNextBowler()
     {
-        if (hasRunIn) return;
+        if (hasRunIn || waitingToWalk) return;
         SendBack(keeper, look.keeper);
         if (!runningUp) SendBack(bowler, look.mark);
     }
@@ -161,6 +162,19 @@ public sealed partial class FieldBallPlay
         if (!endsHeld || !IsRunning) return;
         endsHeld = false;
         Run(whileBusy(changeEnds(tick)));
+    }
+
+    private Routine SendKeeper(IEnumerator way)
+    {
+        keeperWalk?.Stop();
+        return keeperWalk = Run(way);
+    }
+
+    /// <summary>The keeper walks to his place, round whoever stands at the bat.</summary>
+    private IEnumerator KeeperBack(float seconds)
+    {
+        Vector2 from = keeper.Node.Position, to = look.keeper, aside = WicketMoment.Aside(from, to, CommentaryShot.STRIKER);
+        return tween(seconds, t => setAt(keeper, Vector2.Lerp(from, to, ease(t)) + aside * WicketMoment.Arc(ease(t))));
     }
 
     /// <summary>Moves somebody at a walking ease.</summary>

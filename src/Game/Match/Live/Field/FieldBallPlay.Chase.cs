@@ -83,15 +83,16 @@ public sealed partial class FieldBallPlay
         IEnumerator Follow(Node man, double lasts, Func<double, Vector2> way)
         {
             var apart = man.Position - way(0);
-            return tween((float)lasts * tick, p => { if (!huddled.Contains(man)) man.Position = way(lasts * p) + apart * (1 - p); });
+            return tween((float)lasts * tick, p => { if (!HasRunIn(man)) man.Position = way(lasts * p) + apart * (1 - p); });
         }
     }
 
-    private static IEnumerator RunTo(Node person, Vector2 to, float seconds)
+    private IEnumerator RunTo(Node person, Vector2 to, float seconds)
     {
-        // He may have walked a step since the plan was made.
+        // He may have walked a step since the plan was made, and runs round whoever is at a crease.
         var from = person.Position;
-        return tween(seconds, t => person.Position = Vector2.Lerp(from, to, t));
+        var aside = WicketMoment.Aside(from, to, CommentaryShot.STRIKER) + WicketMoment.Aside(from, to, CommentaryShot.NON_STRIKER);
+        return tween(seconds, t => { if (!HasRunIn(person)) person.Position = Vector2.Lerp(from, to, t) + aside * WicketMoment.Arc(t); });
     }
 
     private IEnumerator throwIn(FieldChase.Plan plan, float tick)
@@ -120,6 +121,9 @@ public sealed partial class FieldBallPlay
 
     // ---- the batters ----------------------------------------------------------------------------
 
+    /// <summary>From the middle of a batter to that of a fielder whom he just doesn't touch.</summary>
+    private const float PASSES = DOT + BATTER_EDGE;
+
     /// <summary>The runs that the batters run: boundaries, wides and no-balls are not run.</summary>
     public static int runsRun(Ball ball) => ball switch
     {
@@ -139,16 +143,24 @@ public sealed partial class FieldBallPlay
         return Vector2.Lerp(from, CommentaryShot.NON_STRIKER, e) - new Vector2(4 * ASIDE * e * (1 - e), 0);
     }
 
-    /// <summary>A ball hit straight along the grass would go through the non-striker: he skips out of its way, and back unless he runs.</summary>
-    private void MakeWay(CommentaryShot.Shot shot, float tick)
+    /// <summary>How far the non-striker must skip so that a ball hit straight along the grass doesn't go through him.</summary>
+    private static Vector2 SkipFrom(CommentaryShot.Shot shot)
     {
-        const float CLEAR = 11, SKIP = .1f, STANDS = .15f, BACK = .3f;
+        const float CLEAR = 11;
         var way = shot.to - CommentaryShot.STRIKER;
-        if (shot.lofted || way.Y > CommentaryShot.NON_STRIKER.Y - CommentaryShot.STRIKER.Y) return;
+        if (shot.lofted || way.Y > CommentaryShot.NON_STRIKER.Y - CommentaryShot.STRIKER.Y) return default;
         var side = Vector2.Normalize(new(way.Y, -way.X));
         float off = Vector2.Dot(CommentaryShot.NON_STRIKER - CommentaryShot.STRIKER, side);
-        if (MathF.Abs(off) >= CLEAR) return;
-        var (him, aside) = (nonStriker, CommentaryShot.NON_STRIKER + side * (MathF.CopySign(CLEAR, off) - off));
+        return MathF.Abs(off) >= CLEAR ? default : side * (MathF.CopySign(CLEAR, off) - off);
+    }
+
+    /// <summary>The non-striker skips out of the ball's way, and back unless he runs.</summary>
+    private void MakeWay(CommentaryShot.Shot shot, float tick)
+    {
+        const float SKIP = .1f, STANDS = .15f, BACK = .3f;
+        var skip = SkipFrom(shot);
+        if (skip == default) return;
+        var (him, aside) = (nonStriker, CommentaryShot.NON_STRIKER + skip);
         skipping = Run(whileBusy(Skip()));
 
         IEnumerator Skip()
@@ -159,8 +171,24 @@ public sealed partial class FieldBallPlay
         }
     }
 
+    /// <summary>Somebody close in stands where the batters will pass each other: he steps back until they are home.</summary>
+    private IEnumerator StepBack(int fielder, Vector2 crossing, float seconds)
+    {
+        const float QUICK = .15f;
+        if (field.Hold(fielder) is not { } man) yield break;
+        try
+        {
+            yield return RunTo(man, man.Position with { X = crossing.X - PASSES }, QUICK * seconds);
+            yield return Wait.Seconds((1 - QUICK) * seconds);
+        }
+        finally { GiveBack(man); }
+    }
+
     private IEnumerator runBatters(int runs, float each)
     {
+        var crossing = DownThePitch(CommentaryShot.STRIKER, .5f);
+        for (int i = 0; runs > 0 && i < field.fielders.Count; i++)
+            if (!field.held.Contains(field.fielders[i]) && Vector2.Distance(field.fielders[i].Position, crossing) < PASSES) Run(whileBusy(StepBack(i, crossing, runs * each)));
         for (int i = 0; i < runs; i++)
         {
             skipping?.Stop();
@@ -194,23 +222,27 @@ public sealed partial class FieldBallPlay
 
     // ---- giving men back ------------------------------------------------------------------------
 
+    /// <summary>He has left his part of the ball for the joy in the middle: nothing else moves him, and he stays there.</summary>
+    private bool HasRunIn(Node man) => hasRunIn || huddled.Contains(man);
+
+    private void GiveBack(Node? man) { if (man != null && !HasRunIn(man)) field.Release(man); }
+
     /// <summary>A man stays where he is until the batter has walked off; without a wicket he goes home.</summary>
     private void keepForWalk(Node? held)
     {
-        if (held == null) return;
-        if (!waitingToWalk) field.Release(held);
-        else if (!huddled.Contains(held)) huddled.Add(held);
+        if (held != null && waitingToWalk && !huddled.Contains(held)) huddled.Add(held);
+        else GiveBack(held);
     }
 
     private void releaseOther()
     {
-        if (otherFielder != null && !huddled.Contains(otherFielder)) field.Release(otherFielder);
+        GiveBack(otherFielder);
         otherFielder = null;
     }
 
     private void releaseThird()
     {
-        if (thirdFielder != null && !huddled.Contains(thirdFielder)) field.Release(thirdFielder);
+        GiveBack(thirdFielder);
         thirdFielder = null;
     }
 

@@ -76,7 +76,7 @@ public sealed partial class FieldBallPlay
         Run(whileBusy(moveBowler(seconds, t =>
         {
             float p = MathF.Pow(t, now.power);
-            setAt(bowler, Vector2.Lerp(from, CommentaryShot.CREASE, Math.Clamp(p, 0, 1)));
+            setAt(bowler, PastTheNonStriker(BowlerLooks.LETS_GO, from, 1 - Math.Clamp(p, 0, 1)));
             bowler.Node.Scale = new(t >= 1 ? 1 : now.size(p, t));
         })));
     }
@@ -92,20 +92,30 @@ public sealed partial class FieldBallPlay
     private IEnumerator BowlerTo(Vector2 to, float seconds)
     {
         var from = bowler.Node.Position;
-        return moveBowler(seconds, t => setAt(bowler, Vector2.Lerp(from, to, ease(t))));
+        return moveBowler(seconds, t => setAt(bowler, PastTheNonStriker(from, to, ease(t))));
     }
 
-    private void FollowThrough(BowlerLooks.Look his, bool fieldsIt, float tick)
+    /// <summary>On his way from the crease to his mark he stays out as long as the non-striker is beside him, and only then turns in.</summary>
+    private static Vector2 PastTheNonStriker(Vector2 crease, Vector2 mark, float e)
+    {
+        const float PAST = 36;
+        float far = MathF.Abs(mark.Y - crease.Y), turned = MathF.Min(1, e * MathF.Max(1, far / PAST));
+        return new(crease.X + (mark.X - crease.X) * turned * turned, crease.Y + (mark.Y - crease.Y) * e);
+    }
+
+    private void FollowThrough(BowlerLooks.Look his, CommentaryShot.Shot shot, float tick)
     {
         runningUp = false;
         bowler.Node.Scale = Vector2.One;
-        if (fieldsIt)
+        if (chased && plan.who == FieldChase.Who.BOWLER || shot.kind == CommentaryShot.Kind.BOWLER)
         {
             bowlerMove++;
-            setAt(bowler, CommentaryShot.CREASE);
+            setAt(bowler, BowlerLooks.LETS_GO);
             return;
         }
-        Run(whileBusy(moveBowler(his.throughTicks * tick, t => setAt(bowler, CommentaryShot.CREASE + his.through * (1 - (1 - t) * (1 - t))))));
+        // The non-striker may need the room beside him.
+        var through = his.through + new Vector2(MathF.Max(0, SkipFrom(shot).X), 0);
+        Run(whileBusy(moveBowler(his.throughTicks * tick, t => setAt(bowler, BowlerLooks.LETS_GO + through * (1 - (1 - t) * (1 - t))))));
     }
 
     // ---- the ball -------------------------------------------------------------------------------
@@ -138,9 +148,8 @@ public sealed partial class FieldBallPlay
         sprayDamp = (float)BallSpray.Damp(match, number);
         sprayBall = (uint)number + 1;
         stumpsLit = delivery.wicket is { } wicket && LedStumps.Lights(wicket.reason, stadium?.Level ?? 0);
-        FollowThrough(his, chased && plan.who == FieldChase.Who.BOWLER || shot.kind == CommentaryShot.Kind.BOWLER, tick);
-
         shot = Flown(shot);
+        FollowThrough(his, shot, tick);
         boundary = shot.kind is CommentaryShot.Kind.FOUR or CommentaryShot.Kind.SIX ? pickLook(shot, places, number) : null;
         avoidWords = boundary == null ? null : BoundaryLooks.Avoid(boundary.name);
 
@@ -193,9 +202,19 @@ public sealed partial class FieldBallPlay
     private CommentaryShot.Shot landed(CommentaryShot.Shot shot) => shot.kind switch
     {
         CommentaryShot.Kind.SIX when stadium != null => shot with { to = stadium.SixTo(shot.to) },
-        CommentaryShot.Kind.KEEPER when !chased => shot with { to = ballKeeper },
+        CommentaryShot.Kind.KEEPER when shot.to != CommentaryShot.KEEPER => shot with { to = MirroredForLeftHanders(shot.to) },
+        CommentaryShot.Kind.KEEPER => shot with { to = ballKeeper },
+        CommentaryShot.Kind.BOWLER => shot with { to = shot.to + BowlerLooks.LETS_GO - CommentaryShot.CREASE },
         _ => shot,
     };
+
+    private Vector2 MirroredForLeftHanders(Vector2 at) =>
+        faces?.Striker.batsman.batsmanType.isLeftHanded() == true ? at with { X = 2 * CommentaryShot.STRIKER.X - at.X } : at;
+
+    /// <summary>Where the ball comes past the batter, or meets his bat.</summary>
+    private Vector2 BatFor(CommentaryShot.Shot shot) => IsWide(shot) ? CommentaryShot.STRIKER with { X = shot.to.X } : CommentaryShot.STRIKER;
+
+    private bool IsWide(CommentaryShot.Shot shot) => shot.kind == CommentaryShot.Kind.KEEPER && shot.to != ballKeeper;
 
     /// <summary>Ticks that the ball travels from the bat.</summary>
     private float RollOf(CommentaryShot.Shot shot)
@@ -219,9 +238,10 @@ public sealed partial class FieldBallPlay
             ball.Color = GOLD;
             showBall(true);
             setBall(CommentaryShot.CREASE, BALL);
+            var bat = BatFor(shot);
             yield return tween(deliver, t =>
             {
-                var ground = Vector2.Lerp(CommentaryShot.CREASE, CommentaryShot.STRIKER, t);
+                var ground = Vector2.Lerp(CommentaryShot.CREASE, bat, t);
                 setBall(ground + new Vector2(0, MathF.Sin(MathF.PI * t) * rise), BALL);
                 if (rise > 0) ShowShadow(ground, SHADOW_ALPHA);
             });
@@ -253,6 +273,7 @@ public sealed partial class FieldBallPlay
         int chaser = chased && plan.who == FieldChase.Who.FIELDER ? plan.fielder : -1;
         if (shot.edge != CommentaryShot.Edge.NONE && EdgeLooks.TryPlan(shot, CommentaryShot.STRIKER, shotField, ballKeeper, travel, chaser, out var edge))
             Run(edgeMoves(edge));
+        if (IsWide(shot)) SendKeeper(RunTo(keeper.Node, shot.to, travel));
         if (dropping) Run(spill(drop, tick));
         if (relaying) Run(relayAtRope(relay, tick));
         bool two = chased && plan.twoMen;
@@ -262,7 +283,7 @@ public sealed partial class FieldBallPlay
 
     private IEnumerator Fly(CommentaryShot.Shot shot, BoundaryLooks.Look? seen, bool wicket, float travel, float tick)
     {
-        var bat = CommentaryShot.STRIKER;
+        var bat = BatFor(shot);
         if (seen?.name == BoundaryLooks.Name.OVER) Run(LookJob(chaseOver(seen, shot.to, travel, tick)));
         var flown = seen?.name == BoundaryLooks.Name.BOARDS ? shot with { to = seen.hit } : shot;
         var wets = spray != null && BallSpray.RollOf(flown, bat, out var roll) ? spray.Roll(roll, sprayDamp, sprayBall) : null;

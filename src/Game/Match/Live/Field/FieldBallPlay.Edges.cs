@@ -50,10 +50,10 @@ public sealed partial class FieldBallPlay
         if (edgeSlip != null)
         {
             edgeSlip.Scale = Vector2.One;
-            field.Release(edgeSlip);
+            GiveBack(edgeSlip);
             edgeSlip = null;
         }
-        if (edgeKeeper) setAt(keeper, ballKeeper);
+        if (edgeKeeper && !hasRunIn) setAt(keeper, ballKeeper);
         edgeKeeper = false;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class FieldBallPlay
         {
             if (since == clearings)
             {
-                field.Release(heldFielder);
+                GiveBack(heldFielder);
                 heldFielder = null;
             }
             EndChase();

@@ -18,6 +18,8 @@ public sealed partial class FieldBallPlay
         if (!IsRunning || hasRunIn || ReducedMotion.Enabled && !held) return;
         hasRunIn = true;
         bowlerMove++;
+        StayHere();
+        dropEdge();
         var hero = bowler.Node.Position;
         var runners = new List<Node>();
         for (int i = 0; i < field.fielders.Count; i++)

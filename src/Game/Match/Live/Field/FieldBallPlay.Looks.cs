@@ -170,7 +170,7 @@ public sealed partial class FieldBallPlay
         if (start > 0) yield return Wait.Seconds(start);
         if ((lookFielder = field.Hold(look.fielder)) is not { } man) yield break;
         var from = man.Position;
-        yield return tween(seconds, p => man.Position = Vector2.Lerp(from, to, 1 - (1 - p) * (1 - p)));
+        yield return tween(seconds, p => { if (!HasRunIn(man)) man.Position = Vector2.Lerp(from, to, 1 - (1 - p) * (1 - p)); });
     }
 
     private IEnumerator LookJob(IEnumerator job)
@@ -183,7 +183,7 @@ public sealed partial class FieldBallPlay
 
     private void releaseLookFielder()
     {
-        field.Release(lookFielder);
+        GiveBack(lookFielder);
         lookFielder = null;
     }
 

@@ -143,7 +143,7 @@ public sealed partial class FieldBallPlay
     public (Batter Striker, Batter Partner)? faces { get; set; }
     private readonly List<Node> huddled = [];
     private readonly List<FieldMarker> reds = [];
-    private Routine? celebrating, leaping;
+    private Routine? celebrating, leaping, keeperWalk;
 
     private Guard? guard;
     private Routine? guarding;

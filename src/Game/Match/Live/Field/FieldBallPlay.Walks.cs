@@ -23,7 +23,7 @@ public sealed partial class FieldBallPlay
     /// <summary>The new batter sets off, and the next one in the dugout gets up.</summary>
     private const float IN_AFTER = .25f;
 
-    private const float LEAVER_ALPHA = .6f, KEEPER_SECONDS = .36f;
+    private const float LEAVER_ALPHA = .6f, KEEPER_SECONDS = .36f, BESIDE_THE_GATE = 20;
 
     private static readonly Vector2 openGate = InningsWalkout.Point(150, 135);
 
@@ -74,7 +74,7 @@ public sealed partial class FieldBallPlay
         if (!guarded)
         {
             float way = Vector2.Distance(keeper.Node.Position, look.keeper);
-            if (way > .5f) Run(walkTo(keeper, look.keeper, still ? 0 : MathF.Max(KEEPER_SECONDS, WicketMoment.Seconds(way, fast))));
+            if (way > .5f) SendKeeper(KeeperBack(still ? 0 : MathF.Max(KEEPER_SECONDS, WicketMoment.Seconds(way, fast))));
             float back = Vector2.Distance(bowler.Node.Position, look.mark);
             if (!runningUp) Run(BowlerTo(look.mark, still ? 0 : MathF.Max(BACK_TICKS * tick, WicketMoment.Seconds(back, fast))));
             Run(WalkedOutAfter(seconds, since));
@@ -93,10 +93,13 @@ public sealed partial class FieldBallPlay
         var player = (facedOnStrike ? inning?.battingState?.onStrike : inning?.battingState?.offStrike)?.batsman;
 
         var from = faced.Node.Position;
+        // The next one comes through the gate: he who is out leaves the grass beside it, without crossing his way.
+        var alongTheRope = Vector2.Normalize(new(-gate.Y, gate.X));
+        var beside = gate + alongTheRope * (Vector2.Dot(from - crease, alongTheRope) < 0 ? -BESIDE_THE_GATE : BESIDE_THE_GATE);
         PaintClub(leaver, club(faced).Color);
         leaver.Node.On = true;
-        float off = still ? 0 : WicketMoment.Seconds(Vector2.Distance(gate, door) + Vector2.Distance(from, gate), fast);
-        Run(then(along(new(leaver.Node, leaver, null, from, gate, door, 0, off), false, LEAVER_ALPHA), () =>
+        float off = still ? 0 : WicketMoment.Seconds(Vector2.Distance(beside, door) + Vector2.Distance(from, beside), fast);
+        Run(then(along(new(leaver.Node, leaver, null, from, beside, door, 0, off), false, LEAVER_ALPHA), () =>
         {
             leaver.Node.On = false;
             dugout?.Sat();

@@ -27,6 +27,7 @@ public sealed partial class FieldBallPlay
         while (waitsUpstairs) yield return null;
         if (ReducedMotion.Enabled) yield break;
         stadium?.FlashWicket(false);
+        StayHere();
         bool runOut = delivery.wicket?.reason == WicketReason.RUN_OUT;
         var hero = (runOut ? ball : bowler).Node.Position;
         Vector2 a = batterA.Node.Position, b = batterB.Node.Position;
@@ -60,6 +61,14 @@ public sealed partial class FieldBallPlay
         });
     }
 
+    /// <summary>Keeper and bowler may be on their way to where the next over wants them.</summary>
+    private void StayHere()
+    {
+        keeperWalk?.Stop();
+        Tween.KillOf(keeper.Node);
+        Tween.KillOf(bowler.Node);
+    }
+
     /// <summary>Keeps a fielder away from his place until the batter has walked; false when he can't be had.</summary>
     private bool Gather(int index)
     {
@@ -87,7 +96,7 @@ public sealed partial class FieldBallPlay
         reds.Clear();
         foreach (var held in huddled) field.Release(held);
         huddled.Clear();
-        isWalking = waitingToWalk = false;
+        isWalking = waitingToWalk = hasRunIn = false;
         bowler.Node.Scale = Vector2.One;
         leaver.Node.On = false;
         endGuard();

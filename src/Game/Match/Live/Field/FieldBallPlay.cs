@@ -94,7 +94,7 @@ public sealed partial class FieldBallPlay : Component
         readLook(inning);
         field.KeepClearOf(look.keeper);
         if (busy == 0) pitch?.Wear(match, true);
-        if (busy > 0 || waitingToWalk) return;
+        if (busy > 0 || waitingToWalk || hasRunIn) return;
         setAlpha(batterA, 1);
         setAlpha(batterB, 1);
         SendBack(keeper, look.keeper);

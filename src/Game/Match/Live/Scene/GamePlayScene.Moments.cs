@@ -35,6 +35,9 @@ public partial class GamePlayScene
 
     public const float CapDropWait = .6f;
 
+    /// <summary>Ticks for which a ball's own line is read: half the time until the next ball's, the other half is for what follows it.</summary>
+    private const float LINE_READS = 1.5f;
+
     /// <summary>How the last fifty of the user's batters was celebrated; the next one is another.</summary>
     private static MilestoneMoment.Move? lastFiftyMove;
 
@@ -116,7 +119,7 @@ public partial class GamePlayScene
         while (Overlay.AllOpen.Any(popup => popup is WicketOverlay)) yield return null;
         // Its answer named who goes in: that line stays until the next ball.
         if (milestoneLine != said) line = null;
-        yield return Wait.Seconds(paceTick());
+        yield return Wait.Seconds(LINE_READS * paceTick());
         if (raining && say) (milestoneAfterRain, milestoneAfterRainFlash) = (line, flash);
         if (raining || rainLine != null) { endMoment(due); yield break; }
         if (say && line != null) sayAfterBall(line, flash);

@@ -18,7 +18,7 @@ public static class BowlerLooks
     /// <param name="bob">How much larger the bowler gets at the top of a bob.</param>
     /// <param name="leap">The same for the leap into the delivery stride.</param>
     /// <param name="leapAt">The leap's share of the run-up, at its end.</param>
-    /// <param name="through">The follow-through, from the crease.</param>
+    /// <param name="through">The follow-through, from <see cref="LETS_GO"/>.</param>
     public readonly record struct Look(
         Vector2 mark, Vector2 keeper, float loop, float runTicks, float power, int strides, float bob, float leap, float leapAt, Vector2 through, float throughTicks)
     {
@@ -37,8 +37,11 @@ public static class BowlerLooks
         }
     }
 
-    public static readonly Look SEAM = new(new(0, -100), CommentaryShot.KEEPER, 0, 1.1f, 2.2f, 7, .12f, .35f, .18f, new(10, 14), .4f);
-    public static readonly Look SPIN = new(new(0, -44), new(0, 34), 8, .5f, 1.2f, 4, .07f, .16f, .2f, new(2, 3), .15f);
+    /// <summary>Where he lets go of the ball: a man's width from the line on which the non-striker waits and runs.</summary>
+    public static readonly Vector2 LETS_GO = CommentaryShot.CREASE + new Vector2(8.3f, 0);
+
+    public static readonly Look SEAM = new(new(0, -100), CommentaryShot.KEEPER, 0, 1.1f, 2.2f, 7, .12f, .35f, .18f, new(3, 14), .4f);
+    public static readonly Look SPIN = new(new(0, -44), new(0, 34), 8, .5f, 1.2f, 4, .07f, .16f, .2f, new(1, 3), .15f);
 
     public static Look For(Player? bowler) => bowler?.bowlerType?.style.isSpin() == true ? SPIN : SEAM;
 }
