@@ -105,10 +105,14 @@ public sealed class PlayedBallTest : IDisposable
     }
 
     [Theory]
-    [InlineData("That's way down the leg side. Wide!", 1)]
-    [InlineData("Too far outside off. Wide!", -1)]
-    public void A_wide_passes_the_batter_on_the_side_that_is_told(string line, int side)
+    [InlineData("That's way down the leg side. Wide!", false, 1)]
+    [InlineData("Too far outside off. Wide!", false, -1)]
+    [InlineData("Too far outside off. Wide!", true, 1)]
+    public void A_wide_passes_the_batter_on_the_side_that_is_told(string line, bool leftHanded, int side)
     {
+        var type = leftHanded ? BatsmanType.MIDDLE_ORDER_LEFT_HAND : BatsmanType.MIDDLE_ORDER_RIGHT_HAND;
+        var batter = new Batter(new(PlayerProfile.getRandomProfile(Country.INDIA), 25, PlayerRole.BATSMAN, type, BowlerType.NA, new Skill(50, 50, 50, 50, []), LeadershipAttribute.NONE));
+        Play.faces = (batter, batter);
         foreach (bool spin in (bool[])[false, true])
         {
             stage.Spin = spin;

@@ -48,6 +48,7 @@ public sealed partial class MatchLights
         if (cameras == Cameras.None) return;
         double way = Bearing.Of(to);
         var crowd = StadiumArt.CrowdAt(level);
+        var flashing = new HashSet<CrowdLife.Fan>();
         for (int i = 0; i < FlashCount; i++)
         {
             // Every other one goes off where the ball went.
@@ -62,7 +63,8 @@ public sealed partial class MatchLights
         // Between the stands lie lawns, roofs and trees, and nobody there has a camera.
         Vector2 FanNear(Vector2 spot)
         {
-            var fan = crowd.MinBy(fan => (fan.x - spot.X) * (fan.x - spot.X) + (fan.y - spot.Y) * (fan.y - spot.Y));
+            var fan = crowd.Where(fan => !flashing.Contains(fan)).MinBy(fan => (fan.x - spot.X) * (fan.x - spot.X) + (fan.y - spot.Y) * (fan.y - spot.Y));
+            flashing.Add(fan);
             return new((float)fan.x, (float)fan.y);
         }
     }
