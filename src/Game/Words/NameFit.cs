@@ -34,6 +34,12 @@ public static class NameFit
         return false;
     }
 
+    /// <summary>For narrow tiles: where an initial would leave half a surname, the surname stands alone.</summary>
+    public static void Tile(TextGraphic line, Player player, string? mark, float room, int size)
+    {
+        if (!Fit(line, player.getShortName(), mark, room, size)) Fit(line, player.getLastName(), mark, room, size);
+    }
+
     public static bool Fits(TextGraphic line, float room) => room <= 0 || line.TextWidth <= room;
 
     /// <summary>At least one letter stays.</summary>
