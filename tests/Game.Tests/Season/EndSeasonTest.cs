@@ -194,7 +194,7 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         Assert.Equal("by 6 wickets on DLS", EndSeasonPage.Margin(new Scorecard.Margin(loser, false, 6, false, true, false)));
         Assert.Equal("on the table", EndSeasonPage.Margin(new Scorecard.Margin(null, false, 0, false, false, false)));
         Assert.Equal("in a super over", EndSeasonPage.Margin(new Scorecard.Margin(loser, false, 0, true, false, false)));
-        Assert.Equal("Level on 1 pt, split by net run rate (ours -0.50)", EndSeasonPage.LevelWords(1, Season.TableSplit.NetRunRate, -.5f));
+        Assert.Equal("Level on 1 pt, split by net run rate (ours −0.50)", EndSeasonPage.LevelWords(1, Season.TableSplit.NetRunRate, -.5f));
     }
 
     [Fact]
