@@ -42,7 +42,8 @@ public static class KilledSaves
             Game? opened = JsonSaveImporter.Import(SaveGameSlot.SLOT_1);
             if (opened == null || opened.points < reported)
                 throw new InvalidOperationException($"Round {round}: save {reported} was reported done, but {opened?.points.ToString(CultureInfo.InvariantCulture) ?? "nothing"} came back.");
-            if (RirerIrazAppStateDefinition.definition.readProfileJsonOrNull() == null) throw new InvalidOperationException($"Round {round}: the profile is gone.");
+            if (CoinsAtStart() is var coins && coins != opened.points)
+                throw new InvalidOperationException($"Round {round}: the career of save {opened.points} came with the coins of save {coins}.");
         }
         Console.WriteLine($"{times} processes killed, {midWrite} of them in the middle of a write; {reported} saves reported done, none lost");
     }
@@ -97,6 +98,12 @@ public static class KilledSaves
         Console.WriteLine($"{times} backups cut off, {midWrite} of them in the middle of a write; {reported} reported done, none lost");
     }
 
+    private static int CoinsAtStart()
+    {
+        RirerIrazAppStateDefinition.definition.entity = null;
+        return RirerIrazAppStateDefinition.definition.getEntityAsync().Result.coins;
+    }
+
     /// <summary>Each backup holds as many points as coins, so a mixture shows.</summary>
     private static void CutRestores(string folder, int times, Game game)
     {
@@ -113,9 +120,7 @@ public static class KilledSaves
         {
             KilledAfterFirstLine("restore-forever", folder, underWay);
             if (File.Exists(underWay)) undone++;
-            RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
-            device.entity = null;
-            int coins = device.getEntityAsync().Result.coins, points = JsonSaveImporter.Import(SaveGameSlot.SLOT_1)?.points ?? -1;
+            int coins = CoinsAtStart(), points = JsonSaveImporter.Import(SaveGameSlot.SLOT_1)?.points ?? -1;
             if (coins != points) throw new InvalidOperationException($"Round {round}: the career of backup {points} came with the coins of backup {coins}.");
         }
         Console.WriteLine($"{times} restores cut off, {undone} of them half done; none mixed two backups");
@@ -152,10 +157,12 @@ public static class KilledSaves
         if (only == null) return 1;
         var slot = SaveGameAppStateDefinition.definition;
         slot.loadGameAsync(SaveGameSlot.SLOT_1).Wait();
+        // As many points as coins, so that a mixture of two saves shows.
+        GameManager.rirerIraz.coins = GameManager.currentGame.points;
         while (slot.saveGameAsync(false).Result)
         {
             Console.WriteLine(GameManager.currentGame.points.ToString(CultureInfo.InvariantCulture));
-            GameManager.currentGame.points++;
+            GameManager.rirerIraz.coins = ++GameManager.currentGame.points;
         }
         return 0;
     }

@@ -177,11 +177,11 @@ public sealed partial class PowerCuts : IDisposable
             AppLife.GoToBackground();
         }
         mayLose = told ? 0 : LEGAL_BALLS_OF_AN_OVER;
-        var files = Saved().ToDictionary(path => path, File.ReadAllBytes);
+        var files = Saved();
         // What the old program still does is undone.
         Relaunch.FinishSaving(host);
         host.Dispose();
-        foreach (string path in Saved()) File.Delete(path);
+        foreach (string path in Saved().Keys) File.Delete(path);
         foreach (var (path, bytes) in files) File.WriteAllBytes(path, bytes);
 
         host = Relaunch.Open();
@@ -199,10 +199,13 @@ public sealed partial class PowerCuts : IDisposable
         (ballsThen, lookedAt) = (Balls(GameManager.career), default);
     }
 
-    /// <summary>Without half-written ones, which are of no use to anybody. The profile first, since the career is written before it.</summary>
-    private static string[] Saved() =>
-        [.. Directory.GetFiles(Files.DataFolder, "*.json*", SearchOption.AllDirectories).Where(path => !path.EndsWith("_temp", StringComparison.Ordinal))
-            .OrderBy(path => path != RirerIrazAppStateDefinition.JsonPath)];
+    /// <summary>What lies on disk at one moment, without half-written files, which are of no use to anybody.</summary>
+    private static Dictionary<string, byte[]> Saved()
+    {
+        lock (JsonSaveExporter.Together)
+            return Directory.GetFiles(Files.DataFolder, "*.json*", SearchOption.AllDirectories).Where(path => !path.EndsWith("_temp", StringComparison.Ordinal))
+                .ToDictionary(path => path, File.ReadAllBytes);
+    }
 
     private void Check(string place, string how)
     {

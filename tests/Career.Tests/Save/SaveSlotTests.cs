@@ -167,18 +167,31 @@ public sealed class SaveSlotTests : IDisposable
         Assert.False(File.Exists(slotFile + ".corrupt"));
     }
 
-    [Fact, ProvokesErrors]
-    public async Task Earned_coins_are_on_disk_before_the_career()
+    /// <summary>What stands in the way of a file ends the save there, as a power cut would.</summary>
+    [Theory, ProvokesErrors]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public async Task Coins_are_saved_together_with_what_they_were_paid_for(bool careerCame, bool synchronous)
     {
-        await slot.saveGameAsync(false);
-        GameManager.rirerIraz.coins += 5;
-        Directory.CreateDirectory(Files.BesideOf(slotFile));
-        Assert.False(await slot.saveGameAsync(true));
-        Assert.Contains($"\"coins\":{GameManager.rirerIraz.coins}", await File.ReadAllTextAsync(profileFile));
-        GameManager.rirerIraz.coins -= 7;
-        Assert.False(await slot.saveGameAsync(true));
-        Assert.DoesNotContain($"\"coins\":{GameManager.rirerIraz.coins}", await File.ReadAllTextAsync(profileFile));
-        Directory.Delete(Files.BesideOf(slotFile));
+        (game.points, GameManager.rirerIraz.coins) = (1, 30);
+        Assert.True(await slot.saveGameAsync(false));
+        byte[] before = await File.ReadAllBytesAsync(profileFile);
+        (game.points, GameManager.rirerIraz.coins) = (2, 20);
+        string inTheWay = careerCame ? profileFile : Files.BesideOf(slotFile);
+        File.Delete(inTheWay);
+        Directory.CreateDirectory(Path.Combine(inTheWay, "held"));
+        Assert.False(await slot.saveGameAsync(synchronous));
+        Directory.Delete(inTheWay, recursive: true);
+        await File.WriteAllBytesAsync(profileFile, before);
+
+        device.entity = null;
+        Assert.Equal(careerCame ? (2, 20) : (1, 30), (PointsOnDisk(), (await device.getEntityAsync()).coins));
+        // It is settled once and for all.
+        device.entity!.coins = 50;
+        Assert.True(device.saveEntitySynchronously());
+        device.entity = null;
+        Assert.Equal(50, (await device.getEntityAsync()).coins);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public static class JsonRirerIrazSerializer
 {
     public static string Serialize(RirerIrazAppStateEntity profile) => JsonWriter.Serialize(ToJObj(profile));
 
-    public static JObj ToJObj(RirerIrazAppStateEntity profile) => new JObj(18)
+    public static JObj ToJObj(RirerIrazAppStateEntity profile) => new JObj(19)
         .Set("eyeOnCashCheckpointShown", profile.eyeOnCashCheckpointShown)
         .Set("havingFunShown", profile.havingFunShown)
         .Set("rating", profile.rating)
@@ -23,7 +23,8 @@ public static class JsonRirerIrazSerializer
         .Set("lastSaveUploadTime", JsonWriter.Iso(profile.lastSaveUploadTime))
         .Set("hasPVPUserBeenSavedOnce", profile.hasPVPUserBeenSavedOnce)
         .Set("unlockedAvatarItems", JArr.Map(profile.unlockedAvatarItems ?? [], name => name))
-        .Set("howToTrainInfoShown", profile.howToTrainInfoShown);
+        .Set("howToTrainInfoShown", profile.howToTrainInfoShown)
+        .Set("saves", profile.saves);
 
     internal static JObj ClaimTimes(RirerIrazAppStateEntity profile)
     {
@@ -69,6 +70,7 @@ public static class JsonRirerIrazDeserializer
         profile.hasPVPUserBeenSavedOnce = J.Bool(J.Get(map, "hasPVPUserBeenSavedOnce"));
         profile.unlockedAvatarItems = J.StrList(J.Get(map, "unlockedAvatarItems"))!;
         profile.howToTrainInfoShown = J.Bool(J.Get(map, "howToTrainInfoShown"));
+        profile.saves = J.Int(J.Get(map, "saves"));
         return profile;
     }
 }

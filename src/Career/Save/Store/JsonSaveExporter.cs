@@ -15,6 +15,9 @@ public static class JsonSaveExporter
 
     private static readonly OrderedAtomicWriter baseWriter = new(KeepEarlier);
 
+    /// <summary>Held while a career and its profile are written. Whoever reads both under it gets two that belong together.</summary>
+    public static readonly Lock Together = new();
+
     /// <summary>The figures of the last save that landed. Times in ms; the size is the text's length.</summary>
     /// <param name="serializeMs">What the main thread had to do; for a synchronous save the text as well.</param>
     public sealed record SaveStats(long serializeMs, long writeMs, int sizeBytes, bool synchronousWrite);
@@ -28,20 +31,20 @@ public static class JsonSaveExporter
     public static string PathForSlot(SaveGameSlot slot) => Path.Combine(ExportDirectory, FileNameForSlot(slot));
 
     /// <summary>Saves before it returns.</summary>
-    public static bool Export(Game? game, SaveGameSlot slot)
+    public static bool Export(Game? game, SaveGameSlot slot, ProfileOfSave? profile = null)
     {
         if (game == null) return false;
         try
         {
             var watch = Stopwatch.StartNew();
-            JObj tree = JsonGameSerializer.GameToJson(game);
+            JObj tree = Snapshot(game, profile);
             long seq = baseWriter.NextSeq();
             MemoryStream buffer = SaveBytes.Rent();
             try
             {
                 int size = Write(tree, buffer);
                 long serialized = watch.ElapsedMilliseconds;
-                baseWriter.Write(PathForSlot(slot), Written(buffer), seq);
+                Land(PathForSlot(slot), buffer, seq, profile);
                 lastSaveStats = new SaveStats(serialized, watch.ElapsedMilliseconds - serialized, size, true);
                 Log.Info($"[Save] save done: {FileNameForSlot(slot)}, {size} bytes (serialize {serialized} ms, write {lastSaveStats.writeMs} ms)");
                 return true;
@@ -58,7 +61,7 @@ public static class JsonSaveExporter
     }
 
     /// <summary>Takes the snapshot before it returns; a worker makes the text and writes it.</summary>
-    public static async Task<bool> ExportAsync(Game? game, SaveGameSlot slot)
+    public static async Task<bool> ExportAsync(Game? game, SaveGameSlot slot, ProfileOfSave? profile = null)
     {
         if (game == null) return false;
         var watch = Stopwatch.StartNew();
@@ -67,7 +70,7 @@ public static class JsonSaveExporter
         string path;
         try
         {
-            tree = JsonGameSerializer.GameToJson(game);
+            tree = Snapshot(game, profile);
             seq = baseWriter.NextSeq();
             path = PathForSlot(slot);
             snapshot = watch.ElapsedMilliseconds;
@@ -84,7 +87,7 @@ public static class JsonSaveExporter
                 try
                 {
                     int length = Write(tree, buffer);
-                    baseWriter.Write(path, Written(buffer), seq);
+                    Land(path, buffer, seq, profile);
                     return length;
                 }
                 finally
@@ -173,7 +176,23 @@ public static class JsonSaveExporter
         }
     }
 
-    private static ReadOnlySpan<byte> Written(MemoryStream buffer) => buffer.GetBuffer().AsSpan(0, (int)buffer.Length);
+    private static JObj Snapshot(Game game, ProfileOfSave? profile)
+    {
+        JObj tree = JsonGameSerializer.GameToJson(game);
+        profile?.Mark(tree);
+        return tree;
+    }
+
+    private static void Land(string path, MemoryStream text, long seq, ProfileOfSave? profile)
+    {
+        lock (Together)
+        {
+            if (profile == null) Write();
+            else profile.Around(Write);
+        }
+
+        bool Write() => baseWriter.Write(path, text.GetBuffer().AsSpan(0, (int)text.Length), seq);
+    }
 
     private static bool Failed(string line, Exception error)
     {

@@ -3,7 +3,7 @@ using Kestova.Engine;
 
 namespace Kestova.Career;
 
-/// <summary>Where the device profile is kept: loaded once, written after each career save. Main thread only.</summary>
+/// <summary>Where the device profile is kept: loaded once, saved with each career. Main thread only.</summary>
 public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAppStateEntity>
 {
     public const string JSON_FILE_NAME = "rando_shit.json";
@@ -19,10 +19,6 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public bool profileLoadFailedThisSession;
 
     private readonly SaveQueue queue = new();
-    private int coinsOnDisk = int.MaxValue;
-
-    /// <summary>The purse holds more than its file.</summary>
-    public bool coinsWereEarned => entity?.coins > coinsOnDisk;
 
     public static string JsonPath => Path.Combine(GameManager.persistentPath, JSON_FILE_NAME);
 
@@ -40,6 +36,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         if (entity == null)
         {
             SetAside.Recover();
+            ProfileOfSave.Recover();
             recoverOrphanedPreRestoreProfile();
             tryLoadingEntity();
             entity ??= new RirerIrazAppStateEntity();
@@ -70,7 +67,6 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             neverRead = false;
             entity = JsonRirerIrazDeserializer.Deserialize(Encoding.UTF8.GetString(bytes))
                 ?? throw new FormatException($"{JSON_FILE_NAME} parsed to a null root — treating as corrupt.");
-            coinsOnDisk = entity.coins;
             deleteProvenStaleLegacyBinary();
         }
         catch (Exception error)
@@ -138,6 +134,14 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         entity = found;
     }
 
+    /// <summary>The present state, to be saved with the career. None while it may not be written.</summary>
+    public ProfileOfSave? ForSave()
+    {
+        if (entity == null || !ReadAtLast()) return null;
+        entity.saves++;
+        return new ProfileOfSave(entity);
+    }
+
     public override Task<bool> saveEntityAsync() => saveProfileAsync();
 
     /// <summary>True when the file was written, or there is no profile to write. Requests made while one runs share the next one.</summary>
@@ -147,10 +151,10 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         if (!ReadAtLast()) return false;
         try
         {
+            entity.saves++;
             string text = JsonRirerIrazSerializer.Serialize(entity), path = JsonPath;
             long seq = profileWriter.NextSeq();
-            int coins = entity.coins;
-            if (await Task.Run(() => profileWriter.Write(path, text, seq))) coinsOnDisk = coins;
+            await Task.Run(() => profileWriter.Write(path, text, seq));
             return true;
         }
         catch (Exception error)
@@ -166,8 +170,8 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         if (!ReadAtLast()) return false;
         try
         {
+            entity.saves++;
             profileWriter.Write(JsonPath, JsonRirerIrazSerializer.Serialize(entity), profileWriter.NextSeq());
-            coinsOnDisk = entity.coins;
             return true;
         }
         catch (Exception error)
@@ -223,7 +227,6 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         GameManager.rirerIraz = entity = parsed;
         neverRead = false;
-        coinsOnDisk = parsed.coins;
         // A profile is older than the backup that it came with.
         parsed.lastSaveUploadTime = DezodOdaPrefab.Now;
     }

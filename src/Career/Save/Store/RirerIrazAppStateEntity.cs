@@ -23,4 +23,6 @@ public class RirerIrazAppStateEntity
     public bool hasPVPUserBeenSavedOnce;
     public List<string> unlockedAvatarItems = [];
     public bool howToTrainInfoShown;
+    /// <summary>How often it has been saved.</summary>
+    public int saves;
 }

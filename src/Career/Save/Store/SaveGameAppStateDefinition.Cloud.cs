@@ -116,11 +116,9 @@ public sealed partial class SaveGameAppStateDefinition
         }
     }
 
-    /// <summary>The profile first: with a save in between, the player keeps coins that he has just spent.</summary>
     private static (string? Career, string? Profile) readBackupPair()
     {
-        string? profile = RirerIrazAppStateDefinition.definition.readProfileJsonOrNull();
-        return (readSlotJson(), profile);
+        lock (JsonSaveExporter.Together) return (readSlotJson(), RirerIrazAppStateDefinition.definition.readProfileJsonOrNull());
     }
 
     /// <summary>

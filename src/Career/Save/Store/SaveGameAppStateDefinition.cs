@@ -9,8 +9,8 @@ public sealed class SaveGameAppStateEntity
 }
 
 /// <summary>
-/// Where the career is kept. A save writes the career file and then, only when that worked, the device
-/// profile. Main thread only; workers make the texts and touch the files.
+/// Where the career is kept. A save writes the career and then, only when that worked, the device profile as it was at
+/// the same moment. Main thread only; workers make the texts and touch the files.
 /// </summary>
 public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<SaveGameAppStateEntity>
 {
@@ -47,11 +47,10 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         if (!synchronousWrite || GameManager.currentGame == null) return queued;
 
         Log.Info("[Save] pause-time synchronous save alongside the in-flight one.");
-        RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
-        if (MayWrite && device.coinsWereEarned) device.saveEntitySynchronously();
-        bool written = WriteNow(GameManager.slotBeingUsed);
+        ProfileOfSave? profile = RirerIrazAppStateDefinition.definition.ForSave();
+        bool written = MayWrite && JsonSaveExporter.Export(GameManager.currentGame, GameManager.slotBeingUsed, profile);
         if (!written) VornAnalytics.logError(LogKeys.ERROR_SAVING_ASYNC);
-        bool landed = written && device.saveEntitySynchronously();
+        bool landed = written && profile is { Landed: true };
         if (!landed) SaveGameCheckpoint.yesPleaseSave = true;
         return Task.FromResult(landed);
     }
@@ -61,23 +60,21 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
     /// <summary>Between two seasons the career does not add up; the last good file must stay.</summary>
     private static bool MayWrite => !SeasonManager.isChangingSeason;
 
-    private static bool WriteNow(SaveGameSlot slot) => MayWrite && JsonSaveExporter.Export(GameManager.currentGame, slot);
-
     private async Task<bool> Save(bool synchronousWrite)
     {
         SaveGameSlot slot = GameManager.slotBeingUsed;
         bool migrating = pendingBinaryMigration && !JsonSaveExporter.HasSlot(slot);
-        bool career = false, profile = false;
-        RirerIrazAppStateDefinition device = RirerIrazAppStateDefinition.definition;
+        bool career = false, landed = false;
         try
         {
-            // The process may end between the two files. Coins that were earned are then there, and what was bought with spent ones is.
-            if (MayWrite && device.coinsWereEarned) await SaveProfile();
-            career = synchronousWrite ? WriteNow(slot) : MayWrite && await JsonSaveExporter.ExportAsync(GameManager.currentGame, slot);
+            ProfileOfSave? profile = RirerIrazAppStateDefinition.definition.ForSave();
+            career = MayWrite && (synchronousWrite
+                ? JsonSaveExporter.Export(GameManager.currentGame, slot, profile)
+                : await JsonSaveExporter.ExportAsync(GameManager.currentGame, slot, profile));
             if (career)
             {
                 logSaveTelemetry();
-                profile = await SaveProfile();
+                landed = profile is { Landed: true };
             }
             else
             {
@@ -98,11 +95,9 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         }
         else if (migrating) VornAnalytics.logError(LogKeys.ERROR_MIGRATE_BINARY_TO_JSON);
 
-        Log.Info(career && profile ? "Saving Game Complete!" : "Saving Game Failed!");
-        if (!(career && profile)) SaveGameCheckpoint.yesPleaseSave = true;
-        return career && profile;
-
-        Task<bool> SaveProfile() => synchronousWrite ? Task.FromResult(device.saveEntitySynchronously()) : device.saveProfileAsync();
+        Log.Info(landed ? "Saving Game Complete!" : "Saving Game Failed!");
+        if (!landed) SaveGameCheckpoint.yesPleaseSave = true;
+        return landed;
     }
 
     private static void logSaveTelemetry()
