@@ -219,7 +219,9 @@ public sealed class WidgetTest : PageTest
     [InlineData(0f, "Bartholomew Featherstone (c)", 14f)]
     [InlineData(130f, "B. Featherstone (c)", 14f)]
     [InlineData(92f, "B. Featherstone (c)", 12f)]
-    [InlineData(20f, "B… (c)", 12f)]
+    [InlineData(85f, "Featherstone (c)", 12f)]
+    [InlineData(72f, "Featherstone (c)", 10f)]
+    [InlineData(20f, "F… (c)", 10f)]
     public void A_name_shrinks_before_it_is_cut_and_keeps_its_mark(float room, string shown, float size)
     {
         var line = new Node("name", page).Add(new Label { Wrap = false });
@@ -231,12 +233,12 @@ public sealed class WidgetTest : PageTest
     public void No_cut_parts_a_character()
     {
         const string name = "A😀😀😀😀😀😀";
-        var line = new Node("name", page).Write(name, 14, Color.White);
+        var line = new Node("name", page).Write(name, TextSize.Label, Color.White);
         float whole = line.TextWidth;
         for (float room = 10; room < whole; room += 2)
         {
             line.Text = name;
-            line.CutTo(room);
+            line.FitTo(room);
             string plain = line.Text;
             NameFit.Cut(line, "", name, "", null, room);
             foreach (string shown in (string[])[plain, line.Text]) Assert.False(char.IsHighSurrogate(shown[^2]), shown);
@@ -255,7 +257,7 @@ public sealed class WidgetTest : PageTest
         Assert.Equal(600 - TopBannerPrefab.Room("line"), content.Height);
         var dots = Enumerable.Range(1, 5).Select(i => banner.Node.Named($"title_bar_form_{i}")!.Get<Image>()!.Color);
         Assert.Equal("WWNLW".Select(letter => VornColor.FormColour(letter)), dots);
-        Assert.Equal(14, banner.Node.Named("title_bar_name")!.Get<RichLabel>()!.Size);
+        Assert.Equal(10, banner.Node.Named("title_bar_name")!.Get<RichLabel>()!.Size);
         Assert.Same(banner, TopBannerPrefab.Add(safe));
     }
 }

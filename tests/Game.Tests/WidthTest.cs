@@ -10,44 +10,18 @@ namespace Kestova.Screens.Tests;
 /// The player may resize the window at any time: then every page, popup and state looks as if it had been opened in that
 /// width. <see cref="FollowsWidth"/> is what most of them need for it.
 /// </summary>
-public sealed class WidthTest : PageTest
+public sealed class WidthTest : EveryStopTest
 {
     private const int Wide = 337, Narrow = 277;
 
-    /// <summary>Seconds. What comes later on a page stands where something else stood.</summary>
-    private const double LongestWait = 2;
-
-    /// <summary>Developers' sheets, each made for one picture.</summary>
-    private static readonly HashSet<string> sheets = [Scene.GALLERY.name, Scene.FACES.name, Scene.CREW.name, Scene.GROUND.name, Scene.ONE_BALL.name, Scene.SHARE.name];
-
-    private readonly Func<bool> reduced = ReducedMotion.Read;
-    private readonly ITimeSource clock = StageClock.Source;
-    private readonly Func<Action<long>, Action, System.Collections.IEnumerator> networkTime = DezodOdaPrefab.NetworkTime;
-
-    /// <summary>Where something stands is compared, not how far it has moved.</summary>
-    public WidthTest() : base(null)
-    {
-        ReducedMotion.Read = () => true;
-        ReducedMotion.Forget();
-        RepeatableRun.Begin(7);
-    }
-
-    public override void Dispose()
-    {
-        (ReducedMotion.Read, StageClock.Source, DezodOdaPrefab.NetworkTime) = (reduced, clock, networkTime);
-        ReducedMotion.Forget();
-        base.Dispose();
-    }
+    [Fact]
+    public void Every_page_follows_its_width() => Follow(PageStops);
 
     [Fact]
-    public void Every_page_follows_its_width() => Follow(Pages.Names.Order().Except(sheets)
-        .Select(page => new TourStops.Stop(page, "mid-season", Scene.find(page)!, () => { }, page == Scene.END_SEASON.name ? 8 : 2)));
+    public void Every_popup_follows_its_width() => Follow(PopupStops);
 
     [Fact]
-    public void Every_popup_follows_its_width() => Follow(GalleryExhibits.Popups.Select(popup => new TourStops.Stop(popup.Name, "mid-season", Scene.MY_CLUB, popup.Open, 1)));
-
-    [Fact]
-    public void Every_state_of_the_tour_follows_its_width() => Follow(TourStops.All.Where(stop => stop.After <= LongestWait && !stop.Name.StartsWith("shared ")));
+    public void Every_state_of_the_tour_follows_its_width() => Follow(StateStops);
 
     [Fact]
     public void What_was_typed_and_chosen_stays()
@@ -87,27 +61,6 @@ public sealed class WidthTest : PageTest
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
-    }
-
-    private void Open(TourStops.Stop stop, int width)
-    {
-        Resize(width);
-        // A folder for backups that was set for one must not show in the next.
-        DeviceSettings.Open(null);
-        PlayedCareers.Open(stop.State);
-        RepeatableRun.Seed(7);
-        host.FrameSeconds = .2;
-        PageVisits.Open(stop.Page.name);
-        host.Run(.5);
-        stop.Act();
-        host.Run(stop.After);
-    }
-
-    /// <summary>No time passes: what moves stands where it stood.</summary>
-    private void Turn(int width)
-    {
-        Stage.Resize((int)(width * Stage.AreaSize.Y / 600), (int)Stage.AreaSize.Y);
-        for (int i = 0; i < 4; i++) host.Frame(0);
     }
 
     private static IEnumerable<Part> Missing(List<Part> parts, List<Part> from)

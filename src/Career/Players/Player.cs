@@ -123,12 +123,10 @@ public partial class Player : GameStateProcessor
         return $"{first}. {name[(blank + 1)..].Trim()}";
     }
 
-    public string getLastName()
-    {
-        string shown = profile.playerName;
-        int blank = shown.IndexOf(' ');
-        return blank < 0 ? shown : shown[blank..].Trim();
-    }
+    public string getLastName() => LastName(profile.playerName);
+
+    /// <summary>All but the first word.</summary>
+    public static string LastName(string name) => name.IndexOf(' ') is >= 0 and var blank ? name[blank..].Trim() : name;
 
     public virtual string getAgeString() => $"{age} years old";
 

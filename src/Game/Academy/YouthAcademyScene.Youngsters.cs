@@ -99,12 +99,11 @@ public sealed partial class YouthAcademyScene
         var row = IntakeCard("intake", page, w, top, height);
         float room = ViewSlab(row) - 22, titleRoom = unsigned > 0 ? room - 24 : room;
         var title = Words("title", row, unsigned == 0 ? "Intake" : $"Intake · {unsigned} unsigned", 14, Color.White);
+        if (title.WidthAtSize(TextSize.Label) > titleRoom) title.Text = $"{unsigned} unsigned";
         title.Node.PlaceFromCorner(12, 12.5f, room, 17);
         YouthAcademyUIFactory.FitLine(title, titleRoom);
         if (unsigned > 0) AcademyRows.Reminder(row, MathF.Min(titleRoom, title.TextWidth) + 18, 12);
-        var when = Words("when", row, "Next intake " + academy.nextIntake(), 12, VornColor.TEXT_MUTED);
-        when.Node.PlaceFromCorner(12, 33.5f, room, 15);
-        YouthAcademyUIFactory.FitLine(when, room);
+        SuperOverDraw.Name("when", row, "Next intake " + academy.nextIntake(), 12, VornColor.TEXT_MUTED, Align.UpperLeft).Node.PlaceFromCorner(12, 34, room, 25);
         return height;
     }
 

@@ -27,7 +27,8 @@ public sealed class CalendarRow
 {
     public CalendarRowKind Kind;
     public DateTime Date;
-    public string Opponent = "", TypeLabel = "", Town = "";
+    public Team? Opponent;
+    public string TypeLabel = "", Town = "";
     public Sprite? Crest;
     public bool Knockout, Cup, ChampionsLeague;
     public ThemedDay.Day Day;

@@ -66,7 +66,7 @@ public static partial class CalendarModelBuilder
         var day = current ? ThemedDay.Of(game, item) : ThemedDay.Day.None;
         var row = new CalendarRow
         {
-            Date = item.dateTime, Opponent = opponent.name, Crest = opponent.sprite, Fixture = item, Day = day, TypeLabel = ThemedDay.Tag(day) ?? TypeLabel(season, item, home),
+            Date = item.dateTime, Opponent = opponent, Crest = opponent.sprite, Fixture = item, Day = day, TypeLabel = ThemedDay.Tag(day) ?? TypeLabel(season, item, home),
             Knockout = playOff, ChampionsLeague = season.isChampionsLeague() && !playOff,
         };
         row.Town = (row.ChampionsLeague ? home ? "Home · " : "Away · " : "") + TownOf(item.homeTeam);
@@ -94,7 +94,7 @@ public static partial class CalendarModelBuilder
         var opponent = tie.opponentOf(user);
         var row = new CalendarRow
         {
-            Date = fixture.dateTime, Opponent = opponent.name, Crest = opponent.sprite, Knockout = true, Cup = !cup.championsLeague,
+            Date = fixture.dateTime, Opponent = opponent, Crest = opponent.sprite, Knockout = true, Cup = !cup.championsLeague,
             TypeLabel = cup.championsLeague ? ChampionsLeagueWords.Tag(round) : KnockoutCupWords.Tag(round, cup.roundCount),
             Town = (fixture.homeTeam == user ? "Home · " : "Away · ") + (cup.championsLeague ? TownOf(fixture.homeTeam) : $"Division {cup.divisionOf(opponent)}"),
         };

@@ -37,7 +37,7 @@ public sealed partial class CalendarView
             Words("place", card.Node, place, 18, Align.MiddleLeft, Color.White, x, 14.5f, number + 2, 20);
             Words("suffix", card.Node, suffix, 10, Align.MiddleLeft, Color.White, x + number + 1, 23.5f, 20, 10.8f, .5f);
         }
-        Fit(Words("division", card.Node, past.Division, 14, Align.MiddleLeft, Color.White, 50, y, right - 50, 16.8f), right - 50, 12);
+        Words("division", card.Node, past.Division, 14, Align.MiddleLeft, Color.White, 50, y, right - 50, 16.8f).FitTo(right - 50);
         string detail = " · " + past.Detail;
         // What has no room goes whole: first the points, then the record.
         while (detail.Length > 0 && Wide(past.Outcome + detail, TextSize.StepBelow(12)) > right - 50) detail = detail[..detail.LastIndexOf(" · ", StringComparison.Ordinal)];

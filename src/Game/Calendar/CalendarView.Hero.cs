@@ -72,13 +72,13 @@ public sealed partial class CalendarView
             Shadowed(Words("v", heroArt, "v", 24, Align.MiddleCentre, Color.White, x + ours.X + 14, 51.8f, 9.4f, 26.4f)).Italic = true;
             Picture("their crest", heroArt, model.OpponentCrest, x + ours.X + 37.4f, 65 - theirs.Y / 2, theirs.X, theirs.Y);
             var when = Shadowed(Words("when", heroArt, model.When, 12, Align.MiddleCentre, Color.White, 0, 102, wide, 14.4f, .3f));
-            Fit(when, room, 10);
+            when.FitTo(room);
             // On the field its white lines would run through the words.
             if (!away) SuperOverDraw.Fill("when card", heroArt, PageColour.WithAlpha(.72f), (wide - when.TextWidth) / 2 - 7, 100, when.TextWidth + 14, 18.4f).Node.MoveBefore(when.Node);
             room = Conditions(model.Conditions, MathF.Max(name.TextWidth, sub.TextWidth)) - 12;
         }
-        Fit(name, room, 14);
-        Fit(sub, room, 10);
+        name.FitTo(room);
+        sub.FitTo(room);
     }
 
     private TextureView Lay(string name, Texture texture, float y, float tall) =>
@@ -130,7 +130,7 @@ public sealed partial class CalendarView
         Words("title", heroArt, loading ? "Preparing your season…" : "Ground view unavailable", 18, Align.MiddleCentre, Color.White, 0, loading ? 70.4f : 50.4f, wide, 21.6f);
         string words = model.Kind == CalendarHeroKind.Complete ? "Your fixtures are ready below."
             : $"Next: {model.Name} · {First(model.Sub).Replace("AWAY DAY", "AWAY")} · {First(model.When)}";
-        Fit(Words("next", heroArt, words, 12, Align.MiddleCentre, Muted, 0, loading ? 100 : 80, wide, 15.6f), wide - 24, 10);
+        Words("next", heroArt, words, 12, Align.MiddleCentre, Muted, 0, loading ? 100 : 80, wide, 15.6f).FitTo(wide - 24);
         if (loading) return;
         var again = SlabLayout.TryAgain(heroArt, () => onRetryArt?.Invoke()).Node;
         SuperOverDraw.Place(again, (wide - again.Width) / 2, 103.6f, again.Width, again.Height);

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 public sealed partial class CalendarView
 {
     private const float Side = 12, CardLeft = 58, FixtureCard = 49, TaggedCard = 65.2f, NextCard = 54, WindowLineHeight = 28, SpineX = 49, TimeIcon = 11, StarWide = 11.4f, SecondLine = 27.8f,
-        ThirdLine = 44;
+        ThirdLine = 44, NarrowCard = 200;
 
     private float CardWide => wide - 82;
 
@@ -80,7 +80,7 @@ public sealed partial class CalendarView
         float crest = isNext ? 38 : 32, left = crest + 18, edge = CardWide - 10, room = CardWide - left - (isNext ? 57 : 24), y = isNext ? 30.9f : SecondLine;
         var badge = Picture("crest", card.Node, row.Crest, 10, isNext ? 8 : 0, crest, crest).Node;
         if (!isNext) (badge.Anchor, badge.Position) = (new(0, .5f), new(10, crest / 2));
-        Fit(Words("opponent", card.Node, row.Opponent, 14, Align.MiddleLeft, Color.White, left, isNext ? 9.9f : 8, CardWide - left - 24, isNext ? 18 : 16.8f), room, 12);
+        NameFit.FitClub(Words("opponent", card.Node, row.Opponent!.name, 14, Align.MiddleLeft, Color.White, left, isNext ? 9.9f : 8, CardWide - left - 24, isNext ? 18 : 16.8f), row.Opponent, room);
 
         float Typed(int size) => Wide(row.TypeLabel, size, .8f) + Wide(" · " + row.Town, size) + (!played && row.Start != null ? Wide(" · ", size) + 14 + Wide(row.Start, size) : 0);
         int typeSize = LineSize(room, Typed);
@@ -92,7 +92,7 @@ public sealed partial class CalendarView
             var arrow = Words("arrow", card.Node, "›", 16, Align.MiddleCentre, Chevron, CardWide - 14.4f, 0, 6, 16);
             FromMiddle(arrow, -8);
             if (lands) Turning(node, card, day, arrow, row, left, at, typeSize, room);
-            else ResultLine(card.Node, row, left, at, left + room);
+            else ResultLine(card.Node, row, left, at, CardWide - 17);
         }
         if (!isNext) return;
 
@@ -128,10 +128,15 @@ public sealed partial class CalendarView
     {
         var colour = row.Tone switch { CalendarTone.Win => Good, CalendarTone.Loss => Bad, CalendarTone.Neutral => NoResult, _ => Gold };
         int size = LineSize(right - x, s => Wide(row.Margin, s) + (row.Motm == null ? 0 : Wide(" · ", s) + StarWide + Wide(" " + row.Motm, s)));
-        x += Run(parent, x, y, row.Margin, size, colour, right: right);
+        string margin = row.Margin;
+        // Why the runs don't say it can be read on the scorecard.
+        if (Wide(margin, size) > right - x && margin.IndexOf(" (", StringComparison.Ordinal) is > 0 and var aside) margin = margin[..aside];
+        x += Run(parent, x, y, margin, size, colour, right: right);
         if (row.Motm is not { } best) return;
         float dot = Wide(" · ", size);
-        if (x + dot + StarWide + Wide(" " + best[..Math.Min(5, best.Length)] + "…", size) > right) return;
+        float room = right - x - dot - StarWide;
+        if (Wide(" " + best, size) > room) best = Player.LastName(best);
+        if (Wide(" " + best, size) > room) return;
         Run(parent, x, y, " · ", size, Muted);
         Picture("star", parent, Prefabs.loadSprite("sprites/star"), x + dot + 1.2f, y + 2.2f, 9, 8.5f, Gold);
         Run(parent, x + dot + StarWide, y, " " + best, size, Muted, right: right);
@@ -172,15 +177,22 @@ public sealed partial class CalendarView
 
     private void Mark(Node card, CalendarRow row, float tall, Color fill)
     {
-        bool isIntake = row.Kind == CalendarRowKind.Intake, photo = isIntake && row.Youngsters is not { Count: 0 };
+        bool isIntake = row.Kind == CalendarRowKind.Intake, photo = isIntake && row.Youngsters is not { Count: 0 } && CardWide >= NarrowCard;
         if (!isIntake) Trophy(card, 8, row.TrophyKey);
         else if (!photo) Picture("youth", card, Resources.Sprite("icons/youth"), 10, 15.5f, 32, 19);
         else if (row.Youngsters is { } faces) IntakeTeamPhoto.Arrived(card, IntakeTeamPhoto.Calendar, tall, fill, faces, row.Shirt ?? VornColor.JERSEY_UNASSIGNED);
         else IntakeTeamPhoto.Mysteries(card, IntakeTeamPhoto.Calendar, tall, fill);
 
         float x = photo ? 100 : 50, y = photo ? 11.5f : 8.5f, right = CardWide - (row.OnTap != null ? 24 : 10);
-        Fit(Words("title", card, row.Title, 14, Align.MiddleLeft, Color.White, x, y, right - x, 16.8f), right - x, 12);
+        Words("title", card, row.Title, 14, Align.MiddleLeft, Color.White, x, y, right - x, 16.8f).FitTo(right - x);
         string rule = row.Standing != null ? row.Rule + " · " : row.Rule;
+        int least = TextSize.Label;
+        if (row.Standing != null && Wide(rule, least) + Wide(row.Standing, least) > right - x) rule = "";
+        if (row.Standing == null && Wide(rule, least) > right - x)
+        {
+            SuperOverDraw.Name("rule", card, rule.Replace("quarter-final", "quarter"), least, Muted, Align.UpperLeft).Node.PlaceFromCorner(x, y + 18, right - x, 25);
+            rule = "";
+        }
         int size = LineSize(right - x, s => Wide(rule, s) + Wide(row.Standing, s));
         float end = x + Run(card, x, y + 19.8f, rule, size, Muted, right: right);
         if (row.Standing != null && end < right - 14) Run(card, end, y + 19.8f, row.Standing, size, row.StandingIn ? Good : Gold, right: right);
@@ -198,7 +210,7 @@ public sealed partial class CalendarView
         string deals = row.Deals != null ? " · " + row.Deals : "";
         int size = LineSize(right - 68, s => Wide(row.Title, s, 0) + Wide(deals, s, 0));
         float end = 68 + Run(line, 68, 7.4f, row.Title, size, row.WindowLast ? Gold : Muted, 0, right);
-        if (deals.Length > 0 && end < right - 14) Run(line, end, 7.4f, deals, size, Faint, 0, right);
+        if (deals.Length > 0 && end + Wide(deals, size, 0) <= right) Run(line, end, 7.4f, deals, size, Faint, 0, right);
         if (row.OnTap is { } action)
         {
             Arrow(line, across - 14.4f, 6);

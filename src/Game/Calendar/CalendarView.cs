@@ -175,7 +175,7 @@ public sealed partial class CalendarView : Component
     private static float Run(Node parent, float x, float y, string text, int size, Color colour, float spacing = .4f, float right = float.PositiveInfinity)
     {
         var label = Words("run", parent, text, size, Align.MiddleLeft, colour, x, y, 0, 13.2f, spacing);
-        Fit(label, right - x, size);
+        label.FitTo(right - x);
         label.Node.Width = label.TextWidth + 2;
         return Wide(label.Text, size, spacing);
     }
@@ -183,13 +183,6 @@ public sealed partial class CalendarView : Component
     private static float Wide(string? text, int size, float spacing = .4f) => text is not { Length: > 0 } ? 0
         // A blank at the end counts, too: other words follow.
         : Typesetter.Set(text.Replace(' ', '\u00A0'), new TextStyle(size, false) { LetterSpacing = spacing }).Width;
-
-    /// <summary>Smaller first, then cut.</summary>
-    private static void Fit(Label label, float width, int least)
-    {
-        while (label.Size > least && label.TextWidth > width) label.Size = TextSize.StepBelow((int)label.Size);
-        label.CutTo(width);
-    }
 
     /// <summary>The size of a line that has to fit.</summary>
     private static int LineSize(float room, Func<int, float> widthAt) => widthAt(12) > room ? TextSize.StepBelow(12) : 12;

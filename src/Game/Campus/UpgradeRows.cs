@@ -13,7 +13,9 @@ public static class UpgradeRows
     public static void Reputation(Node box, float y, float width, int now, int after)
     {
         var value = Words("Reputation value", box, now == after ? $"{now}" : $"{now} → {after}", 14, now == after ? Color.White : Gold, Align.MiddleRight, width - 100, y, 90, Height);
-        Titled(box, "Reputation", "More fans and better players in the Market", y, width, width - 28 - value.TextWidth);
+        const string why = "More fans and better players", where = " in the Market";
+        float room = width - 28 - value.TextWidth;
+        Titled(box, "Reputation", Typesetter.Width(why + where, 10) > room ? why : why + where, y, width, room);
     }
 
     /// <summary>A title with a smaller line below it.</summary>

@@ -33,6 +33,8 @@ public sealed partial class ClubView
         float before = MathF.Ceiling(caption.TextWidth) + PencilGap;
         caption.Node.Place(0, 0, before, Line);
         Write(manager, GameManager.rirerIraz.playerName, 14, Color.White);
+        // His name says more than what he is.
+        if (before + manager.WidthAtSize(TextSize.Body) + PencilGap + EditButton.SmallFace > room) (caption.Node.On, before) = (false, 0);
         Finish(row, manager, before, room, scene.onClickEditManagerName);
 
         var colour = AddLine("club colour", lines, third, Line, scene.onClickEditColor, out row);

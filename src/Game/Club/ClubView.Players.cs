@@ -40,7 +40,7 @@ public sealed partial class ClubView
             dresses[i] = new Node("dress", slot).Fill();
             CreateTeamView.Dress(this, dresses[i]!, star, club.color, size, animate: false);
             var name = SuperOverDraw.Words("name", slot, "", 10, Color.White, Align.MiddleCentre);
-            NameFit.Tile(name, star, star == club.teamCaptain ? "(c)" : "", step, 10);
+            NameFit.Fit(name, star.getShortName(), star == club.teamCaptain ? "(c)" : "", step, 10);
             name.Node.Place(Tuck * size / 2, size, step, NameRow);
         }
         bool moves = !arrived && !ReducedMotion.Enabled;

@@ -80,7 +80,7 @@ public sealed partial class ClubView : PageView
     /// <summary>One line, cut where its room ends; returns its width.</summary>
     private static float Cut(Label label, float room)
     {
-        label.CutTo(room);
+        label.FitTo(room);
         return MathF.Min(MathF.Ceiling(label.TextWidth), room);
     }
 }

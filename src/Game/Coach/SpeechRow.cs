@@ -14,7 +14,7 @@ public static class SpeechRow
         public static Speaker ForPlayer(Player? player, AvatarLook look) => new(Voice.Player, null, player, look);
     }
 
-    private const float Face = 78, FaceGap = 6, NameGap = 4, BubblePadX = 12, BubblePadY = 10, BubbleLift = 16, Tail = 11, BubbleGap = 6, PlayerColumnShare = .42f;
+    private const float Face = 78, FaceGap = 6, NameGap = 4, BubblePadX = 12, BubblePadY = 10, BubbleLift = 16, Tail = 11, BubbleGap = 6, NarrowBubble = 120, PlayerColumnShare = .42f;
     private const float BubbleFirst = .2f, BubbleIn = .45f, BubbleFade = .32f, BubbleGrow = .9f, BubbleRise = 8, BubbleOvershoot = 1.2f;
     private const float ReadBeat = .2f, ReadRate = 120, ReadMin = .4f, ReadMax = .8f;
     private const int NameSize = 12, SpeechSize = 12;
@@ -40,15 +40,18 @@ public static class SpeechRow
     public static float Draw(Node panel, float x, float y, float inner, string?[]? speech, Speaker who, List<Node>? said, out Label? first)
     {
         speech ??= [];
-        float col = Column(panel, who, inner), bubbleWidth = inner - col - FaceGap, textWidth = bubbleWidth - 2 * BubblePadX;
+        float col = Column(panel, who, inner), bubbleWidth = inner - col - FaceGap;
+        // In a narrow window only the last one stands beside the face, the others above both.
+        int above = bubbleWidth < NarrowBubble ? speech.Length - 1 : 0;
         var labels = speech.Select(paragraph =>
         {
             var label = SuperOverDraw.Label("speech", panel, paragraph, SpeechSize, Palette.Ink, Align.UpperLeft);
             label.LineSpacing = 1.1f;
             return label;
         }).ToArray();
-        var heights = labels.Select(label => SuperOverDraw.Height(label, textWidth) + 2 * BubblePadY).ToArray();
-        float stack = heights.Sum() + BubbleGap * Math.Max(0, heights.Length - 1);
+        float[] widths = [.. labels.Select((_, i) => i < above ? inner : bubbleWidth)], heights = [.. labels.Select((label, i) => SuperOverDraw.Height(label, widths[i] - 2 * BubblePadX) + 2 * BubblePadY)];
+        float overFace = above > 0 ? MathF.Max(0, Face - BubbleLift - heights[^1]) : 0;
+        float stack = heights.Sum() + BubbleGap * Math.Max(0, heights.Length - 1) + overFace;
         float rowHeight = MathF.Max(stack + BubbleLift, Face), faceBottom = y + rowHeight, faceX = x + col - Face;
         float nameHeight = DrawSpeaker(panel, who, x, faceX, faceBottom);
         var times = SayAt(speech);
@@ -56,12 +59,13 @@ public static class SpeechRow
         for (int i = 0; i < labels.Length; i++)
         {
             var bubble = SuperOverDraw.Rect("bubble", panel);
-            SuperOverDraw.Place(bubble, x + col + FaceGap, top, bubbleWidth, heights[i]);
+            if (above > 0 && i == above) top += overFace;
+            SuperOverDraw.Place(bubble, x + inner - widths[i], top, widths[i], heights[i]);
             bubble.Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
             if (i == labels.Length - 1)
                 SuperOverDraw.Fill("bubble_tail", bubble, Palette.Paper, -Tail / 2, heights[i] - 12 - Tail, Tail, Tail).Node.Turn = 45;
             labels[i].Node.SetParent(bubble, keepPlace: false);
-            SuperOverDraw.Place(labels[i].Node, BubblePadX, BubblePadY, textWidth, heights[i] - 2 * BubblePadY);
+            SuperOverDraw.Place(labels[i].Node, BubblePadX, BubblePadY, widths[i] - 2 * BubblePadX, heights[i] - 2 * BubblePadY);
             Say(bubble, times[i]);
             said?.Add(bubble);
             top += heights[i] + BubbleGap;

@@ -85,10 +85,10 @@ public sealed class AuctionItemPrefab : ProjectBaseBehavior
         var card = new PlayerAvatarPrefab
         {
             playerName = SuperOverDraw.Name("name", root, "", 13, Color.White, Align.MiddleLeft),
-            playerType = SuperOverDraw.Name("type", root, "", 11, SuperOverDraw.Muted, Align.MiddleRight),
+            playerType = SuperOverDraw.Name("type", root, "", 10, SuperOverDraw.Muted, Align.MiddleLeft),
         };
-        card.playerName.Node.Band(0, Closed, 12, 150);
-        card.playerType.Node.Band(0, Closed, 150, 34);
+        card.playerName.Node.Band(2, 18, 12, 34);
+        card.playerType.Node.Band(19, 13, 12, 34);
         root.Add(card);
         var arrow = new Node("arrow", root) { Anchor = new(1, 1), Size = new(12), Position = new(-18, -Closed / 2) };
         arrow.Add(new Image { Sprite = Prefabs.loadSprite("icons/arrow"), KeepAspect = true, TakesTaps = false });

@@ -126,6 +126,7 @@ public sealed partial class ShowDivisionsView : PageView
         var name = SuperOverDraw.Line("name", list, club.name, 14, Color.White, Align.MiddleLeft);
         name.CutLine = true;
         float room = width - RowPad - opensRoom - (rung.table ? PointsWidth + PointsGap : 0) - x - (club.flag != null ? FlagSize + FlagGap : 0) - (tag != null ? tag.Width + YourClubMark.TagGap : 0);
+        if (club.team is { } team) NameFit.FitClub(name, team, room - 2);
         float named = MathF.Min(name.TextWidth + 2, room);
         SuperOverDraw.Place(name.Node, x, y, named, Row);
         x += named;

@@ -57,10 +57,11 @@ public static partial class SuperOverDraw
         return label;
     }
 
-    /// <summary>Ends a line with "…" where its room ends.</summary>
+    /// <summary>Makes a line smaller as long as it can be read, then ends it with "…" where its room ends.</summary>
     /// <param name="least">So many letters stay, whatever the room.</param>
-    public static void CutTo(this TextGraphic line, float room, int least = 1)
+    public static void FitTo(this TextGraphic line, float room, int least = 1)
     {
+        while (line.TextWidth > room && line.Size > TextSize.Label) line.Size = TextSize.StepBelow((int)line.Size);
         string whole = line.Text;
         for (int length = whole.Length - 1; length >= least && line.TextWidth > room; length--)
             if (!char.IsHighSurrogate(whole[length - 1])) line.Text = whole[..length].TrimEnd() + "…";

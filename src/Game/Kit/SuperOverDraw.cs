@@ -20,13 +20,13 @@ public static partial class SuperOverDraw
     public static Label Label(string name, Node parent, string? value, int size, Color color, Align align) =>
         Rect(name, parent).Add(new Label { Text = value ?? "", Size = size, Color = color, Align = align, Wrap = true, TakesTaps = false });
 
-    /// <summary>A label that shrinks by one step to fit its box.</summary>
+    /// <summary>A label that shrinks to fit its box, as long as it can be read.</summary>
     public static Label Name(string name, Node parent, string? value, int size, Color color, Align align) => OneLine(Label(name, parent, value, size, color, align));
 
     public static Label OneLine(Label label)
     {
         (label.CutBelow, label.BestFit) = (true, true);
-        (label.SmallestSize, label.LargestSize) = (TextSize.StepBelow((int)label.Size), label.Size);
+        (label.SmallestSize, label.LargestSize) = (TextSize.Label, label.Size);
         return label;
     }
 

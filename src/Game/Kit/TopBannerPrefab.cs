@@ -13,9 +13,12 @@ public sealed class TopBannerPrefab : ProjectBaseBehavior
     public const string TEMPLATE = "prefabs/UI/top_banner";
 
     public const float Height = 50, StripHeight = 44, StripHeightWithLine = 62, Corner = 40, CornerInset = 5, CoachSize = 32,
-        NameTop = 11, NameHeight = 22, LineGap = 2, LongLineGap = 7, LineHeight = 16, LetterSpacing = 2, SteppedLetterSpacing = 1.5f,
+        NameTop = 11, NameHeight = 22, LineGap = 2, LongLineGap = 7, LineHeight = 16,
         FormDot = 7, FormDotGap = 3, FormGap = 7, CanvasHeight = 600;
     private const int FormLength = 5;
+
+    /// <summary>Sizes of the title, the first that fits, and what stands between its letters.</summary>
+    private static readonly (int Size, float Spacing)[] steps = [(18, 2), (14, 1.5f), (12, .5f), (10, 0)];
 
     public static readonly Color NoGame = Color.Bytes(61, 63, 61), OverArtFill = Color.Grey(20, 184), CogColour = Color.Grey(230);
     public static readonly Color LineColour = VornColor.TEXT_FAINT;
@@ -185,8 +188,11 @@ public sealed class TopBannerPrefab : ProjectBaseBehavior
 
         float side = look.Corners ? CornerInset + Corner : CornerInset;
         nameLabel.Text = titleUpper;
-        SetName(18, LetterSpacing, scale);
-        if (nameLabel.TextWidth > look.Width - 2 * scale * side) SetName(14, SteppedLetterSpacing, scale);
+        foreach (var (size, spacing) in steps)
+        {
+            SetName(size, spacing, scale);
+            if (nameLabel.TextWidth <= look.Width - 2 * scale * side) break;
+        }
         Band(nameLabel.Node, NameTop, NameHeight, side, scale);
     }
 

@@ -10,6 +10,9 @@ public sealed class TogglePrefab : Component
     public static readonly Color SELECTED_LABEL = ChosenLook.ChosenWords, UNSELECTED_LABEL = ChosenLook.RestWords;
 
     public bool selected = true;
+
+    /// <summary>Where there is room for all.</summary>
+    public float wide;
     public Label title = null!;
     public Node background = null!;
 
@@ -73,6 +76,7 @@ public sealed class VornToggle : Component
     public const float TAB_SPACING = 3, TAB_STRIP_PADDING = 10;
 
     public TogglePrefab? activeTab;
+    private float fittedFor;
 
     /// <param name="onChosen">Gets the number of the tab that was tapped.</param>
     public static VornToggle Create(Node parent, IReadOnlyList<string> titles, Action<int>? onChosen, int chosen = 0, float tabWidth = 0)
@@ -119,6 +123,7 @@ public sealed class VornToggle : Component
     // Code may choose a tab by its flag alone.
     protected override void LateStep()
     {
+        if (Node.Parent!.Width != fittedFor) refreshLayout();
         if (activeTab is { Exists: true, selected: true }) return;
         onClick(getDirectTabs().Find(tab => tab.selected));
     }
@@ -130,12 +135,17 @@ public sealed class VornToggle : Component
         var row = tabs[0].Node.Parent!;
         var group = row.Get<RowGroup>();
         if (group != null) group.Spacing = TAB_SPACING;
-        var widths = new List<float>();
         foreach (var tab in tabs)
         {
             tab.applyModernTabGeometry(TogglePrefab.MODERN_TAB_HEIGHT);
-            widths.Add(tab.Node.Get<LayoutItem>() is { PreferredWidth: > 0 } item ? item.PreferredWidth : tab.Node.Width);
+            if (tab.wide == 0) tab.wide = tab.Node.Get<LayoutItem>() is { PreferredWidth: > 0 } item ? item.PreferredWidth : tab.Node.Width;
         }
+        // A narrow window takes the same of each.
+        fittedFor = Node.Parent!.Width;
+        float over = fittedFor > 0 ? MathF.Max(0, tabs.Sum(tab => tab.wide + TAB_SPACING) + TAB_STRIP_PADDING - fittedFor) / tabs.Count : 0;
+        var widths = tabs.ConvertAll(tab => tab.wide - over);
+        for (int i = 0; i < tabs.Count; i++)
+            if (tabs[i].Node.Get<LayoutItem>() is { } item) item.PreferredWidth = widths[i];
         float total = widths.Sum() + TAB_SPACING * (tabs.Count - 1);
         Node.Size = new(total + TAB_STRIP_PADDING, TogglePrefab.MODERN_TAB_HEIGHT);
         if (row == Node) return;

@@ -50,13 +50,11 @@ public static class YouthAcademyUIFactory
         return image;
     }
 
-    /// <summary>One line: first a step smaller, then cut with "…".</summary>
+    /// <summary>One line: smaller as long as it can be read, then cut with "…".</summary>
     public static void FitLine(Label label, float width)
     {
         label.Wrap = false;
-        if (label.TextWidth <= width) return;
-        label.Size = TextSize.StepBelow((int)label.Size);
-        label.CutTo(width);
+        label.FitTo(width);
     }
 
     /// <summary>The largest size at which a ground's name fits beside the camera buttons; at worst it takes two lines.</summary>

@@ -57,14 +57,15 @@ public sealed class RequestFeedbackOverlay : YesNoOverlay
         feedbackInputField.Node.On = emailInputField.Node.On = yesButton!.Node.On = false;
         foreach (var old in answerButtons) old.Node.Destroy();
         answerButtons.Clear();
+        int columns = Answers.Append(SomethingElse).Max(words => Typesetter.Width(words, SlabButton.FontSize(SlabButton.Size.Regular))) + 8 <= wide ? 2 : 1;
         foreach (string words in (string[])[.. Answers, SomethingElse])
         {
             int i = answerButtons.Count;
             var button = SlabLayout.Create(panel, AnswerKey(words), words, SlabButton.Size.Regular, SlabLayout.Role.Go, () => onAnswer(words));
-            button.Node.Place(Side + i % 2 * (wide + SlabLayout.PairGap), y + i / 2 * (tall + RowGap), wide, tall);
+            button.Node.Place(Side + i % columns * (wide + SlabLayout.PairGap), y + i / columns * (tall + RowGap), columns == 1 ? inner : wide, tall);
             answerButtons.Add(button);
         }
-        y += 2 * tall + RowGap + NotNowGap;
+        y += answerButtons.Count / columns * (tall + RowGap) - RowGap + NotNowGap;
         noButton!.Node.Place((panel.Width - wide) / 2, y, wide, tall);
         panel.Height = y + tall + BottomPad;
     }

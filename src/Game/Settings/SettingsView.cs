@@ -94,7 +94,7 @@ public sealed partial class SettingsView
         return string.IsNullOrEmpty(lastUpload) || lastUpload == "Never" ? "Not backed up yet" : $"Backed up {char.ToLowerInvariant(lastUpload[0])}{lastUpload[1..]}";
     }
 
-    /// <summary>A line that is cut to the width it has, and comes back whole when there is room.</summary>
+    /// <summary>A line that follows the width it has.</summary>
     private sealed class Words(Label label)
     {
         private readonly float size = label.Size;
@@ -104,8 +104,10 @@ public sealed partial class SettingsView
         public void Fit()
         {
             if (label.Node.Width <= 0) return;
-            (label.Size, label.Text) = (size, text);
+            (label.Size, label.Text, label.Align) = (size, text, Align.MiddleLeft);
             YouthAcademyUIFactory.FitLine(label, label.Node.Width);
+            // The lower of the two has room for a second line.
+            if (label.Text != text && size < TextSize.Title) (label.Text, label.Wrap, label.Align) = (text, true, Align.UpperLeft);
         }
     }
 }

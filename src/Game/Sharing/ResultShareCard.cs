@@ -87,6 +87,6 @@ public static partial class ResultShareCard
     public static void FitWithEllipsis(Label label, string words, float room)
     {
         label.Text = words;
-        label.CutTo(room, least: 12);
+        label.FitTo(room, least: 12);
     }
 }

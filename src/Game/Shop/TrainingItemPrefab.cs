@@ -23,7 +23,7 @@ public sealed class TrainingItemPrefab : ProjectBaseBehavior
         float room = width - left - PriceWidth - 2 * Pad;
         Picture(SuperOverDraw.Place(new("picture", card), Pad, (Height - Disc) / 2, Disc, Disc), item);
         string kind = item.getPackType().ToUpperInvariant(), title = item.getTitle();
-        SuperOverDraw.Place(SuperOverDraw.Name("pack_type", card, kind, 10, VornColor.TEXT_FAINT, Align.MiddleLeft).Node, left, 7, room, 14);
+        SuperOverDraw.Place(SuperOverDraw.Name("pack_type", card, kind, 10, VornColor.TEXT_FAINT, Align.MiddleLeft).Node, left, 5, width - left - Pad, 14);
         // The line above says the rest, too.
         if (item is ContractExtensionTrainingItem && Typesetter.Width(title, 12) > room) title = title[(title.IndexOf('\n') + 1)..];
         SuperOverDraw.Place(SuperOverDraw.Name("text", card, title, 12, Color.White, Align.UpperLeft).Node, left, 22, room, 34);

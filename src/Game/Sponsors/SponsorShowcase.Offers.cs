@@ -56,9 +56,10 @@ public sealed partial class SponsorShowcase
         float x = size.WordsAt, line = size.Challenge;
         Logo(card.Node, offer, 10, size.Pad, size.Logo - 2);
         var name = SuperOverDraw.Name("sponsor", card.Node, offer.info.name, 14, Ink, Align.MiddleLeft);
-        name.Node.Place(x, size.Pad, w - x - 80, 21);
+        string lasts = Duration(offer.seasonsLeft);
+        name.Node.Place(x, size.Pad - 2, w - x - 16 - Typesetter.Width(lasts, 12), 25);
         ChosenLook.Paint(card, index == chosen.offer, name);
-        Words(card.Node, Duration(offer.seasonsLeft), w - 79, size.Pad, 69, 21, 12, Muted, Align.MiddleRight);
+        Words(card.Node, lasts, w - 79, size.Pad, 69, 21, 12, Muted, Align.MiddleRight);
         SuperOverDraw.Name("payment", card.Node, Payment(offer), 14, Green, Align.MiddleLeft).Node.Place(x, size.Pad + 23, w - x - 10, 21);
 
         bool pink = offer.sponsorBonus is PinkDayBonus;

@@ -33,7 +33,8 @@ public sealed partial class SponsorShowcase
     {
         float right = w - RewardRight;
         bool done = pink.isBonusAchieved;
-        YouthAcademyUIFactory.FitLine(Words(block, done ? "Pink day played" : ThemedDay.DEAL_LINE, 0, 9, right, 14, 10, done ? Green : Muted), right + 20);
+        string deal = done ? "Pink day played" : ThemedDay.DEAL_LINE;
+        SuperOverDraw.Name(deal, block, deal, 10, done ? Green : Muted, Align.LowerLeft).Node.Place(0, -1, right + 10, 24);
         SuperOverDraw.Name("pink match", block, PinkDayWords(pink), 14, ThemedDay.PINK_WORDS, Align.UpperLeft)
             .Node.Place(0, 25, right, extra + 18);
         if (done) { Words(block, "Gate and pink caps ✓", right, 8, RewardRight, 37, 10, Green, Align.MiddleRight); return; }

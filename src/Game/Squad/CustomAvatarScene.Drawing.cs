@@ -20,9 +20,9 @@ public sealed partial class CustomAvatarScene
     {
         laidOutSize = page.Size;
         // The tools stand in the middle of the gaps beside the portrait.
-        float width = page.Width, gap = (width - 2 * Side - PortraitSize) / 4;
-        shuffleTool.button.Node.Position = new(gap + Side, -60.5f);
-        undoTool.button.Node.Position = new(width - Side - gap, -60.5f);
+        float width = page.Width, middle = MathF.Max(ToolWidth / 2, Side + (width - 2 * Side - PortraitSize) / 4);
+        shuffleTool.button.Node.Position = new(middle, -60.5f);
+        undoTool.button.Node.Position = new(width - middle, -60.5f);
         nameField.Node.Width = MathF.Min(width - 2 * Side, 230);
         // The tiles grow and shrink with the page.
         float at = list.Position;

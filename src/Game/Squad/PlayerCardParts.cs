@@ -7,6 +7,7 @@ namespace Kestova.Screens;
 public static class PlayerCardParts
 {
     public const float Face = 48, FaceTop = 12, FaceRoom = 52, Flag = 12, SignStep = Flag + 4, Gauge = 28, GaugeTop = 16;
+    public const int TypeSize = 12;
     private const float NameTop = 10, TypeTop = 30, WordsWidth = 90;
 
     /// <param name="left">Where the words begin; the face stands before them.</param>
@@ -18,7 +19,7 @@ public static class PlayerCardParts
         portrait.PlaceFromCorner(left - FaceRoom, FaceTop, Face, Face);
         avatar.customAvatar = portrait.Get<CustomAvatarPrefab>();
         (avatar.flag, avatar.typeIcon) = (Sign("flag", Flag), Sign("role icon", Flag - 1));
-        (avatar.playerName, avatar.playerType) = (Line("name", NameTop, 18, 14, Color.White), Line("type", TypeTop, 15, 12, VornColor.TEXT_MUTED));
+        (avatar.playerName, avatar.playerType) = (Line("name", NameTop, 18, 14, Color.White), Line("type", TypeTop, 15, TypeSize, VornColor.TEXT_MUTED));
         avatar.ovr = RadialSliderPrefab.Create(card, Gauge);
         LiveChipCard.FromRight(avatar.ovr.Node, right, GaugeTop, Gauge, Gauge);
         avatar.rosterViewDescText = LiveChipCard.FromRight(new Node("in place of the rating", card) { On = false }, right, GaugeTop, WordsWidth, Gauge).Write("", 12, Color.White, Align.MiddleRight);

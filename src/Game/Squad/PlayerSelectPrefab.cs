@@ -73,7 +73,11 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
         prefab.ovr!.Node.On = !narrow;
         float room = Node.Width - Right - ButtonWidth - (narrow ? 6 : PlayerCardParts.Gauge + 12) - TextLeft - PlayerCardParts.SignStep;
         NameFit.Fit(prefab.playerName!, Player, room, 14);
-        RosterItemUserTeam.fitLine(prefab.playerType!, type, room);
+        var role = prefab.playerType!;
+        (role.Text, role.Size) = (type, PlayerCardParts.TypeSize);
+        bool wraps = role.WidthAtSize(TextSize.Label) > room;
+        (role.Wrap, role.Align, role.Node.Width) = (wraps, wraps ? Align.UpperLeft : Align.MiddleLeft, room);
+        if (wraps) role.Size = TextSize.Label; else role.FitTo(room);
         prefab.banners!.Node.X = MathF.Max(FaceLeft, MathF.Min(TextLeft, Node.Width - 5 * (AttributeBadge.CardSize + AttributeBadge.Gap)));
     }
 

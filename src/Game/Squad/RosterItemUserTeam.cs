@@ -144,13 +144,15 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
 
     private float RoomOf(TextGraphic line) => background.Rect.Right - GaugeRight - avatar.ratingWidth - LinesGap - line.Node.PointIn(background, line.Node.Rect.Min).X;
 
-    /// <summary>Cuts a line with "…", but never inside its coloured word, and drops a role of which only some letters would stay.</summary>
+    /// <summary>Makes a line smaller, then cuts it with "…", but never inside its coloured word, and drops a role of which only some letters would stay.</summary>
     public static void fitLine(TextGraphic text, string full, float room)
     {
-        text.Text = full;
+        (text.Text, text.Size) = (full, PlayerCardParts.TypeSize);
+        // "Right fast-medium" says it, too.
+        if (text.WidthAtSize(TextSize.Label) > room) text.Text = full = full.Replace("-arm ", " ");
         const string end = "</color>";
         int start = full.LastIndexOf(end, StringComparison.Ordinal) is >= 0 and var at ? at + end.Length : 0;
-        text.CutTo(room, least: start + 1);
+        text.FitTo(room, least: start + 1);
         if (text.Text == full) return;
         int separator = full.IndexOf(" · ", start, StringComparison.Ordinal);
         if (separator >= 0 && text.Text.Length - (separator + 3) <= RoleLetters) text.Text = full[..separator];

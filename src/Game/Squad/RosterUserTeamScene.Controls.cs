@@ -77,7 +77,8 @@ public partial class RosterUserTeamScene
         checklistCard.word.Text = SquadControls.checklistWord(checklist);
         float width = checklistCard.rect.Width;
         string? warning = SquadControls.warningCaption(checklist, width);
-        checklistCard.caption.Text = warning ?? SquadControls.checklistCaption(width);
+        (checklistCard.caption.Text, checklistCard.caption.Size) = (warning ?? SquadControls.checklistCaption(width), TextSize.Body);
+        checklistCard.caption.FitTo(width - SquadControls.CardTextLeft - 2);
         checklistCard.caption.Color = warning != null ? VornColor.GOLD : SquadControlsUI.HintGrey;
         showOverseas();
     }

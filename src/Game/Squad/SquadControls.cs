@@ -6,13 +6,16 @@ namespace Kestova.Screens;
 /// <summary>Where the squad page's controls stand, and what its checklist card says.</summary>
 public static class SquadControls
 {
-    public const float Cell = 36, CellGap = 16, DoneWidth = 116, CardTextLeft = 48, CardTextRight = 27, TeamChecklistWidth = 74;
+    public const float Cell = 36, CellGap = 16, NarrowRow = 200, DoneWidth = 116, CardTextLeft = 48, CardTextRight = 27, TeamChecklistWidth = 74;
 
     /// <param name="cells">The left edges of the two round buttons.</param>
     public readonly record struct Placement(float cardWidth, float[] cells);
 
-    public static Placement place(float rowWidth) =>
-        new(MathF.Max(0, rowWidth - 2 * (Cell + CellGap)), [rowWidth - 2 * Cell - CellGap, rowWidth - Cell]);
+    public static Placement place(float rowWidth)
+    {
+        float gap = rowWidth < NarrowRow ? CellGap / 2 : CellGap;
+        return new(MathF.Max(0, rowWidth - 2 * (Cell + gap)), [rowWidth - 2 * Cell - gap, rowWidth - Cell]);
+    }
 
     public static string checklistWord(List<RosterChecklistItem> checklist) =>
         checklist.Count(line => !line.status) is > 0 and var open ? $"{open} to fix" : "Ready";

@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 public sealed partial class StadiumScene
 {
     /// <param name="visitors">None when no home game is left this season.</param>
-    private readonly record struct HomeGame(int reputation, StadiumCrowd.Draw draw, string? visitors);
+    private readonly record struct HomeGame(int reputation, StadiumCrowd.Draw draw, Team? visitors);
 
     private static Sprite? badStripe;
 
@@ -16,7 +16,7 @@ public sealed partial class StadiumScene
     private HomeGame NextHomeGame(int aheadOn = 0)
     {
         var fixture = StadiumCrowd.NextHomeFixture(game);
-        return new(game.getReputation(), StadiumCrowd.DrawFor(game, fixture, aheadOn), fixture?.awayTeam.name);
+        return new(game.getReputation(), StadiumCrowd.DrawFor(game, fixture, aheadOn), fixture?.awayTeam);
     }
 
     private void HomeRows(Node box, float y, float wide)
@@ -30,7 +30,10 @@ public sealed partial class StadiumScene
         var pull = Words("Draw", box, percent == 0 ? "Usual crowd" : StadiumCrowd.SignedPercent(percent), 14,
             percent != percentNow ? Amber : percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight, wide - 96, y, 86, 36);
         if (y > 0) SuperOverDraw.Fill("Next home game divider", box, Line, 0, y, wide, 1);
-        UpgradeRows.Titled(box, "Next home game", visitors == null ? "None left this season" : $"v {visitors} · {draw.main ?? "League game"}", y, wide, wide - 28 - pull.TextWidth);
+        float room = wide - 28 - pull.TextWidth;
+        string match = $" · {draw.main ?? "League game"}";
+        UpgradeRows.Titled(box, "Next home game", visitors == null ? "None left this season"
+            : $"v {(Typesetter.Width("v " + visitors.name + match, 10) > room ? KnockoutCupWords.ClubName(visitors) : visitors.name)}{match}", y, wide, room);
         CrowdBar(box, y + 36, wide, wanted, seatsNow, seats);
         SuperOverDraw.Fill("Ticket sales divider", box, Line, 0, y + 96, wide, 1);
         UpgradeRows.Titled(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", y + 96, wide, wide - 20);

@@ -45,7 +45,9 @@ public sealed partial class StadiumScene
         ShowCard(picture, surface, looked ? draftStrength : ground.PitchStrength(surface));
         if (looked) draftThumbnail = picture;
         Words("Surface name", card.Node, surface.Name, 14, usable ? Color.White : Muted, Align.MiddleCentre, 2, 48, width - 4, 20);
-        string state = owned ? "\nIn use" : usable ? "" : $"\nLocked · Stadium level {level}";
+        // The lock says it, too.
+        string needs = $"Stadium level {level}", locked = "Locked · " + needs;
+        string state = owned ? "\nIn use" : usable ? "" : "\n" + (Typesetter.Width(locked, 12) > width - 8 ? needs : locked);
         Words("Surface benefit", card.Node, surface.Effect + state, 12,
             !usable ? Color.Hex("#D2C6AD") : owned ? Benefit : looked ? Amber : VornColor.TEXT_MUTED, Align.UpperCentre, 2, 68, width - 4, 34);
         if (usable) { RadioMark(card.Node, width, looked); return; }

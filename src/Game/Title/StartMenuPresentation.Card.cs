@@ -49,7 +49,7 @@ public sealed partial class StartMenuPresentation
         nextRow = Rect("Next match", summary);
         next = MakePill("Next label", nextRow, 10, 6);
         opponentCrest = LeftBlock(Rect("Opponent crest", nextRow), 0, OpponentCrestSize, OpponentCrestSize).Add(new Image { KeepAspect = true, TakesTaps = false });
-        hook = Label("Next match", nextRow, "", 14, warm, Align.MiddleLeft);
+        hook = Label("Next match", nextRow, "", TextSize.Title, warm, Align.MiddleLeft);
     }
 
     private void BuildDeleteButton(Node parent)
@@ -138,9 +138,9 @@ public sealed partial class StartMenuPresentation
     /// <summary>The full text, else the shorter one, else as much of that as there is room for.</summary>
     private static void FitSingleLine(Label text, float available, string? full, string? shorter)
     {
-        text.Text = full ?? "";
+        (text.Text, text.Size) = (full ?? "", TextSize.Title);
         if (available <= 0 || text.TextWidth <= available) return;
         text.Text = shorter ?? "";
-        text.CutTo(available);
+        text.FitTo(available);
     }
 }

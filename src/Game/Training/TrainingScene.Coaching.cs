@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 // The players in coaching: what each learns, how far he is, and what can be done with him before the next match.
 public sealed partial class TrainingScene
 {
-    private const float RowSide = 12, RowGap = 8, TraineeRowHeight = 120, AddHeight = 64;
+    private const float RowSide = 12, RowGap = 8, TraineeRowHeight = 120, AddHeight = 64, TwoLines = 25;
 
     /// <summary>Whose menu is open.</summary>
     private Player? menuPlayer;
@@ -115,7 +115,7 @@ public sealed partial class TrainingScene
         float room = cw - slab.Node.Width - 24;
         YouthAcademyUIFactory.FitLine(Words("title", row.Node, "Add trainee", 14, Color.White, Align.MiddleLeft, 8, 12.8f, room, 18), room);
         string places = NumberWords.Capital(NumberWords.Count(free, "coaching place", "coaching places")) + " available";
-        YouthAcademyUIFactory.FitLine(Words("places", row.Node, places, 12, Muted, Align.MiddleLeft, 8, 34.8f, room, 16.3f), room);
+        Name("places", row.Node, places, 12, Muted, Align.UpperLeft).Node.Place(8, 35, room, TwoLines);
     }
 
     private void AddTrainee() { if (CanBeAdded().FirstOrDefault() is { } player) Edit(player); }

@@ -149,7 +149,7 @@ public sealed partial class TrainingScene
         button.OnClick(() => { if (focus != skill) { focus = skill; Rebuild(); } });
         Gauge("rating", fill.Node, Training.Rating(player, skill), (rw - 40) / 2, 7, 40);
         var name = Words("skill", fill.Node, Training.SkillNames[skill], 10, Color.White, Align.MiddleCentre, 0, 52, rw, 12);
-        YouthAcademyUIFactory.FitLine(name, rw);
+        YouthAcademyUIFactory.FitLine(name, rw + 2);
         ChosenLook.Paint(fill, chosen, name);
         if (chosen && shown is { } before && before.Player == player && before.Focus != focus) button.Run(Pop(fill.Node));
     }

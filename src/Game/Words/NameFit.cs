@@ -3,7 +3,7 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Fits a name into a width: its short form, then one size smaller, then cut with "…". What stands around it is never cut.</summary>
+/// <summary>Fits a name into a width: its short form, then one size smaller, then the surname alone, then cut with "…". What stands around it is never cut.</summary>
 public static class NameFit
 {
     public static bool Fit(TextGraphic line, Player player, float room, int size) => Fit(line, player, "", room, size);
@@ -19,25 +19,25 @@ public static class NameFit
     /// <returns>False when the name had to be cut.</returns>
     public static bool Fit(TextGraphic line, string? before, string? name, string? after, string? mark, float room, int size)
     {
-        line.Size = size;
-        line.Text = before + PlayerMarks.Name(name + after, mark);
-        if (Fits(line, room)) return true;
-        name = Player.ShortName(name ?? "");
-        line.Text = before + PlayerMarks.Name(name + after, mark);
-        if (Fits(line, room)) return true;
-        if (TextSize.StepBelow(size) is var smaller && smaller < size)
+        name ??= "";
+        int smaller = TextSize.StepBelow(size);
+        string shorter = Player.ShortName(name), surname = Player.LastName(name);
+        foreach (var (form, step) in new[] { (name, size), (shorter, size), (shorter, smaller), (surname, size), (surname, smaller), (surname, TextSize.Label) })
         {
-            line.Size = smaller;
+            line.Size = step;
+            line.Text = before + PlayerMarks.Name(form + after, mark);
             if (Fits(line, room)) return true;
         }
-        Cut(line, before, name, after, mark, room);
+        Cut(line, before, surname, after, mark, room);
         return false;
     }
 
-    /// <summary>For narrow tiles: where an initial would leave half a surname, the surname stands alone.</summary>
-    public static void Tile(TextGraphic line, Player player, string? mark, float room, int size)
+    /// <summary>A club's name: smaller, then without its town, then cut.</summary>
+    public static void FitClub(TextGraphic line, Team club, float room)
     {
-        if (!Fit(line, player.getShortName(), mark, room, size)) Fit(line, player.getLastName(), mark, room, size);
+        bool whole = line.WidthAtSize(TextSize.StepBelow((int)line.Size)) <= room;
+        if (!whole) line.Text = line.Text.Replace(club.name, KnockoutCupWords.ClubName(club));
+        line.FitTo(room);
     }
 
     public static bool Fits(TextGraphic line, float room) => room <= 0 || line.TextWidth <= room;

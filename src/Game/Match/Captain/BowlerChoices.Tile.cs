@@ -24,7 +24,7 @@ public sealed partial class BowlerChoices
         var name = SuperOverDraw.Label("name", tile, "", 12, Color.White, Align.MiddleCentre);
         name.Wrap = false;
         name.Node.PlaceFromCorner(NameSide, NameTop, Tile - 2 * NameSide, NameTall);
-        NameFit.Tile(name, player, PlayerMarks.MarkInMatch(player, scorecard), Tile - 2 * NameSide, 12);
+        NameFit.Fit(name, player.getShortName(), PlayerMarks.MarkInMatch(player, scorecard), Tile - 2 * NameSide, 12);
         if (lift != 0)
         {
             var words = SuperOverDraw.Label("pitch", tile, PitchWords.ForBowler(player.bowlerType?.style, lift), 10, lift > 0 ? VornColor.GOLD : VornColor.TEXT_BAD, Align.MiddleCentre);

@@ -54,7 +54,7 @@ public sealed partial class BowlingLineupBoard
 
         ShowFace(tile, holder);
         tile.name.Text = "";
-        if (holder != null) NameFit.Tile(tile.name, holder, "", tile.name.Node.Width, 10);
+        if (holder != null) NameFit.Fit(tile.name, holder.getShortName(), "", tile.name.Node.Width, 10);
         tile.plus.Node.On = missing;
         tile.plus.Color = free ? FreePlus : noPlan ? Faint : Warning;
         tile.fill.Color = bowled ? Bowled : mine ? Palette.Action : free ? Palette.Chosen : next ? NextFill : holder != null ? Palette.Card : Deep;
@@ -114,6 +114,6 @@ public sealed partial class BowlingLineupBoard
     private static void FitMarked(Label label, Player player, float width)
     {
         string mark = PlayerMarks.MarkFor(player);
-        if (mark.Length == 0 || !NameFit.Fit(label, player.getShortName(), mark, width, 10)) NameFit.Tile(label, player, "", width, 10);
+        if (mark.Length == 0 || !NameFit.Fit(label, player.getShortName(), mark, width, 10)) NameFit.Fit(label, player.getShortName(), "", width, 10);
     }
 }

@@ -54,7 +54,7 @@ public static class ForecastClock
             SuperOverDraw.Fill(name + " rule", root, RuleColour, left, top, w, Rule);
             var label = WordsFromLeft(name, root, words.ToUpperInvariant(), 10, VornColor.TEXT_FAINT, Align.MiddleLeft, left, top + Rule + 1, w, InningsHeight);
             label.LetterSpacing = Spacing;
-            label.CutTo(w);
+            label.FitTo(w);
         }
     }
 

@@ -6,7 +6,8 @@ public sealed partial class LiveChips
 {
     // From which tightness on something gives way: first small words, then names, then icons.
     private const int PitchWordStep = 1, StandWordStep = 1, NowStep = 2, PitchArtStep = 3, TightStep = 5, ParWordStep = 5, MostTightness = 6, PitchGoneStep = 7;
-    private const float TightGap = 3, TightPadLeft = 5, TightPadRight = 6, TightParPad = 4, SkyOnlyPad = 4, NameWidth = 64, TightNameWidth = 44, TightestNameWidth = 30;
+    private const int WordSize = 12;
+    private const float TightGap = 3, TightPadLeft = 5, TightPadRight = 6, TightParPad = 4, SkyOnlyPad = 4, NameWidth = 64, TightNameWidth = 44, TightestNameWidth = 34;
 
     private bool fitting;
 
@@ -74,9 +75,5 @@ public sealed partial class LiveChips
         _ => int.MaxValue,
     };
 
-    private static void Trim(Label label, string full, float width)
-    {
-        label.Text = full;
-        label.CutTo(width);
-    }
+    private static void Trim(Label label, string full, float width) => NameFit.Fit(label, full, "", width, WordSize);
 }

@@ -59,7 +59,7 @@ public sealed partial class LiveChips
         if (!info)
         {
             view.words = Group(rect, "words", 0, out _);
-            (view.label, view.value, view.balls) = (Word(view.words, "label", 12), Word(view.words, "value", 12), Word(view.words, "balls", 10));
+            (view.label, view.value, view.balls) = (Word(view.words, "label", WordSize), Word(view.words, "value", WordSize), Word(view.words, "balls", 10));
         }
         if (rain)
         {
@@ -67,7 +67,7 @@ public sealed partial class LiveChips
             var rule = new Node("rule", view.par) { Anchor = new(0, .5f), Pivot = new(1, .5f), Growth = new(1, RuleHeight), Position = default };
             rule.Add(new Image { Color = RuleColour, TakesTaps = false });
             rule.Add(new LayoutItem { Ignored = true });
-            (view.parLabel, view.parValue, view.parSmall) = (Word(view.par, "label", 12), Word(view.par, "value", 12), Word(view.par, "small", 10));
+            (view.parLabel, view.parValue, view.parSmall) = (Word(view.par, "label", WordSize), Word(view.par, "value", WordSize), Word(view.par, "small", 10));
         }
         view.button = rect.Add(new SButton { Target = view.fill });
         view.button.Tints = [.. view.button.Tints];

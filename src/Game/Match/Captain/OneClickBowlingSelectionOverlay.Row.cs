@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 
 public sealed partial class OneClickBowlingSelectionOverlay
 {
-    private const float RowHeight = 60, FaceX = 5, FaceTop = 6, Face = 54, TextX = 66, GaugeSize = 30, RightPad = 8, TextGap = 6, NameLine = 18, Line = 15, LineGap = 1,
+    private const float RowHeight = 60, FaceX = 5, FaceTop = 6, Face = 54, TextX = 61, GaugeSize = 30, RightPad = 8, TextGap = 4, NameLine = 18, Line = 15, LineGap = 1,
         Dot = 6, DotGap = 3, FiguresGap = 6, Badge = 18, BadgeGap = 3, StripSide = 8, StripFoot = 8, StripFallbackWidth = 230, LinesTop = 5;
 
     private sealed class Row(Node node)
@@ -60,8 +60,10 @@ public sealed partial class OneClickBowlingSelectionOverlay
         for (int i = 0; i < most; i++) new Node($"over {i + 1}", row).PlaceFromCorner(TextX + (Dot + DotGap) * i, y + (Line - Dot) / 2, Dot, Dot).Add<Disc>();
         BowlingLineupBoard.PaintDots(i => row.Child($"over {i + 1}"), inning.bowlingLineup.getNumOversBowled(player, over), inning.bowlingLineup.getNumOversAssignedToBowler(player));
         bool yetToBowl = bowler.getBallsBowled() < 1;
-        var figures = SuperOverDraw.Name("figures", row, yetToBowl ? "Yet to bowl" : bowler.getPrintableFigures(), 12, yetToBowl ? VornColor.TEXT_FAINT : Color.White, Align.MiddleLeft);
-        LiveChipCard.Span(figures.Node, TextX + (Dot + DotGap) * most - DotGap + FiguresGap, inset, y, Line);
+        float behindDots = TextX + (Dot + DotGap) * most - DotGap + FiguresGap;
+        bool says = yetToBowl && Typesetter.Width("Yet to bowl", TextSize.Label) <= panel.Width - 2 * PadSide - behindDots - inset;
+        var figures = SuperOverDraw.Name("figures", row, says ? "Yet to bowl" : bowler.getPrintableFigures(), 12, yetToBowl ? VornColor.TEXT_FAINT : Color.White, Align.MiddleLeft);
+        LiveChipCard.Span(figures.Node, behindDots, inset, y, Line);
     }
 
     private void OnBadgeTap(Row row, Player player, PlayerAttribute attribute, float inset)

@@ -56,7 +56,7 @@ public sealed partial class SuperOverOverlay
         var name = SuperOverDraw.Label("name", tile, "", 14, Color.White, Align.MiddleCentre);
         name.Wrap = false;
         name.Node.Place(TileText, 64, w - 2 * TileText, 18);
-        NameFit.Tile(name, player, "", w - 2 * TileText, 14);
+        NameFit.Fit(name, player.getShortName(), "", w - 2 * TileText, 14);
         SuperOverDraw.Blocks(tile, SuperOverRules.Form(scorecard, player), (w - PlayerFormSlider.Width(narrow)) / 2, TileForm, narrow);
         if (SuperOverDraw.CountingBadge(tile, player, batting: true, Chasing, w - 8) is { } badge) badge.Place((w - badge.Width) / 2, 100, badge.Width, badge.Height);
         else SuperOverDraw.Name("role", tile, RoleWords.Role(player.role), 12, SuperOverDraw.Muted, Align.MiddleCentre).Node.Place(TileText, 98, w - 2 * TileText, 16);

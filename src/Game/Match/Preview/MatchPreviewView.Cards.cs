@@ -105,7 +105,7 @@ public sealed partial class MatchPreviewView
         float flag = MathF.Ceiling(Typesetter.Width(starts, 10)) + 2 * flagPad, flagAt = wide - ReportSide - flag, name = ReportSide + across + gap;
         SuperOverDraw.Fill("Start flag", card, Color.White, flagAt, row + 3, flag, flagTall);
         SuperOverDraw.Words("Start", card, starts, 10, Color.Grey(30), Align.MiddleLeft, flagAt + flagPad, row + 3, flag - 2 * flagPad, flagTall);
-        SuperOverDraw.Words("Type", card, model.PitchType, 14, Color.White, Align.MiddleLeft, name, row + 1.5f, MathF.Max(flagAt - gap - name, 0), 17);
+        SuperOverDraw.Words("Type", card, model.PitchType, 14, Color.White, Align.MiddleLeft, name, row + 1.5f, flagAt - gap - name, 17).FitTo(flagAt - gap - name);
         float room = wide - 2 * ReportSide;
         var strip = PitchStrip.Build(card, ReportSide, row + ReportHead + Now(ReportHeadGap), room,
             PitchReport.Strip(PitchWords.TypeOf(model.PitchArt), model.Time, model.Format, model.Sunny, model.Rain, false), true, PitchReport.ChaseStart(model.Time, model.Format), pm,

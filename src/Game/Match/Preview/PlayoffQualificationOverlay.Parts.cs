@@ -107,9 +107,7 @@ public sealed partial class PlayoffQualificationOverlay
             var box = SuperOverDraw.Fill($"meeting {meeting.match}", panel, Palette.Card, Inset + k * (wide + gap), y + head, wide, tall).Node;
             SuperOverDraw.Fill("result", box, meeting.tied ? Muted : meeting.won ? Done : Lost, 0, 0, 3, tall);
             SuperOverDraw.Label("match", box, $"Match {meeting.match}", 10, Muted, Align.MiddleLeft).Node.Place(left, 5, wide - 16, 12);
-            var text = SuperOverDraw.Label("text", box, meeting.text, 12, Color.White, Align.MiddleLeft);
-            YouthAcademyUIFactory.FitLine(text, wide - 16);
-            text.Node.Place(left, 18, wide - 16, 17);
+            SuperOverDraw.Name("text", box, meeting.text, 12, Color.White, Align.MiddleLeft).Node.Place(left, 15, wide - left - 2, 24);
             FadeIn(box, .55);
         }
         return head + tall;

@@ -40,7 +40,7 @@ public sealed partial class MatchReportView
         }
         var score = SuperOverDraw.Words("score", side, innings.score, 18, Color.White, Align.LowerLeft);
         var overs = SuperOverDraw.Words("overs", side, innings.overs, 10, VornColor.TEXT_FAINT, Align.LowerLeft);
-        while (room < MathF.Ceiling(score.TextWidth) + 5 + overs.TextWidth && score.Size > 14) Step(score);
+        while (room < MathF.Ceiling(score.TextWidth) + 5 + overs.TextWidth && score.Size > TextSize.Body) Step(score);
         float width = MathF.Min(MathF.Ceiling(score.TextWidth) + 1, room);
         score.Node.Place(x, 4, width, 20);
         overs.Node.Place(x + width + 4, 2.5f, MathF.Max(0, room - width - 4), 20);

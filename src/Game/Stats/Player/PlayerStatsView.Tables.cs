@@ -135,7 +135,7 @@ public sealed partial class PlayerStatsView
         }
         float room = label - left + RowPad;
         var name = SuperOverDraw.Words("label", row.Node, words, w < NarrowTable ? 10 : 12, Color.White, Align.MiddleLeft, left, 0, room, LineHeight);
-        if (opponent != null) YouthAcademyUIFactory.FitLine(name, room);
+        if (opponent != null) NameFit.FitClub(name, opponent, room);
         float x = label + RowPad + Cell;
         for (int i = 0; i < cells.Length; x += cells[i++] + Cell) SuperOverDraw.Words($"cell {i}", row.Node, values[i].Words, w < NarrowTable ? 10 : 12, values[i].Color, Align.MiddleRight, x, 0, cells[i],
             LineHeight);

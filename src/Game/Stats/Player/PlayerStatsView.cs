@@ -97,7 +97,8 @@ public sealed partial class PlayerStatsView : Component
         SuperOverDraw.Crest("crest", head, club, left, top + .5f, ClubCrest);
         var words = SuperOverDraw.Label("club", head, club.name, 12, VornColor.TEXT_MUTED.color, Align.MiddleLeft);
         SuperOverDraw.Place(words.Node, left + ClubCrest + ClubCrestGap, top, room - ClubCrest - ClubCrestGap, TextLine);
-        YouthAcademyUIFactory.FitLine(words, room - ClubCrest - ClubCrestGap);
+        words.Wrap = false;
+        NameFit.FitClub(words, club, room - ClubCrest - ClubCrestGap);
     }
 
     /// <summary>Returns their height; they break into lines.</summary>

@@ -71,7 +71,9 @@ public sealed partial class ScorecardView
             var mood = stand.live ? AvatarMood.Focused : AvatarMood.None;
             SuperOverDraw.Avatar("face " + stand.a.name, row, stand.a, innings.batting, 18, 2, StandFace, mood);
             SuperOverDraw.Avatar("face " + stand.b.name, row, stand.b, innings.batting, 18 + StandFace - StandOverlap, 2, StandFace, mood);
-            YouthAcademyUIFactory.FitLine(WordsFromLeft("names", row, $"{stand.a.getShortName()} & {stand.b.getShortName()}", 12, Color.White, Align.LowerLeft, left, 3, track, 15), track);
+            var names = WordsFromLeft("names", row, $"{stand.a.getShortName()} & {stand.b.getShortName()}", 12, Color.White, Align.LowerLeft, left, 3, track, 15);
+            if (names.WidthAtSize(TextSize.Label) > track) names.Text = $"{stand.a.getLastName()} & {stand.b.getLastName()}";
+            YouthAcademyUIFactory.FitLine(names, track);
             SuperOverDraw.Fill("track", row, RowFill, left, 21, track, Track);
             bars.Add(Bar("bar", row, stand == best ? Gold : colour, left, 21, MathF.Max(2, track * stand.runs / scale), Track, stand.unbroken && stand != best));
             var balls = WordsFromLeft("balls", row, $"({stand.balls})", 10, Faint, Align.MiddleRight, 0, 1.5f, 0, StandRow);

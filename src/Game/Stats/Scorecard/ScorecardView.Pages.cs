@@ -46,7 +46,7 @@ public sealed partial class ScorecardView
         float top = side.line == null ? 14 : 7;
         var score = WordsFromLeft("score", card, innings.score, 18, ChosenLook.Words(chosen), Align.LowerLeft, left, top, 0, 20);
         string bowled = $"({innings.overs})";
-        if (Wide(score) + 4 + Typesetter.Width(bowled, 10) > room) score.Size = TextSize.StepBelow(18);
+        while (Wide(score) + 4 + Typesetter.Width(bowled, 10) > room && score.Size > TextSize.Body) score.Size = TextSize.StepBelow((int)score.Size);
         score.Node.Width = Wide(score);
         // In a narrow window the score needs the room.
         if (left + score.Node.Width > tagLeft) tag?.Destroy();

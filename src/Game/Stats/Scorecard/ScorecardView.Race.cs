@@ -117,7 +117,12 @@ public sealed partial class ScorecardView
         readout.Clear();
         var when = WordsFromLeft("when", readout, says.when, 12, Gold, Align.MiddleLeft, 0, 0, inner / 2, ReadoutLine);
         if (!string.IsNullOrEmpty(says.lead))
-            YouthAcademyUIFactory.FitLine(WordsFromLeft("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine), inner - when.TextWidth - 8);
+        {
+            var lead = WordsFromLeft("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine);
+            float room = inner - when.TextWidth - 8;
+            for (int k = 0; k < 2 && lead.WidthAtSize(TextSize.Label) > room; k++) lead.Text = lead.Text.Replace(SideTeam(k).name, KnockoutCupWords.ClubName(SideTeam(k)));
+            YouthAcademyUIFactory.FitLine(lead, room);
+        }
         // Whole names if they fit, else smaller, else without their towns, else cut: a score is never pushed out.
         float over = 0;
         foreach (var (towns, size) in new[] { (true, 12), (true, 10), (false, 12), (false, 10) })

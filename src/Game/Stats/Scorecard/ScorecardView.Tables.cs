@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 // The tables under a picture. Columns are laid out from the right.
 public sealed partial class ScorecardView
 {
-    private const float SectionLine = 28, HeadRow = 18, TableRow = 34, LinePad = 7, ColumnGap = 2, Edge = 4;
+    private const float SectionLine = 28, HeadRow = 18, TableRow = 34, LinePad = 7, ColumnGap = 2, Edge = 4, NarrowTable = 290;
     private static readonly float[] BatColumns = [26, 26, 22, 22, 30], SuperOverColumns = [26, 26, 22, 22];
 
     private float Tables(Node page, float y, float w, Facts.Innings innings)
@@ -57,12 +57,15 @@ public sealed partial class ScorecardView
         if (tap != null) PressRow(row, tap);
         if (lit) SuperOverDraw.Fill("lit", row, Gold.WithAlpha(.16f), 0, 0, w, TableRow);
         float nameWidth = w - 2 * Edge - (columns.Sum() + ColumnGap * (columns.Length - 1)) - 2;
-        var words = SuperOverDraw.Name("name", row, name, 14, best ? Gold : Color.White, string.IsNullOrEmpty(how) ? Align.MiddleLeft : Align.LowerLeft);
-        SuperOverDraw.Place(words.Node, Edge, 0, nameWidth, string.IsNullOrEmpty(how) ? TableRow : 18);
-        if (!string.IsNullOrEmpty(how)) YouthAcademyUIFactory.FitLine(WordsFromLeft("how", row, how, 10, howColour, Align.UpperLeft, Edge, 18, nameWidth, 16), nameWidth);
+        var words = WordsFromLeft("name", row, "", 14, best ? Gold : Color.White, string.IsNullOrEmpty(how) ? Align.MiddleLeft : Align.LowerLeft, Edge, 0, nameWidth, string.IsNullOrEmpty(how) ? TableRow : 18);
+        NameFit.Fit(words, name, "", nameWidth, 14);
+        // In a narrow window the figures make room for how he got out.
+        bool above = w < NarrowTable && !string.IsNullOrEmpty(how);
+        float howWidth = above ? w - 2 * Edge : nameWidth;
+        if (!string.IsNullOrEmpty(how)) YouthAcademyUIFactory.FitLine(WordsFromLeft("how", row, how, 10, howColour, Align.UpperLeft, Edge, 18, howWidth, 16), howWidth);
         float right = w - Edge;
         for (int i = columns.Length - 1; i >= 0; right -= columns[i--] + ColumnGap)
-            WordsFromLeft("value", row, values[i], 12, i != strong ? Muted : best ? Gold : Color.White, Align.MiddleRight, right - columns[i], 0, columns[i], TableRow);
+            WordsFromLeft("value", row, values[i], 12, i != strong ? Muted : best ? Gold : Color.White, above ? Align.LowerRight : Align.MiddleRight, right - columns[i], 0, columns[i], above ? 17 : TableRow);
         SuperOverDraw.Fill("rule", row, Divider, 0, TableRow - 1, w, 1);
         return y + TableRow;
     }

@@ -83,7 +83,7 @@ public sealed partial class StatisticsView
         }
         float right = width - RowPad, room = right - Cells.Sum() - 3 * Cell - left;
         var name = Words(fill.Node, "name", PlayerMarks.NameFor(row.player), Color.White, Align.MiddleLeft, left, room);
-        if (name.TextWidth > room) NameFit.Cut(name, "", row.player.name, "", PlayerMarks.MarkFor(row.player), room);
+        NameFit.Fit(name, row.player, room, 12);
         Words(fill.Node, "value", row.value, row.rank == 1 ? Leader : Color.White, Align.MiddleRight, right - Cells[2], Cells[2]);
         right -= Cells[2] + Cell;
         for (int i = 1; i >= 0; right -= Cells[i--] + Cell)

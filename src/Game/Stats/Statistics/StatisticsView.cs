@@ -171,7 +171,7 @@ public sealed partial class StatisticsView : Component
         Tap(drop, ToggleMenu);
 
         float x = Side + wide + ChoiceGap, half = (inner - wide - ChoiceGap - SwitchGap) / 2;
-        Tile("Your players", filters, YoursOnly, "Your players", x, y, half, Choice, () => PickYours(true));
+        Tile("Your players", filters, YoursOnly, Typesetter.Width("Your players", 12) + 4 > half ? "Yours" : "Your players", x, y, half, Choice, () => PickYours(true));
         bool locked = Lists.YoursOnly(Option);
         var all = Tile("All clubs", filters, !YoursOnly, "All clubs", x + half + SwitchGap, y, half, Choice, locked ? null : () => PickYours(false));
         if (locked) (all.Color, all.Node.Child("word")!.Get<Label>()!.Color) = (OffFill, OffWords);

@@ -90,7 +90,7 @@ public sealed class StandingsTeamItem : Component
     /// <summary>All names of a table have one size; only when the smaller one doesn't do, they break.</summary>
     public static void FitNames(List<StandingsTeamItem> rows)
     {
-        int size = rows.TrueForAll(row => row.Fits(14)) ? 14 : 12;
+        int size = rows.TrueForAll(row => row.Fits(14)) ? 14 : rows.TrueForAll(row => row.Breaks(12)) ? 12 : 10;
         bool wrap = !rows.TrueForAll(row => row.Fits(size));
         foreach (var row in rows)
         {
@@ -110,6 +110,9 @@ public sealed class StandingsTeamItem : Component
     }
 
     private float TagRoom => youTag == null ? 0 : youTag.Width + YourClubMark.TagGap;
+
+    /// <summary>Whether two lines do, each as long as its words.</summary>
+    private bool Breaks(int size) => teamName.Text.Split(' ').All(word => Typesetter.Width(word, size) <= nameRoom - TagRoom);
 
     private bool Fits(int size) => teamName.WidthAtSize(size) + TagRoom <= nameRoom;
 

@@ -99,7 +99,7 @@ public sealed class ContractsEndingView : PageView
         name.Node.Place(2, 56, width - 4, 12);
         name.Text = PlayerMarks.Name(player.getShortName(), PlayerMarks.MarkFor(player));
         // His name says more than a mark.
-        if (!NameFit.Fits(name, width - 4)) NameFit.Tile(name, player, null, width - 4, 10);
+        if (!NameFit.Fits(name, width - 4)) NameFit.Fit(name, player.getShortName(), null, width - 4, 10);
         SuperOverDraw.Line("line", tile.Node, look.line, 10, look.tone, Align.MiddleCentre).Node.Place(2, 68, width - 4, 12);
         if (look.state == TileState.Out) tile.Node.Add(new FadeGroup { Opacity = .5f });
         DrawMark(block, i, look.mark, x + MarkIn + MarkSize / 2, y + MarkIn + MarkSize / 2);

@@ -39,7 +39,7 @@ public sealed partial class MarketView
             AttributeBadge.Create(tile.Node, trait, TileBadge).Node.Place(wide - TileBadgeIn - TileBadge, TileBadgeIn + (TileBadge + TileBadgeIn) * badges++, TileBadge, TileBadge);
         var surname = SuperOverDraw.Line("surname", tile.Node, "SIGNED", 10, signed ? VornColor.TEXT_GOOD : VornColor.TEXT_MUTED, Align.MiddleCentre);
         surname.Node.Place(2, SurnameTop, wide - 4, SurnameTall);
-        if (!signed) NameFit.Tile(surname, player, null, wide - 4, 10);
+        if (!signed) NameFit.Fit(surname, player.getShortName(), null, wide - 4, 10);
         if (Overseas.Is(player, game.playerTeam)) OverseasTag.Badge("overseas", tile.Node, OverseasFace).Place(wide / 2 - OverseasFaceMid, OverseasFaceTop, OverseasFace, OverseasFace);
         ChosenLook.Paint(tile, chosen);
         return tile;

@@ -91,7 +91,7 @@ public sealed partial class TransferOfferView
         if (Overseas.Is(player, model.club)) OverseasTag.AtFace(bubble, 4, card - Face, Face, 16, 0);
         float top = club != null ? 4 : (card - 35) / 2, room = inner - BubblesAt - x - 8;
         SuperOverDraw.Picture("flag", bubble, player.profile.nationality.getFlagSprite(), x, top + 1.5f, flag);
-        SuperOverDraw.Name("name", bubble, PlayerMarks.NameFor(player), 14, Color.White, Align.MiddleLeft).Node.Place(x + flag + 6, top, room - flag - 6, 18);
+        NameFit.Fit(SuperOverDraw.Words("name", bubble, "", 14, Color.White, Align.MiddleLeft, x + flag + 6, top, room - flag - 6, 18), player, room - flag - 6, 14);
         SuperOverDraw.Name("role", bubble, $"{player.age} · {player.getPlayerTypeDescription()}", 12, VornColor.TEXT_MUTED, Align.MiddleLeft).Node.Place(x, top + 20, room, 15);
         if (club == null) return;
         var name = SuperOverDraw.Words("club", bubble, club, 12, VornColor.TEXT_MUTED);

@@ -110,11 +110,10 @@ public sealed partial class TransferOfferView : PageView
 
     private static float Wide(Label label) => MathF.Ceiling(label.TextWidth) + 1;
 
-    /// <summary>One size smaller, then cut, until it fits. Returns its width.</summary>
+    /// <summary>Smaller, then cut, until it fits. Returns its width.</summary>
     private static float OneLine(Label label, float room)
     {
-        if (Wide(label) > room) label.Size = TextSize.StepBelow((int)label.Size);
-        label.CutTo(MathF.Floor(room - 1));
+        label.FitTo(MathF.Floor(room - 1));
         return MathF.Min(Wide(label), room);
     }
 
