@@ -47,6 +47,15 @@ public sealed class TextFieldTest : IDisposable
     }
 
     [Fact]
+    public void What_is_typed_follows_what_stands_there()
+    {
+        first.Text = "Mumbai";
+        first.Activate();
+        host.Type(" Bees");
+        Assert.Equal("Mumbai Bees", first.Text);
+    }
+
+    [Fact]
     public void Tab_goes_round_the_fields_that_can_be_tapped()
     {
         var third = Field(140);

@@ -10,7 +10,7 @@ namespace Kestova.Screens.Tests;
 /// <summary>Hands that press too soon, too often or in passing, wherever a player can be. The next page is tried without a word about it here.</summary>
 public sealed class KeysTest() : PageTest("mid-season")
 {
-    private static readonly Key[][] hands = [[Key.Enter, Key.Enter], [Key.Right, Key.Enter], [Key.Left, Key.Enter], [Key.Escape]];
+    private static readonly Key[][] hands = [[Key.Enter, Key.Enter], [Key.Right, Key.Enter], [Key.Left, Key.Enter], [Key.Tab, Key.Enter], [Key.Escape]];
 
     /// <summary>For developers, or slow to open and tried by tests of their own.</summary>
     private static readonly string[] left =
@@ -91,6 +91,49 @@ public sealed class KeysTest() : PageTest("mid-season")
 
         static long Sum(IEnumerable<string?> words) => string.Join(',', words).GetHashCode();
     }
+
+    [Fact]
+    public void Tab_leads_to_all_that_a_tap_reaches_and_the_arrows_go_on_from_there()
+    {
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        List<string> marked = [];
+        for (int buttons = host.Pressable().Count; marked.Count < buttons; marked.Add(Marked!)) host.TapKey(Key.Tab);
+        Assert.Equal(host.Pressable().Select(button => button.Node.name).Order(), marked.Order());
+
+        while (Marked != "squad") host.TapKey(Key.Tab);
+        List<string?> way = [];
+        foreach (var key in (Key[])[Key.Down, Key.Right, Key.Up, Key.Left]) { host.TapKey(key); way.Add(Marked); }
+        Assert.Equal(["market", "training", "standings", "squad"], way);
+    }
+
+    [Fact]
+    public void A_button_that_spends_is_pressed_once_for_each_time_that_tab_leads_to_it()
+    {
+        int spent = 0;
+        Open(Scene.SETTINGS);
+        var button = SlabLayout.Create(Pages.Root!, "spends", "Spend", SlabButton.Size.Regular, SlabLayout.Role.Go, () => spent++);
+        ByHandOnly.Mark(button);
+        host.Run(.5);
+        while (Marked != "spends") host.TapKey(Key.Tab);
+        for (int times = 0; times < 2; times++) { host.TapKey(Key.Enter); host.Run(.6); }
+        Assert.Equal(1, spent);
+    }
+
+    [Fact]
+    public void A_coach_who_asks_for_a_tap_on_the_page_can_be_answered_by_keys()
+    {
+        PlayedCareers.Open("mid-match-batting");
+        PageVisits.Open(Scene.BATTING_VIEW.name);
+        host.Run(1);
+        GameplayTutorial.Show((GamePlayScene)GameManager.scene!);
+        // To a bar and move it, then up to the button that comes for it; the other steps have theirs at once.
+        Key[] keys = [Key.Right, Key.Enter, Key.Up, Key.Enter];
+        for (int at = 0; at < 20 && Popup != null; at++) { host.TapKey(keys[at % keys.Length]); host.Run(.6); }
+        Assert.Null(Popup);
+    }
+
+    private static string? Marked => Pages.Root!.Named("chosen_answer")?.Parent!.name;
 
     [Fact]
     public void A_hand_that_still_moves_clicks_wherever_nothing_scrolls()

@@ -67,8 +67,13 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         return true;
     }
 
-    /// <summary>Selects the field and lets it be typed into.</summary>
-    public void Activate() { if (Interactable) Pointer.Select(Node); }
+    /// <summary>Selects the field and lets it be typed into, behind what stands there.</summary>
+    public void Activate()
+    {
+        if (!Interactable || editing) return;
+        caret = anchor = text.Length;
+        Pointer.Select(Node);
+    }
 
     public void Deactivate() { if (Pointer.Selected == Node) Pointer.Select(null); }
 

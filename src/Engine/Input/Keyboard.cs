@@ -31,6 +31,9 @@ public static class Keyboard
     /// <summary>Keys that no selected object took.</summary>
     public static event Action<KeyPress>? Pressed;
 
+    /// <summary>Whether Shift was held with the last key.</summary>
+    public static bool WithShift { get; private set; }
+
     /// <summary>Raised when somebody begins or ends to want text, with the node that it goes to.</summary>
     public static event Action<Node?>? TextWanted;
 
@@ -38,6 +41,7 @@ public static class Keyboard
     {
         if (Listener is { } listener) { listener.KeyDown(press); return; }
         (press.IsRepeat ? repeated : pressed).Add(press.Key);
+        WithShift = press.Shift;
         down.Add(press.Key);
         Pressed?.Invoke(press);
     });

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -8,7 +9,7 @@ public interface IHasMainButton { Button? mainButton { get; } }
 /// <summary>Asks something over the page without being a popup: the keys are for its answers.</summary>
 public interface IAnswersKeys;
 
-/// <summary>On a button that spends cash or coins, or replaces what the player has made: no key presses it, for a key is soon pressed once too often.</summary>
+/// <summary>On a button that spends cash or coins, or replaces what the player has made: a key is soon pressed once too often, so only Tab leads to it, for one press.</summary>
 public sealed class ByHandOnly : Component
 {
     public static void Mark(Button button, bool so = true)
@@ -17,7 +18,7 @@ public sealed class ByHandOnly : Component
     }
 }
 
-/// <summary>On a button that uses up what comes once, such as a review: Enter presses it when the arrows have chosen it, and never by itself.</summary>
+/// <summary>On a button that uses up what comes once, such as a review: Enter presses it when the arrows or Tab have chosen it, and never by itself.</summary>
 public sealed class OnceChosen : Component
 {
     public static void Mark(Button button, bool so = true)
@@ -28,7 +29,8 @@ public sealed class OnceChosen : Component
 
 /// <summary>
 /// The keyboard on a page, or on the topmost popup over it: arrows choose between answers, Enter and Space press the
-/// chosen one, or else what a player would press next, and a list is scrolled by the arrows that go its way.
+/// chosen one, or else what a player would press next, and a list is scrolled by the arrows that go its way. Tab leads
+/// to all that can be tapped, and from there the arrows go on to what lies that way.
 /// </summary>
 public abstract partial class SceneBaseBehavior
 {
@@ -51,20 +53,27 @@ public abstract partial class SceneBaseBehavior
             if (Pointer.HasJustChanged || pressed(owner) is not { } button) return;
             // Two quick ones are one, wherever the first has led.
             Pointer.EndDoubleClick();
+            if (!MayBePressedByKey(button)) ChosenAnswer.Unmark();
             button.Click.Invoke();
+        }
+        else if (Keyboard.WasPressedOrHeld(Key.Tab)) tab(Keyboard.WithShift ? -1 : 1);
+        else if (chosen is { Exists: true, IsWalking: true } && IsWithinReach(chosen.Answer))
+        {
+            if (!arrow() || !walk(chosen.Answer.Node)) scroll(owner);
         }
         else if (!scroll(owner)) choose(owner, Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Down) ? 1 : -1);
     }
 
     private static bool enter() => Keyboard.WasPressed(Key.Enter) || Keyboard.WasPressed(Key.Space);
 
-    private static bool anyKey() => enter() || arrow() || Keyboard.WasPressedOrHeld(Key.PageUp) || Keyboard.WasPressedOrHeld(Key.PageDown)
+    private static bool anyKey() => enter() || arrow() || Keyboard.WasPressedOrHeld(Key.Tab) || Keyboard.WasPressedOrHeld(Key.PageUp) || Keyboard.WasPressedOrHeld(Key.PageDown)
         || Keyboard.WasPressed(Key.Home) || Keyboard.WasPressed(Key.End);
 
     private static bool arrow() => Keyboard.WasPressedOrHeld(Key.Left) || Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Up) || Keyboard.WasPressedOrHeld(Key.Down);
 
     private static Button? pressed(Node owner) =>
-        chosen is { Exists: true } && chosen.Node.Parent!.IsBelow(owner) && chosen.Answer is { CanAct: true } answer && MayBePressedByKey(answer) && IsWithinReach(answer) ? answer : mainButton(owner);
+        chosen is { Exists: true, Answer: { CanAct: true } answer } && (chosen.IsWalking || answer.Node.IsBelow(owner))
+            && (chosen.MaySpend || MayBePressedByKey(answer)) && IsWithinReach(answer) ? answer : mainButton(owner);
 
     /// <summary>The largest blue slab that a tap would reach; none where two are alike, or where it would spend or destroy something.</summary>
     internal static Button? mainButton(Node owner)
@@ -78,17 +87,60 @@ public abstract partial class SceneBaseBehavior
 
     private static bool MayBePressedByKey(Button button) => button.Node.Get<ByHandOnly>() == null && button.Node.Get<Image>()?.Color != SlabLayout.Danger;
 
-    /// <summary>Marks the next of the answers, in the order in which they are read.</summary>
+    /// <summary>Marks the next of the answers. Where there are none, such as in a tour that asks for a tap on the page, the arrows lead to what can be tapped.</summary>
     private static void choose(Node owner, int step)
     {
         if (!arrow()) return;
-        var answers = owner.FindAll<Button>().Where(button => button.CanAct && SlabLayout.IsSlab(button) && MayBePressedByKey(button) && IsWithinReach(button))
-            .OrderByDescending(button => MathF.Round(button.Node.WorldBounds().Centre.Y)).ThenBy(button => button.Node.WorldBounds().Centre.X).ToList();
-        if (answers.Count == 0) return;
-        int at = answers.FindIndex(answer => answer == (chosen is { Exists: true } ? chosen.Answer : null));
-        int next = at < 0 ? step > 0 ? 0 : answers.Count - 1 : (at + step + answers.Count) % answers.Count;
+        var answers = reachable().FindAll(button => button.Node.IsBelow(owner) && SlabLayout.IsSlab(button) && MayBePressedByKey(button));
+        if (answers.Count > 0) mark(nextOf(answers, step)); else tab(step);
+    }
+
+    private static void tab(int step) => mark(nextOf(reachable(), step), isWalking: true);
+
+    /// <summary>From what Tab has marked to the nearest that way; its list shows all that it has before the mark leaves it. False when nothing lies there.</summary>
+    private static bool walk(Node marked)
+    {
+        var way = Keyboard.WasPressedOrHeld(Key.Left) ? -Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Right) ? Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Up) ? Vector2.UnitY : -Vector2.UnitY;
+        var next = Next();
+        if (marked.Above<ScrollView>() is { Movable: true } list && list.Across == (way.Y == 0) && next?.Node.IsBelow(list.Node) != true)
+        {
+            float before = list.Offset;
+            list.Stop();
+            list.Offset += list.Across ? way.X * marked.Width : -way.Y * marked.Height;
+            if (list.Offset != before && Next() is var shown) next = shown?.Node.IsBelow(list.Node) == true ? shown : reachable().Find(button => button.Node == marked);
+        }
+        mark(next, isWalking: true);
+        return next != null;
+
+        Button? Next()
+        {
+            var from = marked.WorldBounds();
+            return reachable().Where(button => IsThatWay(button.Node.WorldBounds())).MinBy(button => Far(button.Node.WorldBounds()));
+
+            Vector2 Gap(Rect to) => Vector2.Abs(to.Centre - from.Centre) - (to.Size + from.Size) / 2;
+
+            bool IsThatWay(Rect to) => Vector2.Dot(to.Centre - from.Centre, way) > 0 && Vector2.Dot(Gap(to), Vector2.Abs(way)) > -2;
+
+            // What lies in the same row or column comes before what lies aslant.
+            float Far(Rect to) => Vector2.Dot(to.Centre - from.Centre, way) + 4 * MathF.Max(0, way.X == 0 ? Gap(to).X : Gap(to).Y);
+        }
+    }
+
+    private static List<Button> reachable() => [.. Stage.Roots.SelectMany(root => root.FindAll<Button>()).Where(button => button.CanAct && IsWithinReach(button))];
+
+    /// <summary>In the order in which they are read.</summary>
+    private static Button? nextOf(List<Button> buttons, int step)
+    {
+        var order = buttons.OrderByDescending(button => MathF.Round(button.Node.WorldBounds().Centre.Y)).ThenBy(button => button.Node.WorldBounds().Centre.X).ToList();
+        int at = order.FindIndex(button => button == (chosen is { Exists: true } ? chosen.Answer : null));
+        return order.Count == 0 ? null : order[at < 0 ? step > 0 ? 0 : order.Count - 1 : (at + step + order.Count) % order.Count];
+    }
+
+    private static void mark(Button? button, bool isWalking = false)
+    {
+        if (button == null) return;
         ChosenAnswer.Unmark();
-        chosen = ChosenAnswer.Mark(answers[next]);
+        chosen = ChosenAnswer.Mark(button, isWalking);
     }
 
     /// <summary>False when no list goes that way.</summary>
@@ -117,13 +169,21 @@ public abstract partial class SceneBaseBehavior
     {
         public Button Answer { get; private init; } = null!;
 
-        public static ChosenAnswer Mark(Button button)
+        /// <summary>It was chosen as a button that spends; one that only becomes such a button under the frame was not.</summary>
+        public bool MaySpend { get; private init; }
+
+        /// <summary>The arrows go on from it to all that lies around it.</summary>
+        public bool IsWalking { get; private init; }
+
+        public static ChosenAnswer Mark(Button button, bool isWalking)
         {
-            var frame = new Node("chosen_answer", button.Node).Fill(-3, -3, -3, -3);
+            // A slab stands free; a tile of a list would lose the frame's edge there.
+            float inside = SlabLayout.IsSlab(button) ? -3 : 2;
+            var frame = new Node("chosen_answer", button.Node).Fill(inside, inside, inside, inside);
             frame.Add(new ShapeGraphic { Draws = static (sketch, rect) => sketch.Frame(rect, 8, new Stroke(4), Palette.Page).Frame(rect, 8, new Stroke(2), Color.White) });
             frame.Add(new LayoutItem { Ignored = true });
             Pointer.Pressing += Unmark;
-            return frame.Add(new ChosenAnswer { Answer = button });
+            return frame.Add(new ChosenAnswer { Answer = button, IsWalking = isWalking, MaySpend = !MayBePressedByKey(button) });
         }
 
         public static void Unmark()
