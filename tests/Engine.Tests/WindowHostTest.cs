@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using SDL;
+using SkiaSharp;
 using Xunit;
 using static SDL.SDL3;
 
@@ -122,6 +123,25 @@ public sealed class WindowHostTest : IDisposable
             () => { },
             () => states.Add(button.State));
         Assert.Equal([ButtonState.Highlighted, ButtonState.Normal], states);
+    }
+
+    [Fact]
+    public void What_the_window_showed_is_kept_while_it_is_painted_over()
+    {
+        var paint = page.Get<Image>()!;
+        SKImage? before = null;
+        var seen = new List<SKColor>();
+        Play(() => paint.Color = new Color(1, 0, 0), () => { },
+            () => { before = Afterimage.Source!(); paint.Color = new Color(0, 0, 1); }, () => { },
+            () => { Look(before!); Look(Afterimage.Source!()!); });
+        Assert.Equal([new SKColor(255, 0, 0), new SKColor(0, 0, 255)], seen);
+
+        void Look(SKImage shown)
+        {
+            using (shown)
+            using (var pixels = shown.PeekPixels())
+                seen.Add(pixels.GetPixelColor(shown.Width / 2, shown.Height / 2));
+        }
     }
 
     [Fact]

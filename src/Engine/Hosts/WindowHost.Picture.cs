@@ -11,6 +11,9 @@ public sealed unsafe partial class WindowHost
     /// <summary>Bytes of unpacked pictures that are kept beside those which the graphics driver has.</summary>
     private const long UNPACKED_BESIDE_DRIVER = 4 << 20;
 
+    /// <summary>Room for what a window that is drawn in memory showed. It stays: the system may take longer than a frame to clear new room.</summary>
+    private SKBitmap? copy;
+
     private static readonly string[] softwareDrivers = ["llvmpipe", "softpipe", "swrast", "software rasterizer", "GDI Generic"];
 
     private void Draw()
@@ -44,7 +47,15 @@ public sealed unsafe partial class WindowHost
     /// <summary>What the window shows. A card doesn't keep that: there it is painted anew, unless something new stands half built in it.</summary>
     private SKImage? Shown()
     {
-        if (surface == null || graphics == null) return surface?.Snapshot();
+        if (surface == null) return null;
+        if (graphics == null)
+        {
+            using var shown = surface.PeekPixels();
+            copy ??= new SKBitmap(shown.Info);
+            using var kept = copy.PeekPixels();
+            shown.ReadPixels(kept);
+            return SKImage.FromPixels(kept);
+        }
         if (Stage.IsHalfBuilt) return null;
         using var again = SKSurface.Create(graphics, budgeted: true, Painter.Info(pixels.Width, pixels.Height));
         if (again == null) return null;
@@ -73,10 +84,11 @@ public sealed unsafe partial class WindowHost
 
     private void DropSurface()
     {
+        Afterimage.Drop();
+        copy?.Dispose();
         surface?.Dispose();
         target?.Dispose();
-        surface = null;
-        target = null;
+        (copy, surface, target) = (null, null, null);
     }
 
     private void Resized()
@@ -172,7 +184,6 @@ public sealed unsafe partial class WindowHost
     {
         Log.Warning("The graphics card no longer draws the window. It is drawn in memory from now on.");
         graphics!.AbandonContext();
-        Afterimage.Drop();
         DropSurface();
         graphics.Dispose();
         (graphics, resetStatus) = (null, null);

@@ -225,7 +225,6 @@ public sealed unsafe partial class WindowHost : IDisposable
         Keyboard.TextWanted -= WantText;
         foreach (var signal in signals) signal.Dispose();
         Afterimage.Source = null;
-        Afterimage.Drop();
         DropSurface();
         graphics?.Dispose();
         if (context != null) SDL_GL_DestroyContext(context);
