@@ -58,6 +58,18 @@ public sealed class DrillTest() : PageTest("mid-season")
         }
     }
 
+    [Fact]
+    public void Nobody_swings_at_a_ball_that_is_through()
+    {
+        foreach (var kind in DrillKind.All.Where(kind => kind.Bats))
+        {
+            var session = kind.Challenge(career.playerTeam.players[0]);
+            session.impact = 1;
+            (session.phase, session.deliveries, session.elapsed) = (1, [kind.Judge(session, null)], .2f);
+            Assert.Equal(BatterPose.Lifted, kind.At(new(session)).Bat);
+        }
+    }
+
     /// <summary>Whatever becomes of a ball: it passes the wicket, or knocks it over.</summary>
     [Fact]
     public void No_ball_runs_through_stumps_that_stand()

@@ -21,6 +21,10 @@ public readonly record struct BatterPose(Vector2 Hands, Vector2 Blade, float Lea
     /// <param name="share">Of the ball's time.</param>
     public static BatterPose Waiting(float share) => Between(Stance, Lifted, (share - .25f) / .25f);
 
+    /// <summary>He has let the ball pass.</summary>
+    /// <param name="seconds">Since it was through.</param>
+    public static BatterPose Left(float seconds) => Between(Lifted, Stance, (seconds - .3f) / .5f);
+
     /// <param name="seconds">Since the hand's sign.</param>
     public static BatterPose Played(BatterPose shot, float seconds) => seconds switch
     {

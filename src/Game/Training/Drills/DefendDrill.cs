@@ -29,7 +29,7 @@ public sealed class DefendDrill : DrillKind
     {
         var ball = DrillBall.Bowled(now.Share, now.Off);
         if (!now.Played) return new(ball, BatterPose.Waiting(now.Share), DrillBowler.After(now), Finger: TapsInTime(now));
-        var bat = BatterPose.Played(BatterPose.Block, now.Seconds);
+        var bat = now.Share < 1 ? BatterPose.Played(BatterPose.Block, now.Seconds) : BatterPose.Left(now.Seconds);
         if (now.Outcome == 0) return new(DrillBall.Bowled(now.Share + now.Seconds / Duration(now.Session), now.Off), bat, DrillBowler.After(now));
         return new(ball.HitTo(new(DrillBall.Middle + 14 * now.Off, now.Outcome == 2 ? 84 : 120), now.Seconds, 1.4f, 5), bat, DrillBowler.After(now));
     }

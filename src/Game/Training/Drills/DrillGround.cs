@@ -31,14 +31,15 @@ public sealed class DrillGround
         corner = new((w - DrillBall.Width * unit) / 2, MathF.Min(below, MathF.Max(below / 2, WordsRoom + DrillLand.ScreenHigh * unit)));
         Stage = new Node("practice ground", page).PlaceFromCorner(x, y, w, h);
         Stage.Add<RectClip>();
+        var kind = DrillKind.Of(session);
         var club = GameManager.currentGame.playerTeam.color.color;
-        new Node("land", Stage).Fill().Add(new DrillLand { Corner = corner, Unit = unit, Club = club });
+        new Node("land", Stage).Fill().Add(new DrillLand { Corner = corner, Unit = unit, Club = club, HasNets = !kind.IsPlaced });
         // Marks end at the hedge.
         float hedge = MathF.Max(0, corner.Y + DrillLand.GrassFrom * unit);
         var lawn = new Node("lawn", Stage).PlaceFromCorner(0, hedge, w, h - hedge);
         lawn.Add<RectClip>();
         grass = Units("marks", lawn, hedge);
-        mark = DrillKind.Of(session).Mark(this);
+        mark = kind.Mark(this);
         Pitch = Units("pitch", Stage, 0);
         play = Pitch.Add(new DrillPlay(DrillLook.Of(session.player, club)));
         Show(new(session));

@@ -9,12 +9,21 @@ namespace Kestova.Screens;
 /// </summary>
 internal sealed class DrillLand : ShapeGraphic
 {
-    private const float Stripe = 28, NetWide = 64, Mesh = 17, HedgeFoot = -16;
+    private const float HedgeFoot = -16;
+
+    /// <summary>How high the nets are, and how far from the middle in halves of the pitch's width.</summary>
+    private const float NetHigh = 84, NetAcross = 2.5f;
+
+    /// <summary>Metres from us.</summary>
+    private const int LawnBegins = 9, LawnEnds = 66, NetBegins = 14, NetEnds = 49;
+
+    /// <summary>How wide the lawn is mown, in metres.</summary>
+    private const int Stripe = 4;
 
     /// <summary>Where the hedge ends and the lawn begins, and how far the sightscreen stands out above the pitch's units.</summary>
     public const float GrassFrom = HedgeFoot, ScreenHigh = 30 - HedgeFoot;
 
-    private static readonly Color Light = Color.Hex("#5DA350"), Dark = Color.Hex("#53964A"), Net = new(.92f, 1, .9f, .17f), Pole = new(.94f, .98f, .93f, .7f),
+    private static readonly Color Light = Color.Hex("#5DA350"), Dark = Color.Hex("#53964A"), Net = new(.92f, 1, .9f, .22f), Rope = new(.94f, .98f, .93f, .55f), Pole = new(.94f, .98f, .93f, .8f),
         Pitch = Color.Hex("#DCC893"), Worn = Color.Hex("#B89F66"), Crease = Color.Hex("#FFFDF2"), Wood = Color.Hex("#F3E7BE"), WoodDark = Color.Hex("#C9BC8B"),
         Wall = Color.Hex("#2F6636"), Hedge = Color.Hex("#3F7F3F"), HedgeLight = Color.Hex("#66A858"), Screen = Color.Hex("#F1F4EE"), ScreenLine = Color.Hex("#CBD3C9");
     private static readonly Color[] Trees = [Color.Hex("#4F9149"), Color.Hex("#458442"), Color.Hex("#3B763B")];
@@ -26,10 +35,16 @@ internal sealed class DrillLand : ShapeGraphic
     /// <summary>The home side's, for what lies about.</summary>
     public Color Club;
 
+    /// <summary>Whoever hits the ball away has an open field.</summary>
+    public bool HasNets;
+
     private Sketch sketch = null!;
     private Rect rect;
 
     private Vector2 At(float x, float y) => new(rect.x + Corner.X + x * Unit, rect.Top - Corner.Y - y * Unit);
+
+    /// <summary>The pitch is 20 m long, and its near wicket 21 m away from us.</summary>
+    private static float DepthAt(float metres) => 34.9f / metres - .862f;
 
     private void Box(float x, float y, float w, float h, Color color, float radius = 0) => sketch.Box(Rect.Between(At(x, y + h), At(x + w, y)), radius * Unit, color);
 
@@ -42,11 +57,14 @@ internal sealed class DrillLand : ShapeGraphic
         bool woods = top < HedgeFoot - 14;
         if (woods) DrawWoods(left, wide, top);
         float grass = woods ? HedgeFoot : top;
-        for (int k = (int)MathF.Floor(grass / Stripe); k * Stripe < top + tall; k++)
-            if (MathF.Max(k * Stripe, grass) is var y) Box(left, y, wide, (k + 1) * Stripe + .5f - y, k % 2 == 0 ? Dark : Light);
+        Box(left, grass, wide, top + tall - grass, Light);
+        for (int metre = LawnBegins; metre < LawnEnds; metre += 2 * Stripe)
+        {
+            float near = DrillBall.Ground(0, DepthAt(metre)).Y, far = MathF.Max(DrillBall.Ground(0, DepthAt(metre + Stripe)).Y, grass);
+            if (near > far) Box(left, far, wide, near - far, Dark);
+        }
         if (woods) DrawHedge(left, wide);
-        DrawNet(left, top + tall);
-        DrawNet(left + wide - NetWide, top + tall);
+        if (HasNets) { DrawNet(-1); DrawNet(1); }
         DrawPitch();
         DrawKit(left, wide, top + tall);
     }
@@ -77,12 +95,30 @@ internal sealed class DrillLand : ShapeGraphic
         for (int i = 1; i < 4; i++) Box(122 + 19 * i, HedgeFoot - 30, .7f, 29.5f, ScreenLine);
     }
 
-    private void DrawNet(float x, float bottom)
+    /// <summary>The net stands along the pitch, and comes towards us with it.</summary>
+    /// <param name="side">-1 is the left.</param>
+    private void DrawNet(int side)
     {
-        for (int k = 0; k < 5; k++) Box(x + 15.75f * k, HedgeFoot, 1, bottom - HedgeFoot, Net);
-        for (float y = HedgeFoot; y < bottom; y += Mesh) Box(x, y, NetWide, 1, Net);
-        float inner = x < 100 ? x + NetWide - 1 : x;
-        for (float y = HedgeFoot; y < bottom; y += 4 * Mesh) Box(inner - .5f, y - 9, 2, 13, Pole, 1);
+        for (int i = 0; i <= 8; i++)
+        {
+            float high = NetHigh * i / 8;
+            Cord(NetEnds, high, NetBegins, high, i == 8 ? 1.6f : .8f, i == 8 ? Rope : Net);
+        }
+        for (int metre = NetBegins; metre <= NetEnds; metre++)
+        {
+            bool isPole = (metre - NetBegins) % 7 == 0;
+            Cord(metre, 0, metre, NetHigh, (isPole ? 60f : 16) / metre, isPole ? Pole : Net);
+        }
+
+        void Cord(float from, float fromHigh, float to, float toHigh, float width, Color color) =>
+            sketch.Line(Stands(from, fromHigh), Stands(to, toHigh), new Stroke(width * Unit), color);
+
+        Vector2 Stands(float metres, float high)
+        {
+            float depth = DepthAt(metres);
+            var foot = DrillBall.Ground(side * NetAcross, depth);
+            return At(foot.X, foot.Y - high * DrillBall.Size(depth));
+        }
     }
 
     private void DrawPitch()

@@ -57,7 +57,7 @@ public sealed class GapDrill : DrillKind
         var ball = DrillBall.Bowled(now.Share, now.Off);
         int lane = now.Session.lane;
         if (!now.Played) return new(ball, BatterPose.Waiting(now.Share), DrillBowler.After(now), Finger: TapsInTime(now, signs[Swapped(Lane(now.Session), now.Session)] + new Vector2(0, 24)));
-        var bat = BatterPose.Played(lane < 0 ? BatterPose.Block : BatterPose.Hits[lane], now.Seconds);
+        var bat = lane < 0 ? BatterPose.Left(now.Seconds) : BatterPose.Played(BatterPose.Hits[lane], now.Seconds);
         if (lane < 0 || Timing(now.Session, Contact) == 0) return new(DrillBall.Bowled(now.Share + now.Seconds / Duration(now.Session), now.Off), bat, DrillBowler.After(now));
         bool scored = lane == Lane(now.Session);
         var to = (scored ? through : cutOff)[Swapped(lane, now.Session)];
