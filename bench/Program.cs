@@ -1,3 +1,6 @@
+using Kestova.Engine;
+
+LargeBlocks.Share();
 // Whole careers take a while to play, so these run only when asked for; every other benchmark goes by its name.
 switch (args)
 {
@@ -7,6 +10,9 @@ switch (args)
     case ["stadium"]: StadiumBench.Run(); break;
     case ["grounds"]: GroundBench.Run(); break;
     case ["portraits"]: PortraitBench.Run(); break;
+    case ["standstills"]: StandstillBench.Run(); break;
+    case ["memory"]: MemoryBench.Run(8); break;
+    case ["memory", var seasons]: MemoryBench.Run(int.Parse(seasons)); break;
     case ["first-visits", .. var names]: FirstVisits.Run(names); break;
     case ["first-visit", var name]: FirstVisits.Visit(name); break;
     case ["killed-saves", var times]: KilledSaves.Run(int.Parse(times), null); break;

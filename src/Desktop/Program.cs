@@ -5,7 +5,7 @@ using Kestova.Screens;
 const string NAME = "Kestova Cricket";
 
 Terminal.Join();
-LargeBlocks.GoBackAtOnce();
+LargeBlocks.Share();
 Options options;
 try { options = Options.Read(args); }
 catch (ArgumentException error)

@@ -8,6 +8,7 @@ public static class MemoryNotices
     private const double SECONDS_BETWEEN = 2;
 
     private static double nextReading;
+    private static string page = "", tidied = "";
 
     public static event Action<MemoryLevel>? Noticed;
 
@@ -39,6 +40,9 @@ public static class MemoryNotices
     {
         if (StageClock.Running < nextReading) return;
         nextReading = StageClock.Running + SECONDS_BETWEEN;
+        // While it comes, a page still lets go of the last one's pictures, and moves.
+        if (Pages.Name == page && page != tidied) { tidied = page; Task.Run(LargeBlocks.GiveBack); }
+        page = Pages.Name;
         double share = ReservedMegabytes / Math.Max(512.0, Math.Min(MachineMegabytes, 4096));
         var now = share < .35 ? MemoryLevel.Low : share < .6 ? MemoryLevel.Medium : share < .8 ? MemoryLevel.High : MemoryLevel.Critical;
         if (now != Level) Raise(now);
