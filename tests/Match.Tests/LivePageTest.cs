@@ -64,6 +64,14 @@ public sealed class LivePageTest : PageTest
         GamePlayScene.live.onClickSimulateOver();
         host.Run(30);
         Assert.True(Stage.IsCalm);
+        var popup = AlertOverlay.load("Wicket", "Who goes in?", null);
+        host.Run(PlayBarRules.BREATHE_AFTER - .5);
+        Assert.False(Stage.IsCalm);
+        host.Run(1.5);
+        Assert.True(Stage.IsCalm);
+        Tween.MoveY(popup.Node, 10, 1);
+        host.Run(.5);
+        Assert.False(Stage.IsCalm);
         Open(Scene.MAIN_MENU);
         Assert.False(Stage.IsCalm);
     }

@@ -48,6 +48,9 @@ public partial class Tween
 
     public static bool AnyRunning => all.Exists(tween => !tween.Paused);
 
+    /// <summary>Without what turns or glows for ever.</summary>
+    public static bool AnyEnds => all.Exists(tween => !tween.Paused && double.IsFinite(tween.Total));
+
     // ---- settings, chained ------------------------------------------------------------------
 
     public Tween Ease(EaseCurve value) { curve = value; return this; }

@@ -141,7 +141,7 @@ public partial class GamePlayScene
     /// <summary>The play button breathes once the player has kept a clear page waiting.</summary>
     private IEnumerator breathe()
     {
-        double touched = startClock, waitsSince = -1, looksAt = 0;
+        double touched = startClock, waitsSince = -1, looksAt = 0, popupMoved = touched;
         bool covered = false;
         while (true)
         {
@@ -152,7 +152,9 @@ public partial class GamePlayScene
             waitsSince = !waits || covered ? -1 : waitsSince < 0 ? now : waitsSince;
             bool breathes = PlayBarRules.Breathes(waits, covered, waitsSince < 0 ? 0 : (float)(now - Math.Max(waitsSince, touched)));
             playBar?.Breathe(breathes);
-            Stage.IsCalm = breathes && currentBallPlay() is not ({ isWalking: true } or { holdsTheMatch: true });
+            // Who is asked for the next batter may be away for an hour.
+            if (touchedNow || !Overlay.AnyOpen || Tween.AnyEnds) popupMoved = now;
+            Stage.IsCalm = now - popupMoved >= PlayBarRules.BREATHE_AFTER || breathes && currentBallPlay() is not ({ isWalking: true } or { holdsTheMatch: true });
             yield return null;
         }
     }
