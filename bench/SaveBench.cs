@@ -4,7 +4,7 @@ using Kestova.Career.Tests;
 
 /// <summary>
 /// Saving and loading careers that were really played. Run with "save". Limits: the snapshot 8 ms once the
-/// texts are warm, a whole save of ten seasons 250 ms, its load 600 ms.
+/// texts are warm and 1 ms after an over of a match, a whole save of ten seasons 250 ms, its load 600 ms.
 /// </summary>
 public static class SaveBench
 {
@@ -24,6 +24,8 @@ public static class SaveBench
             }
             Measure(career.Game, seasons);
             career.ChangeSeason();
+            for (int match = 0; match < 3; match++) career.PlayNextMatch();
+            Console.WriteLine(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"            snapshot after an over {AfterAnOver(career.Game):0.00} ms"));
         }
         Directory.Delete(GameManager.persistentPath, recursive: true);
     }
@@ -39,6 +41,24 @@ public static class SaveBench
         long size = new FileInfo(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1)).Length;
         Console.WriteLine(string.Create(System.Globalization.CultureInfo.InvariantCulture,
             $"{seasons,2} seasons  {size / 1024,6} KB  snapshot {snapshot:0.0} ms (cold {cold:0.0})  whole save {save:0.0} ms  load {load:0.0} ms"));
+    }
+
+    private static double AfterAnOver(Game game)
+    {
+        var match = new MatchController(game.getUserNextFixture()!, game.playerTeam);
+        match.beginMatch();
+        match.currentInning = match.scorecard.startFirstInnings();
+        match.currentInning.completeBowlingLineupForSimulation();
+        match.currentInning.prepareAIBowlerForNextOver(match.scorecard, false);
+        double best = double.MaxValue;
+        for (int ball = 1; !match.currentInning.isEndOfInning(); ball++)
+        {
+            match.bowlOneBall();
+            match.postBallCleanup();
+            if (ball % 6 == 0) best = Math.Min(best, Best(1, () => JsonGameSerializer.GameToJson(game)));
+        }
+        game.currentUserMatchController = null;
+        return best;
     }
 
     private static double Best(int times, Action work)

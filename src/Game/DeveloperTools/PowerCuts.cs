@@ -191,12 +191,14 @@ public sealed partial class PowerCuts : IDisposable
         QovSaveGameSlot.shown!.continueGame();
         Until(() => GameManager.currentGame != null);
         Check(place, "was saved");
-        bool isOn = MatchController.isUserMatchLive();
+        var begun = Live();
         Until(() => Pages.Name != Scene.START_MENU_QOV.name || Overlay.AllOpen.LastOrDefault() is InningsCompletedOverlay);
         host.Frame();
-        // A match that only had to be closed is closed now, and what that brings is partly chance.
-        if (isOn == MatchController.isUserMatchLive() && !GameManager.career.isSeasonComplete()) Check(place, "was taken up");
+        // A match or an innings that only had to be closed is closed now, and what that brings is partly chance.
+        if (begun == Live() && !GameManager.career.isSeasonComplete()) Check(place, "was taken up");
         (ballsThen, lookedAt) = (Balls(GameManager.career), default);
+
+        static (bool, Inning?) Live() => (MatchController.isUserMatchLive(), GameManager.career.currentUserMatchController?.currentInning);
     }
 
     /// <summary>What lies on disk at one moment, without half-written files, which are of no use to anybody.</summary>
