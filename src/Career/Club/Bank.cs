@@ -118,6 +118,7 @@ public partial class Bank : GameStateProcessor
         }
         Take(cost, ref counter);
         successCallback();
+        SaveGameCheckpoint.saveSoon();
     }
 
     private void Take(int cost, ref int counter)

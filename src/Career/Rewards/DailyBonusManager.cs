@@ -28,7 +28,7 @@ public class DailyBonusManager
         }
         lastDailyBonusDateTime = claimedAt;
         currentDay = (currentDay + 1) % DailyBonusRewardTable.CYCLE_LENGTH;
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         return true;
     }
 }

@@ -217,7 +217,7 @@ public class DezodOdaPrefab
     private static void drainSaveFlush()
     {
         saveFlushBeforeDraw = false;
-        if (!saveFlushRequested) return;
+        if (!saveFlushRequested || SeasonManager.isChangingSeason) return;
         saveFlushRequested = false;
         // Without a career the request waits for one.
         if (GameManager.currentGame != null && SaveGameCheckpoint.handOffPending()) CareerSaver.Answer?.Save(synchronousWrite: false);

@@ -148,7 +148,7 @@ public static class BoardObjectivesBoard
 
     private static void Paid(BoardObjective o)
     {
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         VornAnalytics.logEvent(LogKeys.EVENT_BOARD_OBJECTIVE_CLAIMED, o.kind, o.slot);
     }
 

@@ -212,7 +212,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
         {
             if (!manager.takePendingTrainingPack(pack)) return;
             pack.applyToPlayer(player);
-            SaveGameCheckpoint.yesPleaseSave = true;
+            SaveGameCheckpoint.saveSoon();
         }, showBackButton: false, pack, "Apply", null);
     }
 

@@ -111,7 +111,7 @@ public static class PlayerLeaves
             club.removePlayer(player);
             int value = PlayerContract.getPlayerContractValueRemaining(player);
             game.bank.processOtherIncome(value / 2);
-            SaveGameCheckpoint.yesPleaseSave = true;
+            SaveGameCheckpoint.saveSoon();
             left(value);
         });
     }

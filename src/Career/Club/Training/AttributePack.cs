@@ -106,7 +106,7 @@ public class AttributePack
         if (player == null || owed() is not { } item || squad()?.Contains(player) != true || !item.attribute.canBeGivenTo(player)) return false;
         training!.shopPack = null;
         item.applyToPlayer(player);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         return true;
     }
 

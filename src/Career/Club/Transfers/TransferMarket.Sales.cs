@@ -145,7 +145,7 @@ public partial class TransferMarket
         bid.amount = price;
         bid.final = true;
         SortBids(sale);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         return true;
     }
 

@@ -118,7 +118,8 @@ public sealed class BidNegotiation : Negotiation
                 TheySay(Stage.Sold, thinks: reply > 0, false, new Line(Who.Club, TransferBidTalk.ClubYes(price)));
                 break;
             case TransferTalk.Answer.Counter:
-                (listing.counter, SaveGameCheckpoint.yesPleaseSave) = (TransferBidTalk.CounterPrice(listing.asking, reply), true);
+                listing.counter = TransferBidTalk.CounterPrice(listing.asking, reply);
+                SaveGameCheckpoint.saveSoon();
                 onceSaid = () => (talk.bid, talk.final) = (listing.counter, true);
                 TheySay(Stage.Open, thinks: true, false, new Line(Who.Club, TransferBidTalk.ClubCounter(listing.counter)));
                 break;
@@ -139,7 +140,7 @@ public sealed class BidNegotiation : Negotiation
     private void NoDeal()
     {
         market.Walked(listing);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         (clubIsOut, auction.doneGood, auction.doneTitle, auction.doneCaption) = (true, false, TransferBidTalk.NoDeal,
             TransferMarket.IsOpen(game) ? TransferBidTalk.OffYourList(talk.player.name) : TransferSaleTalk.StaysWith(talk.player.name, otherShort));
     }
@@ -181,7 +182,7 @@ public sealed class BidNegotiation : Negotiation
     private void DropOut(Team rival)
     {
         if (market.Move(game, other, rival, talk.player, theirs, null) == null) return;
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         You(TransferBidTalk.YouOut);
         (auction.doneTitle, auction.doneCaption, auction.hisKit) = (TransferBidTalk.GoneTo(rivalShort), TransferBidTalk.Joins(talk.player.name, rival.name, theirs),
             ClubColours.Shown(rival) ?? VornColor.JERSEY_UNASSIGNED);

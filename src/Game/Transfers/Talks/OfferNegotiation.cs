@@ -78,7 +78,7 @@ public sealed class OfferNegotiation : Negotiation
     public static void Note(string outcome)
     {
         VornAnalytics.logEvent(LogKeys.EVENT_TRANSFER_OFFER, outcome);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
     }
 
     private string Says(ReleaseSays.Moment moment) => ReleaseSays.Say(moment, ReleaseSays.Of(talk.player, game.playerTeam, game.currentYear, otherShort), Chance.Within(0, int.MaxValue - 1));
