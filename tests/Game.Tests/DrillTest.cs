@@ -5,20 +5,20 @@ using Xunit;
 
 namespace Kestova.Screens.Tests;
 
-/// <summary>What the four drills ask for and how they judge it.</summary>
+/// <summary>What the drills ask for and how they judge it.</summary>
 public sealed class DrillTest() : PageTest("mid-season")
 {
-    private static TrainingSession Ball(int focus) => DrillKind.Challenge(career.playerTeam.players[0], focus);
+    private static TrainingSession Ball(string drill) => Array.Find(DrillKind.All, kind => kind.Key == drill)!.Challenge(career.playerTeam.players[0]);
 
     [Fact]
     public void Three_balls_never_ask_for_the_same_twice_running()
     {
         for (int i = 0; i < 200; i++)
         {
-            var gaps = Ball(1).gaps;
+            var gaps = Ball("gap").gaps;
             Assert.True(gaps.Count == 3 && gaps[0] != gaps[1] && gaps[1] != gaps[2]);
-            Assert.Equal((3, 3), (Ball(2).spots.Distinct().Count(), Ball(2).lines.Distinct().Count()));
-            Assert.Equal((3, 3), (Ball(0).paces.Distinct().Count(), Ball(3).targets.Distinct().Count()));
+            Assert.Equal((3, 3), (Ball("length").spots.Distinct().Count(), Ball("length").lines.Distinct().Count()));
+            Assert.Equal((3, 3), (Ball("defend").paces.Distinct().Count(), Ball("release").targets.Distinct().Count()));
         }
     }
 
@@ -35,7 +35,7 @@ public sealed class DrillTest() : PageTest("mid-season")
         // Off is at the side of the bat: at the left for a left-hander.
         foreach (var hand in new[] { BatsmanType.TOP_ORDER_LEFT_HAND, BatsmanType.TOP_ORDER_RIGHT_HAND })
         {
-            var session = Ball(1);
+            var session = Ball("gap");
             (session.player.batsmanType, session.gaps, session.impact) = (hand, [open], moment);
             float x = 160 + 100 * (lane - 1) * (hand.isLeftHanded() ? 1 : -1);
             Assert.Equal(grade, DrillKind.Of(session).Judge(session, lane < 0 ? null : new Vector2(x, 120)));
@@ -46,7 +46,7 @@ public sealed class DrillTest() : PageTest("mid-season")
     [Fact]
     public void Arrows_that_are_held_leave_the_ball_on_the_pitch()
     {
-        var session = Ball(2);
+        var session = Ball("length");
         foreach (var way in new Vector2[] { new(0, -1), new(0, 1), new(1, 0), new(-1, 0) })
         {
             Vector2? aim = null;

@@ -26,14 +26,14 @@ internal static class DeveloperRuns
         if (options.ListsPages)
         {
             GameStart.Register();
-            foreach (var page in Pages.Names.Order()) Console.WriteLine(page);
+            foreach (var page in Pages.Names.Order()) Console.WriteLine($"{page,-30}{Scene.find(page)?.title}");
             return 0;
         }
         RepeatableRun.Begin(options.Seed);
         // What a window of that size shows of the game.
         var area = GameArea.Fit(options.Size?.Width ?? 450, options.Size?.Height ?? 800);
         var (width, height) = (area.Width, area.Height);
-        if (options.Tour is { } folder) return Tour(folder, options.Against, width * 600f / height, height / 600f);
+        if (options.Tour is { } folder) return Tour(folder, options.Only, options.Against, width * 600f / height, height / 600f);
         if (options.Endurance is { } seasons)
         {
             Endurance.Run(seasons);
@@ -64,10 +64,15 @@ internal static class DeveloperRuns
         return errors == 0 ? 0 : 1;
     }
 
-    private static int Tour(string folder, string? earlier, float width, float scale)
+    private static int Tour(string folder, string only, string? earlier, float width, float scale)
     {
         using var tour = new PageTour(folder, width, scale);
-        var (shots, bad) = tour.Run();
+        var (shots, bad) = tour.Run(only);
+        if (shots == 0)
+        {
+            Console.Error.WriteLine($"Nothing on the tour has \"{only}\" in its name.");
+            return 1;
+        }
         foreach (string clash in tour.Clashes) Console.WriteLine(clash);
         Console.WriteLine($"{shots} pictures, {bad.Length} of them with errors{(bad.Length > 0 ? $" ({string.Join(", ", bad)})" : "")}: {Path.Combine(folder, PageTour.SHEET)}");
         if (earlier != null)

@@ -7,7 +7,7 @@ public sealed partial record Options
     public const string DEBUG_HELP = """
         In debug builds also:
 
-          --pages           lists the pages
+          --pages           lists the pages, each with the title that a player reads
           --page NAME       opens this page first
           --state NAME      with a career in this state: new, mid-season, match-day ... (a wrong name lists them)
           --career FILE     with this saved career
@@ -18,6 +18,7 @@ public sealed partial record Options
           --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
           --debug           puts a button onto each page that opens the developers' tools; the coach keeps quiet
           --tour FOLDER     takes pictures of every page, popup and state, and puts them onto one sheet
+          --only TEXT       with --tour: just those with this in their name, such as drill
           --against FOLDER  with --tour: names the pictures that differ from an earlier tour's, and puts old beside new
           --try-card FOLDER draws each page in memory and by the graphics card, and keeps both pictures where more than edges differ
           --random-hand N   plays by chance, without a window; the same number does the same. It stops at the first
@@ -41,6 +42,7 @@ public sealed partial record Options
     public bool ListsPages { get; private set; }
 
     public string? Tour { get; private set; }
+    public string Only { get; private set; } = "";
     public string? Against { get; private set; }
     public string? TryCard { get; private set; }
     public int? RandomHand { get; private set; }
@@ -66,6 +68,7 @@ public sealed partial record Options
             case "--strip": Strip = ReadStrip(value()); break;
             case "--debug": Kestova.Career.GameManager.DEBUG_isDebugMode = true; break;
             case "--tour": Tour = Path.GetFullPath(value()); break;
+            case "--only": Only = value(); break;
             case "--against": Against = Path.GetFullPath(value()); break;
             case "--try-card": TryCard = Path.GetFullPath(value()); break;
             case "--endurance": Endurance = (int)ReadNumber(value()); break;

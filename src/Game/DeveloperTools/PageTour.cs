@@ -35,24 +35,27 @@ public sealed class PageTour : IDisposable
     public List<string> Clashes { get; } = [];
 
     /// <summary>How many pictures were taken, and of which an error was logged.</summary>
-    public (int Shots, string[] Bad) Run()
+    /// <param name="only">Leaves out whatever doesn't have this in its name.</param>
+    public (int Shots, string[] Bad) Run(string only = "")
     {
-        foreach (string page in Pages.Names.Order().ToArray())
+        foreach (string page in Pages.Names.Where(IsWanted).Order().ToArray())
         {
             Begin(page, "mid-season");
             Visit(page, page);
         }
-        foreach (string state in PlayedCareers.States)
+        foreach (string state in PlayedCareers.States.Where(IsWanted))
         {
             Begin(state, state);
             Visit($"{state} - {PageVisits.WhereTheGameIs}", PageVisits.WhereTheGameIs.name);
         }
-        foreach (var (name, open) in GalleryExhibits.Popups) Stop(new("popup " + name, "mid-season", Scene.GALLERY, open, After: 1.6));
-        foreach (var stop in TourStops.All) Stop(stop);
-        foreach (string state in new[] { "first-ball", "last-over", "super-over" }) PlayOn(state);
+        var popups = GalleryExhibits.Popups.Select(popup => new TourStops.Stop("popup " + popup.Name, "mid-season", Scene.GALLERY, popup.Open, After: 1.6));
+        foreach (var stop in popups.Concat(TourStops.All).Where(stop => IsWanted(stop.Name))) Stop(stop);
+        foreach (string state in new[] { "first-ball", "last-over", "super-over" }.Where(IsWanted)) PlayOn(state);
         host.Dispose();
-        WriteSheet(shots, SHEET);
+        if (shots.Count > 0) WriteSheet(shots, SHEET);
         return (shots.Count, [.. shots.Where(shot => shot.Bad).Select(shot => shot.Name)]);
+
+        bool IsWanted(string name) => name.Contains(only);
     }
 
     /// <summary>Each picture has a career, a chance and a clock of its own, or a change on one page would show on those after it.</summary>
