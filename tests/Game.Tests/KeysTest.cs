@@ -105,6 +105,15 @@ public sealed class KeysTest() : PageTest("mid-season")
         List<string?> way = [];
         foreach (var key in (Key[])[Key.Down, Key.Right, Key.Up, Key.Left]) { host.TapKey(key); way.Add(Marked); }
         Assert.Equal(["market", "training", "standings", "squad"], way);
+
+        host.TapKey(Key.Enter);
+        host.Run(1);
+        ClosePopups();
+        Back();
+        host.Run(1);
+        ClosePopups();
+        host.TapKey(Key.Tab);
+        Assert.Equal("standings", Marked);
     }
 
     [Fact]

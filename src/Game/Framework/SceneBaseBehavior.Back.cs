@@ -17,7 +17,11 @@ public abstract partial class SceneBaseBehavior
     private bool backNavigationStarted, inputWasFocusedLastFrame;
     private double lastBackHandledAt = -1;
 
-    internal static void forgetBack() => (popupBackFrame, sceneBackFrame, popupBackAt, keyFrame) = (-1, -1, -1, -1);
+    internal static void forgetBack()
+    {
+        (popupBackFrame, sceneBackFrame, popupBackAt, keyFrame) = (-1, -1, -1, -1);
+        walked.Clear();
+    }
 
     protected override void Step()
     {

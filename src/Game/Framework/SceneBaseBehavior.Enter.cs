@@ -39,6 +39,9 @@ public abstract partial class SceneBaseBehavior
     private static int keyFrame = -1;
     private static ChosenAnswer? chosen;
 
+    // Where Tab stood on each page: many pages build their buttons anew when one is pressed, or when he comes back.
+    private static readonly Dictionary<string, Vector2> walked = [];
+
     private void answerKeys()
     {
         // Two page components of one frame must not both answer the same key.
@@ -121,8 +124,12 @@ public abstract partial class SceneBaseBehavior
 
             bool IsThatWay(Rect to) => Vector2.Dot(to.Centre - from.Centre, way) > 0 && Vector2.Dot(Gap(to), Vector2.Abs(way)) > -2;
 
-            // What lies in the same row or column comes before what lies aslant.
-            float Far(Rect to) => Vector2.Dot(to.Centre - from.Centre, way) + 4 * MathF.Max(0, way.X == 0 ? Gap(to).X : Gap(to).Y);
+            // What lies in the same row or column comes before what lies aslant, and of a row below a wide tile its middle.
+            float Far(Rect to)
+            {
+                var aside = Vector2.Abs(new(way.Y, way.X));
+                return Vector2.Dot(to.Centre - from.Centre, way) + 4 * MathF.Max(0, Vector2.Dot(Gap(to), aside)) + .1f * MathF.Abs(Vector2.Dot(to.Centre - from.Centre, aside));
+            }
         }
     }
 
@@ -133,6 +140,7 @@ public abstract partial class SceneBaseBehavior
     {
         var order = buttons.OrderByDescending(button => MathF.Round(button.Node.WorldBounds().Centre.Y)).ThenBy(button => button.Node.WorldBounds().Centre.X).ToList();
         int at = order.FindIndex(button => button == (chosen is { Exists: true } ? chosen.Answer : null));
+        if (at < 0 && Keyboard.WasPressedOrHeld(Key.Tab) && walked.TryGetValue(Here, out var place)) at = order.FindIndex(button => button.Node.WorldBounds().Contains(place));
         return order.Count == 0 ? null : order[at < 0 ? step > 0 ? 0 : order.Count - 1 : (at + step + order.Count) % order.Count];
     }
 
@@ -141,7 +149,10 @@ public abstract partial class SceneBaseBehavior
         if (button == null) return;
         ChosenAnswer.Unmark();
         chosen = ChosenAnswer.Mark(button, isWalking);
+        if (isWalking) walked[Here] = button.Node.WorldBounds().Centre;
     }
+
+    private static string Here => $"{Pages.Name} {Overlay.AllOpen.LastOrDefault()?.GetType().Name}";
 
     /// <summary>False when no list goes that way.</summary>
     private static bool scroll(Node owner)
