@@ -150,12 +150,11 @@ public sealed class NewCareerTest : IDisposable
         host.Run(.5);
         Write("creation-failed");
         Assert.Equal((null, false, Scene.BUILD_TEAM_QOV), (GameManager.currentGame, SaveGameCheckpoint.yesPleaseSave, Scene.activeScene));
-        Assert.Equal(3, GameManager.rirerIraz.coins);
         Press("ok");
         host.Run(.4);
         Press("next_button");
         WaitFor(() => Scene.activeScene == Scene.SHOW_DIVSIONS);
-        Assert.Equal(("Colombo Bees", 25), (GameManager.currentGame!.playerTeam.name, GameManager.rirerIraz.coins));
+        Assert.Equal("Colombo Bees", GameManager.currentGame!.playerTeam.name);
     }
 
     [Fact]

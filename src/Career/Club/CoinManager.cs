@@ -17,9 +17,6 @@ public class CoinManager
     public int _coins = STARTING_COINS;
     public int previousBalance;
 
-    /// <summary>What this career brought with it, as long as it can still be given up.</summary>
-    private int toppedUp;
-
     public int coins
     {
         get
@@ -99,14 +96,11 @@ public class CoinManager
     public void topUpForNewCareer()
     {
         if (GameManager.rirerIraz == null) return;
-        toppedUp = STARTING_COINS - coins;
-        if (toppedUp < 1) return;
+        int shortfall = STARTING_COINS - coins;
+        if (shortfall < 1) return;
         Profile.coins = STARTING_COINS;
-        VornAnalytics.logEvent(LogKeys.EVENT_EARN_COINS, "new_career", toppedUp.ToString(CultureInfo.InvariantCulture));
+        VornAnalytics.logEvent(LogKeys.EVENT_EARN_COINS, "new_career", shortfall.ToString(CultureInfo.InvariantCulture));
     }
-
-    /// <summary>The career is given up before it has begun. Else whoever plays another would get coins for every club that he thought of.</summary>
-    public void takeTopUpBack() => Profile.coins -= Math.Max(0, toppedUp);
 
     /// <summary>The count once kept among the device's settings; -1 when there is none.</summary>
     public int getPlayerPrefsCoins() => DeviceSettings.GetInt("coins", -1);

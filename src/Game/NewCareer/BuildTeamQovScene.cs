@@ -129,17 +129,14 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
 
     private static void MakeCareer(string clubName, string manager)
     {
-        // Whoever comes back from the last page has made one already.
-        PickLeagueScene.ForgetAbandonedCareer();
         if (GameManager.rirerIraz is { } profile) profile.playerName = manager;
         var team = new Team(crest, clubName, citySelected!, clubColour);
         GameManager.currentGame = new Game(team, leagueType, CurrencyType.DOLLAR, GameManager.selectedCoach);
         // Nothing of this career lies in a backup yet.
         SaveGameUploadManager.startedNewCareer();
+        GameManager.currentGame.coinManager.topUpForNewCareer();
         if (!RirerIrazAppStateDefinition.definition.saveEntitySynchronously())
             Log.Warning("[CloudSave] The new career's profile could not be written; its first save writes it.");
-        // Saved with the career: until then an older one is there, which they aren't for.
-        GameManager.currentGame.coinManager.topUpForNewCareer();
     }
 
     public void startCareer() => loadShowDivisonsStartSeason();

@@ -75,7 +75,6 @@ public sealed partial class PickLeagueScene : SceneWithoutManagerBaseBehavior, N
     /// <summary>A career that was made on the way and then backed out of is neither kept nor saved.</summary>
     public static void ForgetAbandonedCareer()
     {
-        GameManager.currentGame?.coinManager.takeTopUpBack();
         GameManager.currentGame = null;
         SaveGameCheckpoint.handOffPending();
     }
