@@ -66,7 +66,9 @@ public sealed class SquadTest() : PageTest("mid-season")
     public void The_squad_is_there_as_its_page_opens()
     {
         Scene.load(Scene.ROSTER_USER);
-        host.Run(.12);
+        // Its rows are built over as many frames as the computer needs.
+        Until(() => Pages.Root?.Find<DragToRepositionScrollView>()?.Node.Get<FadeGroup>()!.Opacity > 0);
+        host.Run(.08);
         Assert.True(Row(Squad[0]).Node.Get<FadeGroup>()!.Opacity > 0);
     }
 
