@@ -187,6 +187,29 @@ public sealed class MarketTest : PageTest
     }
 
     [Fact]
+    public void What_a_sold_man_brings_his_new_club_stays_on_its_card()
+    {
+        var best = career.playerTeam.players.MaxBy(player => player.getOVR())!;
+        var bids = TransferMarket.Rivals(career).OrderBy(club => club.getTeamAbility()).Take(2).Select((club, i) => new TransferBid { club = club.name, amount = 250000 - 60000 * i });
+        var sale = new TransferSale { player = best.name, age = best.age, bids = [.. bids] };
+        market.sales.Add(sale);
+        Assert.NotNull(market.Buy(career, market.listings[0], 1000));
+        Open(Scene.MARKET);
+        var war = WarNegotiation.Begin(sale)!;
+        PlayerTransferNegotiationScene.Open(war);
+        host.Run(1);
+        var (now, with) = Ratings();
+        Assert.True(with > now);
+        Reply("sell 0", .5);
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
+        host.Run(2);
+        Assert.DoesNotContain(best, career.playerTeam.players);
+        Assert.Equal((now, with), Ratings());
+
+        (int, int) Ratings() => (war.talk.buying!.bidders[0].now, war.talk.buying.bidders[0].with);
+    }
+
+    [Fact]
     public void A_free_agent_signed_from_his_own_page_stands_signed_on_the_card()
     {
         PageVisits.Prepare(Scene.PLAYER_CONTRACT_NEGOTITATION);

@@ -14,6 +14,8 @@ public sealed class WarNegotiation : Negotiation
     private readonly TransferBid[] bids;
     private readonly Team[] clubs;
     private readonly string[] names;
+    /// <summary>The clubs' ratings as the talk began: whoever gets him would seem to gain nothing.</summary>
+    private readonly (int Now, int With)[] squads;
     private readonly bool[] isOut = new bool[2];
     private readonly List<(Reply Reply, int Club)> rows = [];
 
@@ -23,6 +25,7 @@ public sealed class WarNegotiation : Negotiation
     })
     {
         (this.sale, this.bids, this.clubs, names) = (sale, [.. bids], clubs, [.. clubs.Select(TransferMarketView.Short)]);
+        squads = [.. clubs.Select(club => (club.getTeamAbility(), club.getTeamAbilityWith(player)))];
         talk.bid = bids[0].amount;
         talk.coachLine = TransferSaleTalk.CoachWhere(game, clubs[0], names[0]);
     }
@@ -47,7 +50,7 @@ public sealed class WarNegotiation : Negotiation
     protected override void Dress()
     {
         int top = standing.Length == 0 ? -1 : Array.IndexOf(bids, standing.MaxBy(bid => bid.amount));
-        auction.bidders = [.. clubs.Select((club, i) => new Bidder(club.sprite, names[i], TransferSaleTalk.Place(game, club), club.getTeamAbility(), club.getTeamAbilityWith(talk.player),
+        auction.bidders = [.. clubs.Select((club, i) => new Bidder(club.sprite, names[i], TransferSaleTalk.Place(game, club), squads[i].Now, squads[i].With,
             bids[i].amount, i == top, isOut[i]))];
         rows.Clear();
         for (int club = 0; club < clubs.Length; club++)
