@@ -23,6 +23,31 @@ public sealed class WidthTest : EveryStopTest
     [Fact]
     public void Every_state_of_the_tour_follows_its_width() => Follow(StateStops);
 
+    /// <summary>A window can be shaped like a phone, and narrower.</summary>
+    [Theory]
+    [InlineData(240)]
+    [InlineData(225)]
+    public void Every_popup_has_its_buttons_within_a_narrow_window(int width)
+    {
+        var coach = PageStops.Select(stop => stop with
+        {
+            Name = "coach on " + stop.Name,
+            Act = () =>
+            {
+                foreach (var popup in Overlay.AllOpen.ToArray()) popup.Node.Destroy();
+                GameManager.scene?.loadOverlay();
+            },
+        });
+        List<string> faults = [];
+        foreach (var stop in PopupStops.Concat(coach).ToArray())
+        {
+            Open(stop, width);
+            foreach (var button in Overlay.AllOpen.SelectMany(popup => popup.Node.FindAll<Button>()).Where(button => button.CanAct && button.Node.Above<ScrollView>() == null))
+                if (button.Node.WorldBounds() is var place && (place.y < 0 || place.Top > Stage.AreaSize.Y)) faults.Add($"{stop.Name}: {button.Node.name}");
+        }
+        Assert.Empty(faults);
+    }
+
     [Fact]
     public void What_was_typed_and_chosen_stays()
     {

@@ -41,16 +41,17 @@ public static class SpeechRow
     {
         speech ??= [];
         float col = Column(panel, who, inner), bubbleWidth = inner - col - FaceGap;
-        // In a narrow window only the last one stands beside the face, the others above both.
-        int above = bubbleWidth < NarrowBubble ? speech.Length - 1 : 0;
         var labels = speech.Select(paragraph =>
         {
             var label = SuperOverDraw.Label("speech", panel, paragraph, SpeechSize, Palette.Ink, Align.UpperLeft);
             label.LineSpacing = 1.1f;
             return label;
         }).ToArray();
-        float[] widths = [.. labels.Select((_, i) => i < above ? inner : bubbleWidth)], heights = [.. labels.Select((label, i) => SuperOverDraw.Height(label, widths[i] - 2 * BubblePadX) + 2 * BubblePadY)];
-        float overFace = above > 0 ? MathF.Max(0, Face - BubbleLift - heights[^1]) : 0;
+        // In a narrow window only the last one stands beside the face, the others above both; and the last one, too, where that takes less height.
+        int above = bubbleWidth >= NarrowBubble || labels.Length == 0 ? 0 : Tall(labels[^1], bubbleWidth) > Tall(labels[^1], inner) + Tail + Face ? labels.Length : labels.Length - 1;
+        bool allAbove = above > 0 && above == labels.Length;
+        float[] widths = [.. labels.Select((_, i) => i < above ? inner : bubbleWidth)], heights = [.. labels.Select((label, i) => Tall(label, widths[i]))];
+        float overFace = allAbove ? Tail + Face - BubbleLift : above > 0 ? MathF.Max(0, Face - BubbleLift - heights[^1]) : 0;
         float stack = heights.Sum() + BubbleGap * Math.Max(0, heights.Length - 1) + overFace;
         float rowHeight = MathF.Max(stack + BubbleLift, Face), faceBottom = y + rowHeight, faceX = x + col - Face;
         float nameHeight = DrawSpeaker(panel, who, x, faceX, faceBottom);
@@ -63,7 +64,7 @@ public static class SpeechRow
             SuperOverDraw.Place(bubble, x + inner - widths[i], top, widths[i], heights[i]);
             bubble.Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
             if (i == labels.Length - 1)
-                SuperOverDraw.Fill("bubble_tail", bubble, Palette.Paper, -Tail / 2, heights[i] - 12 - Tail, Tail, Tail).Node.Turn = 45;
+                SuperOverDraw.Fill("bubble_tail", bubble, Palette.Paper, allAbove ? faceX - x + (Face - Tail) / 2 : -Tail / 2, heights[i] - (allAbove ? Tail / 2 : 12 + Tail), Tail, Tail).Node.Turn = 45;
             labels[i].Node.SetParent(bubble, keepPlace: false);
             SuperOverDraw.Place(labels[i].Node, BubblePadX, BubblePadY, widths[i] - 2 * BubblePadX, heights[i] - 2 * BubblePadY);
             Say(bubble, times[i]);
@@ -72,6 +73,8 @@ public static class SpeechRow
         }
         first = labels.FirstOrDefault();
         return rowHeight + NameGap + nameHeight;
+
+        static float Tall(Label label, float width) => SuperOverDraw.Height(label, width - 2 * BubblePadX) + 2 * BubblePadY;
     }
 
     private static float DrawSpeaker(Node panel, Speaker who, float x, float faceX, float faceBottom)
