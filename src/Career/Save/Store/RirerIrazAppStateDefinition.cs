@@ -142,6 +142,9 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         return new ProfileOfSave(entity);
     }
 
+    /// <summary>True also when there is no profile to save.</summary>
+    public bool Landed(ProfileOfSave? withCareer) => withCareer?.Landed ?? entity == null;
+
     public override Task<bool> saveEntityAsync() => saveProfileAsync();
 
     /// <summary>True when the file was written, or there is no profile to write. Requests made while one runs share the next one.</summary>

@@ -50,7 +50,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
         ProfileOfSave? profile = RirerIrazAppStateDefinition.definition.ForSave();
         bool written = MayWrite && JsonSaveExporter.Export(GameManager.currentGame, GameManager.slotBeingUsed, profile);
         if (!written) VornAnalytics.logError(LogKeys.ERROR_SAVING_ASYNC);
-        bool landed = written && profile is { Landed: true };
+        bool landed = written && RirerIrazAppStateDefinition.definition.Landed(profile);
         if (!landed) SaveGameCheckpoint.yesPleaseSave = true;
         return Task.FromResult(landed);
     }
@@ -74,7 +74,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
             if (career)
             {
                 logSaveTelemetry();
-                landed = profile is { Landed: true };
+                landed = RirerIrazAppStateDefinition.definition.Landed(profile);
             }
             else
             {
