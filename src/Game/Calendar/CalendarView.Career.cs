@@ -6,6 +6,8 @@ namespace Kestova.Screens;
 /// <summary>All seasons of the career, newest first, each with what happened in it.</summary>
 public sealed partial class CalendarView
 {
+    private const float BrokenLine = 13.2f;
+
     private void BuildCareer()
     {
         const float TOP = 99.6f;
@@ -24,7 +26,9 @@ public sealed partial class CalendarView
     private void SeasonHistoryRow(CalendarSeasonHistory past, bool first, bool last)
     {
         bool isTitle = past.TrophyKey != null;
-        float tall = (isTitle ? 50 : 49) + (past.CupLine != null ? 16 : 0), y = isTitle ? 8.5f : 8, right = CardWide - 24;
+        float y = isTitle ? 8.5f : 8, right = CardWide - 24;
+        string[] outcome = Broken(past.Outcome, right - 50), cup = past.CupLine is { } line ? Broken(CupWords(line), CardWide - 76) : [];
+        float more = BrokenLine * (outcome.Length - 1), tall = (isTitle ? 50 : 49) + more + (cup.Length > 0 ? 16 + BrokenLine * (cup.Length - 1) : 0);
         var node = new Node("season " + past.Year, list.Content).PlaceFromCorner(Side, 0, wide - 2 * Side, tall + 6);
         FromMiddle(Words("year", node, past.Year.ToString(), 14, Align.MiddleCentre, Color.White, 0, 0, 40, 16, .2f), -8);
         Spine(node, true, false, past.Current, first, last, 10, true);
@@ -43,18 +47,30 @@ public sealed partial class CalendarView
         while (detail.Length > 0 && Wide(past.Outcome + detail, TextSize.StepBelow(12)) > right - 50) detail = detail[..detail.LastIndexOf(" · ", StringComparison.Ordinal)];
         int size = LineSize(right - 50, s => Wide(past.Outcome + detail, s));
         var tone = past.Tone switch { CalendarTone.Win => Good, CalendarTone.Loss => Bad, CalendarTone.Tie => Gold, _ => Color.White };
-        float end = 50 + Run(card.Node, 50, y + 19.8f, past.Outcome, size, tone, right: right);
+        float end = 50;
+        for (int i = 0; i < outcome.Length; i++) end = 50 + Run(card.Node, 50, y + 19.8f + BrokenLine * i, outcome[i], size, tone, right: right);
         if (detail.Length > 0) Run(card.Node, end, y + 19.8f, detail, size, Muted);
-        if (past.CupLine is { } cup)
+        if (cup.Length > 0)
         {
-            // The picture says "cup", too.
-            if (Wide(cup, TextSize.StepBelow(12)) > CardWide - 76) cup = NumberWords.Capital(cup[(cup.IndexOf('·') + 1)..].TrimStart());
-            Picture("cup", card.Node, Resources.Sprite("Calendar/Trophies/knockout-cup"), 50, y + 36.5f, 12, 12, Color.White.WithAlpha(past.CupWon ? 1 : .5f));
-            Run(card.Node, 66, y + 36, cup, LineSize(CardWide - 76, s => Wide(cup, s)), past.CupWon ? Gold : Muted, right: CardWide - 10);
+            Picture("cup", card.Node, Resources.Sprite("Calendar/Trophies/knockout-cup"), 50, y + more + 36.5f, 12, 12, Color.White.WithAlpha(past.CupWon ? 1 : .5f));
+            int cupSize = LineSize(CardWide - 76, s => cup.Max(words => Wide(words, s)));
+            for (int i = 0; i < cup.Length; i++) Run(card.Node, 66, y + more + 36 + BrokenLine * i, cup[i], cupSize, past.CupWon ? Gold : Muted, right: CardWide - 10);
         }
         Arrow(card.Node, CardWide - 14.4f, isTitle ? 17 : 16.5f);
         if (past.OnTap is { } action) Tap(card, action);
         rows.Add(new(node, card, CardColour));
+    }
+
+    /// <summary>The picture says "cup", too: where room is short the words needn't.</summary>
+    private string CupWords(string line) =>
+        Wide(line, TextSize.StepBelow(12)) <= CardWide - 76 ? line : NumberWords.Capital(line[(line.IndexOf('·') + 1)..].TrimStart());
+
+    /// <summary>One line, or two where it would be cut.</summary>
+    private static string[] Broken(string words, float room)
+    {
+        int at = words.Length;
+        while (Wide(words[..at], TextSize.StepBelow(12)) > room && words.LastIndexOf(' ', at - 1) is > 0 and var blank) at = blank;
+        return at == words.Length ? [words] : [words[..at], words[(at + 1)..]];
     }
 
     private void AddEvent(string words, bool last)

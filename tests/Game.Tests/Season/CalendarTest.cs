@@ -49,10 +49,12 @@ public sealed class CalendarTest() : PageTest("mid-season")
         Assert.Equal(18.2f, Named("rolling").Position.Y, .01f);
     }
 
-    [Fact]
-    public void In_a_narrow_window_a_season_tells_less_and_nothing_by_halves()
+    [Theory]
+    [InlineData(277)]
+    [InlineData(240)]
+    public void In_a_narrow_window_a_season_tells_less_and_nothing_by_halves(int width)
     {
-        Resize(277);
+        Resize(width);
         Open(Scene.CALENDAR);
         CalendarSeasonHistory champions = new() { Year = 2030, Division = "Division 2", Outcome = "Promoted as champions", Detail = "9W 5L", TrophyKey = "league-d2" },
             second = new() { Year = 2029, Division = "Division 2", Outcome = "Lost the play-off", Detail = "9W 4L 1T · 28 pts", CupLine = "Cup · out in the quarter-finals" };
