@@ -41,6 +41,17 @@ public sealed class SuperOverTest : IDisposable
     }
 
     [Fact]
+    public void In_a_narrow_window_the_bowlers_kind_is_told_whole()
+    {
+        foreach (var player in live.Career.playerTeam.players) player.bowlerType = BowlerType.FAST_MEDIUM_RIGHT_HAND;
+        Stage.Resize((int)(.4f * Stage.AreaSize.Y), (int)Stage.AreaSize.Y);
+        live.Host.Frame();
+        var line = SuperOverOverlay.Picks(Card, null).Node.Named("bowler")!.Child("line")!.Get<Label>()!;
+        Assert.Equal("Right fast-medium", line.Text);
+        Assert.True(line.WidthAtSize(TextSize.Label) <= line.Node.Width);
+    }
+
+    [Fact]
     public void The_words_tell_what_the_chase_needs_and_how_it_ended()
     {
         var theirs = Card.teamBattingFirst.isUserTeam() ? Card.teamBattingSecond : Card.teamBattingFirst;

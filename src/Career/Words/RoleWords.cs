@@ -43,6 +43,9 @@ public static class RoleWords
 
     public static string Bowling(BowlerType? type) => BowlingOrNull(type) ?? DoesNotBowl;
 
+    /// <summary>For a line that is too short: "Right fast-medium" says it, too.</summary>
+    public static string Shorter(string words) => words.Replace("-arm ", " ");
+
     /// <summary>The one line that tells what a player is.</summary>
     public static string Of(PlayerRole? role, BatsmanType? batting, BowlerType? bowling)
     {

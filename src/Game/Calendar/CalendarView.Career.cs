@@ -53,7 +53,7 @@ public sealed partial class CalendarView
         if (cup.Length > 0)
         {
             Picture("cup", card.Node, Resources.Sprite("Calendar/Trophies/knockout-cup"), 50, y + more + 36.5f, 12, 12, Color.White.WithAlpha(past.CupWon ? 1 : .5f));
-            int cupSize = LineSize(CardWide - 76, s => cup.Max(words => Wide(words, s)));
+            int cupSize = LineSize(CardWide - 76, s => Wide(string.Join(' ', cup), s));
             for (int i = 0; i < cup.Length; i++) Run(card.Node, 66, y + more + 36 + BrokenLine * i, cup[i], cupSize, past.CupWon ? Gold : Muted, right: CardWide - 10);
         }
         Arrow(card.Node, CardWide - 14.4f, isTitle ? 17 : 16.5f);

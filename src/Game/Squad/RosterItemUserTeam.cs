@@ -148,8 +148,7 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
     public static void fitLine(TextGraphic text, string full, float room)
     {
         (text.Text, text.Size) = (full, PlayerCardParts.TypeSize);
-        // "Right fast-medium" says it, too.
-        if (text.WidthAtSize(TextSize.Label) > room) text.Text = full = full.Replace("-arm ", " ");
+        if (text.WidthAtSize(TextSize.Label) > room) text.Text = full = RoleWords.Shorter(full);
         const string end = "</color>";
         int start = full.LastIndexOf(end, StringComparison.Ordinal) is >= 0 and var at ? at + end.Length : 0;
         text.FitTo(room, least: start + 1);

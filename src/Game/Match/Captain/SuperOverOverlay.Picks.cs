@@ -158,5 +158,6 @@ public sealed partial class SuperOverOverlay
         name.Node.Place(left, height / 2 - 18, nameEnd - left, 18);
         NameFit.Fit(name, player.name, "", nameEnd - left, 14);
         line.Node.Place(left, height / 2 + 1, MathF.Max(0, lineEnd - left), 16);
+        if (line.WidthAtSize(TextSize.Label) > line.Node.Width) line.Text = RoleWords.Shorter(says);
     }
 }
