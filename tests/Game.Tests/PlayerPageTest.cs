@@ -39,6 +39,15 @@ public sealed class PlayerPageTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void What_a_skill_has_lost_is_told_with_a_minus()
+    {
+        Open(Scene.PLAYER_VIEW, Player);
+        var skill = Pages.Root!.Find<PlayerSkillNumericItem>()!;
+        skill.Initialise(43, changeThisSeason: -2, boost: -5);
+        Assert.Equal(["−5", "−2 season"], new[] { "boost", "season" }.Select(chip => skill.Node.Child(chip)!.Find<Label>()!.Text));
+    }
+
+    [Fact]
     public void An_upgrade_is_paid_once_and_its_card_stays_open()
     {
         var trait = new FinisherAttribute { attributeLevel = 1 };

@@ -96,7 +96,7 @@ public sealed class ReputationChangeSlider : ReputationSlider
     public void updateToNewReputation(int previousReputation, int reputationChange)
     {
         updateValueWithoutAnimation(previousReputation);
-        text.Text = reputationChange.ToString(reputationChange >= 1 ? "+0" : "0", CultureInfo.InvariantCulture);
+        text.Text = reputationChange.ToString("+0;−0;0", CultureInfo.InvariantCulture);
         if (reputationChange < 1) text.Color = VornColor.RED;
         canvasGroup.Opacity = 0;
         Tween.Fade(canvasGroup, 1, .4, .3).OnComplete(() =>

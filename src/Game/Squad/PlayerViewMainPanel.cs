@@ -181,7 +181,7 @@ public sealed class PlayerSkillNumericItem : Component
     {
         chip.Node.On = change != 0;
         if (change == 0) return right;
-        text.Text = (change > 0 ? "+" : "") + change + after;
+        text.Text = AttributeIcons.Signed(change) + after;
         chip.Color = change > 0 ? VornColor.BANNER_POSITIVE : VornColor.BANNER_NEGATIVE;
         chip.Node.Width = MathF.Ceiling(text.TextWidth) + 12;
         chip.Node.X = -right;
