@@ -166,6 +166,12 @@ public sealed class ShopTest : PageTest
         host.Run(.1);
         Tap(Named("wheel").Child("card")!);
         Assert.Null(Popup);
+        // The game was left while the last one turned.
+        career.wheelOfFortuneManager.pendingPrizeIndex = 6;
+        host.Run(.1);
+        Tap(Named("wheel").Child("card")!);
+        Assert.Equal((nameof(WheelOfFortuneOverlay), null), (Popup, career.wheelOfFortuneManager.pendingPrizeIndex));
+        Tap("done_button");
         Tap("tab_packs");
         Tap(Named("batting_pack").Named("price_button")!);
         Tap("open_button", 1);

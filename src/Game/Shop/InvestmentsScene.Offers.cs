@@ -9,7 +9,7 @@ public sealed partial class InvestmentsScene
     private const float GiftHeight = 92, FootHeight = 28, TileHeight = 112, LineHeight = 18, ArtWidth = 52, ArtHeight = 42, Left = 12 + ArtWidth + 12;
 
     private Label? wheelLine;
-    private (int Spins, bool Owed) wheelShown;
+    private (int Spins, string? Owed) wheelShown;
 
     private void ShowOffers()
     {
@@ -17,7 +17,7 @@ public sealed partial class InvestmentsScene
         float width = wide - 2 * Side;
         DailyBonusInvestment.Create(Row("daily_bonus", GiftHeight), width);
         wheelLine = Gift(Row("wheel", GiftHeight), width, "Wheel of fortune", "Spin the wheel", onClickWheelOfFortune, "investments/wheel_circle").Line;
-        wheelShown = (-1, false);
+        wheelShown = (-1, null);
         SayWheel();
         if (AdsSdk.Publisher != null) AdsInvestment.Create(Row("video", GiftHeight), width);
         if (DynamicInvestmentItem.Offered(game) is { } network) DynamicInvestmentItem.Create(Row("follow", GiftHeight), width, network, ShowOffers);
@@ -41,11 +41,12 @@ public sealed partial class InvestmentsScene
     private void SayWheel()
     {
         var wheel = game.wheelOfFortuneManager;
-        (int Spins, bool Owed) now = (wheel.spinsLeft, wheel.pendingTrainingPack != null);
+        // The game may have been left while the wheel turned: the last spin's prize is paid at the next look.
+        (int Spins, string? Owed) now = (wheel.spinsLeft, wheel.pendingTrainingPack != null ? "A pack waits for its player" : wheel.pendingPrizeIndex != null ? "A prize waits for you" : null);
         if (wheelLine is not { Exists: true } || now == wheelShown) return;
         wheelShown = now;
-        offers.Child("wheel")!.Child("card")!.Get<Button>()!.Interactable = now.Owed || now.Spins > 0;
-        wheelLine.Text = wheelShown.Owed ? "A pack waits for its player" : wheelShown.Spins == 0 ? "No spins left" : utils.countOf(wheelShown.Spins, "spin") + " left";
+        offers.Child("wheel")!.Child("card")!.Get<Button>()!.Interactable = now.Owed != null || now.Spins > 0;
+        wheelLine.Text = now.Owed ?? (now.Spins == 0 ? "No spins left" : utils.countOf(now.Spins, "spin") + " left");
     }
 
     private void BestValue(Node row, float width)

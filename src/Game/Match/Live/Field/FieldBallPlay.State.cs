@@ -222,7 +222,6 @@ public sealed partial class FieldBallPlay
 
     /// <summary>An answer from upstairs is awaited, and not overdue.</summary>
     public bool waitsUpstairs => awaitingAnswer && Now < answerBy;
-    public ThirdUmpireView? umpireView => umpire;
     public bool awaitsWalk => waitingToWalk;
     public FieldSixLanding? landingView => sixLanding;
     public FieldSixLanding.Plan? landingPlan => landing;
