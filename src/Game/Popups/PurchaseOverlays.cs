@@ -66,7 +66,7 @@ public sealed class PurchaseWithCashOverlay : YesNoOverlay
         var popup = root.Get<PurchaseWithCashOverlay>()!;
         var panel = root.Child(PopupEntrance.PanelName)!;
         // Above the buttons, whose distance from the message grows by its height.
-        var price = new Node("cost", panel) .FootBand(54, 22, 16, 16);
+        var price = new Node("cost", panel).FootBand(54, 22, 16, 16);
         price.Write("", 18, Color.White, Align.MiddleCentre, bold: true);
         popup.cost = price.Add<MoneyTextPrefab>();
         return root;

@@ -167,6 +167,15 @@ public sealed class SaveSlotTests : IDisposable
         Assert.False(File.Exists(slotFile + ".corrupt"));
     }
 
+    [Fact]
+    public void A_save_that_a_newer_one_overtook_leaves_no_profile_for_the_next_start()
+    {
+        var overtaken = device.ForSave()!;
+        overtaken.Around(() => false);
+        Assert.True(device.Landed(overtaken));
+        Assert.Empty(Directory.GetFiles(folder, "rando_shit.json*"));
+    }
+
     /// <summary>What stands in the way of a file ends the save there, as a power cut would.</summary>
     [Theory, ProvokesErrors]
     [InlineData(false, false)]

@@ -27,7 +27,9 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile)
     public void Around(Func<bool> writeCareer)
     {
         JsonSaveExporter.WriteAtomic(ReadyPath, text);
-        Landed = !writeCareer() || RirerIrazAppStateDefinition.Handled(() => Files.Replace(ReadyPath, RirerIrazAppStateDefinition.JsonPath));
+        bool isNewest = writeCareer();
+        if (!isNewest) Files.RemoveRemains(ReadyPath);
+        Landed = !isNewest || RirerIrazAppStateDefinition.Handled(() => Files.Replace(ReadyPath, RirerIrazAppStateDefinition.JsonPath));
     }
 
     /// <summary>Ends a save that was cut off: with its profile when the career has come through, else without.</summary>
