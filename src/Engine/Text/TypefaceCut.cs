@@ -4,7 +4,7 @@ namespace Kestova.Engine;
 
 /// <summary>
 /// One cut of the game's variable typeface. Some systems can't make any, and hand back the plain letters without a word:
-/// those are narrowed, and thickened for bold ones. The painter of the boards writes with it, too.
+/// those are narrowed, and thickened for bold ones.
 /// </summary>
 public sealed class TypefaceCut
 {
