@@ -155,6 +155,19 @@ public sealed class ShopTest : PageTest
     }
 
     [Fact]
+    public void Who_has_too_few_coins_for_a_pack_is_led_to_where_there_are_some()
+    {
+        Open(Scene.INVESTMENTS);
+        Tap("tab_training");
+        career.coinManager.coins = 0;
+        Tap(FirstPack);
+        Tap("get_coins_button", 1);
+        Assert.Equal((Scene.INVESTMENTS, 0), (Scene.currentScene, Pages.Root!.Find<VornMultiPanel>()!.Showing));
+        Back();
+        Assert.NotEqual(Scene.INVESTMENTS, Scene.currentScene);
+    }
+
+    [Fact]
     public void The_wheel_turns_from_its_card_and_packs_open_for_coins()
     {
         Open(Scene.INVESTMENTS);

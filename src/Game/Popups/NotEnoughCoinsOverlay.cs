@@ -121,6 +121,6 @@ public sealed class NotEnoughCoinsOverlay : Overlay
         if (!Exists) return;
         VornAnalytics.logClick(LogKeys.CLICK_OVERLAY, nameof(NotEnoughCoinsOverlay), shop);
         Leave();
-        if (shop) Scene.loadAdditive(Scene.INVESTMENTS);
+        if (shop) InvestmentsScene.GetMore();
     }
 }

@@ -114,7 +114,7 @@ public partial class YesNoOverlay
 
     private static void Shortage(string title, string text, string get, string cancel)
     {
-        var popup = load(title, text, () => Scene.loadAdditive(Scene.INVESTMENTS), null, get, cancel);
+        var popup = load(title, text, InvestmentsScene.GetMore, null, get, cancel);
         popup.title!.Color = VornColor.TEXT_BAD;
     }
 }

@@ -53,6 +53,9 @@ public sealed partial class InvestmentsScene : SceneBaseBehavior, BackButtonInte
         return root;
     }
 
+    /// <summary>For whoever is short of cash or coins. In the shop itself it leads from what is sold to what is given away.</summary>
+    public static void GetMore() { if (Scene.currentScene == Scene.INVESTMENTS) Scene.loadInPlace(Scene.INVESTMENTS); else Scene.loadAdditive(Scene.INVESTMENTS); }
+
     protected override string getAssistantOverlayText() => Assistant.INVESTMENTS;
 
     public void onClickBack() => unloadActiveScene();
