@@ -30,6 +30,18 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.Equal(["1", "3"], new[] { third, first }.Select(player => Row(player).position.Text));
     }
 
+    [Fact]
+    public void Roles_are_said_whole_in_windows_of_any_width()
+    {
+        Open(Scene.ROSTER_USER);
+        for (int width = 337; width >= 225; width -= 7)
+        {
+            Stage.Resize(2 * width, (int)Stage.AreaSize.Y);
+            host.Run(.1);
+            Assert.DoesNotContain(Pages.Root!.FindAll<RosterItemUserTeam>(), row => row.avatar.playerType!.Text.EndsWith('…'));
+        }
+    }
+
     /// <param name="hold">where he is held first and for how long, in u from the window's upper edge; a list scrolls under a row held near its ends</param>
     [Theory]
     [InlineData(2, 430, 0, 430)]

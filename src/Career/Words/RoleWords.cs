@@ -46,6 +46,16 @@ public static class RoleWords
     /// <summary>For a line that is too short: "Right fast-medium" says it, too.</summary>
     public static string Shorter(string words) => words.Replace("-arm ", " ");
 
+    /// <summary>For one where even that is too long: "Fast-medium", "Top-order", "Keeper".</summary>
+    public static string Shortest(string words)
+    {
+        string shorter = Shorter(words);
+        if (shorter == Role(PlayerRole.WICKET_KEEPER)) return "Keeper";
+        if (shorter.EndsWith(" bat", StringComparison.Ordinal)) return shorter[..^" bat".Length];
+        int side = shorter.StartsWith("Right ", StringComparison.Ordinal) || shorter.StartsWith("Left ", StringComparison.Ordinal) ? shorter.IndexOf(' ') + 1 : 0;
+        return NumberWords.Capital(shorter[side..])!;
+    }
+
     /// <summary>The one line that tells what a player is.</summary>
     public static string Of(PlayerRole? role, BatsmanType? batting, BowlerType? bowling)
     {

@@ -10,7 +10,6 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
 
     private static readonly string RetiredWord = BadWord("Retired"), OutOfContractWord = BadWord("Out of contract");
     private const float RetiredFaceBrightness = .6f, RetiredNameAlpha = .55f, RetiredRatingAlpha = .35f, LinesGap = 6;
-    private const int RoleLetters = 4;
 
     public TextGraphic position = null!;
     public PlayerAvatarPrefab avatar = null!;
@@ -144,16 +143,21 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
 
     private float RoomOf(TextGraphic line) => background.Rect.Right - GaugeRight - avatar.ratingWidth - LinesGap - line.Node.PointIn(background, line.Node.Rect.Min).X;
 
-    /// <summary>Makes a line smaller, then cuts it with "…", but never inside its coloured word, and drops a role of which only some letters would stay.</summary>
+    /// <summary>Makes a line smaller, says its role in fewer words, and leaves it out before it would be cut: the sign beside it tells the kind of player, too.</summary>
     public static void fitLine(TextGraphic text, string full, float room)
     {
         (text.Text, text.Size) = (full, PlayerCardParts.TypeSize);
-        if (text.WidthAtSize(TextSize.Label) > room) text.Text = full = RoleWords.Shorter(full);
-        const string end = "</color>";
+        const string end = "</color>", dot = " · ";
         int start = full.LastIndexOf(end, StringComparison.Ordinal) is >= 0 and var at ? at + end.Length : 0;
+        if (full.IndexOf(dot, start, StringComparison.Ordinal) is >= 0 and var separator && text.WidthAtSize(TextSize.Label) > room)
+        {
+            string before = full[..separator], role = full[(separator + dot.Length)..];
+            foreach (string words in new[] { dot + RoleWords.Shorter(role), dot + RoleWords.Shortest(role), "" })
+            {
+                text.Text = before + words;
+                if (text.WidthAtSize(TextSize.Label) <= room) break;
+            }
+        }
         text.FitTo(room, least: start + 1);
-        if (text.Text == full) return;
-        int separator = full.IndexOf(" · ", start, StringComparison.Ordinal);
-        if (separator >= 0 && text.Text.Length - (separator + 3) <= RoleLetters) text.Text = full[..separator];
     }
 }
