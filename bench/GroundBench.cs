@@ -17,32 +17,29 @@ public static class GroundBench
         // The first one also warms up the code.
         foreach (int level in (int[])[3, 1, 5, 10])
         {
-            var tries = Enumerable.Range(0, 7).Select(_ => Waited(host, level, 0)).ToArray();
-            double later = Waited(host, level, 1000).Wall;
+            var tries = Enumerable.Range(0, 7).Select(_ => Waited(level, 0)).ToArray();
+            double later = Waited(level, 1000).Wall;
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"ground {level}: ready after {tries.Min(one => one.Wall):0} ms at best, with {tries.Min(one => one.Worked):0} ms of all processors' time; asked for a second ahead, the page waits "
                     + $"{later:0.0} ms"));
         }
     }
 
-    private static (double Wall, double Worked) Waited(HeadlessHost host, int level, int ahead)
+    private static (double Wall, double Worked) Waited(int level, int ahead)
     {
+        var look = GroundAhead.Look.Of(level, Color.Bytes(192, 71, 63));
         var worked = Environment.CpuUsage.TotalTime;
         var watch = Stopwatch.StartNew();
-        GroundAhead.Ask(level);
+        GroundAhead.Ask(look);
         if (ahead > 0)
         {
             Thread.Sleep(ahead);
             watch.Restart();
         }
-        var (ground, _, _) = GroundAhead.Take(level);
+        GroundAhead.Take(look);
         double waited = watch.Elapsed.TotalMilliseconds;
         worked = Environment.CpuUsage.TotalTime - worked;
-        // The request arrives with the next frame.
-        host.Run(.05);
-        LevelArt.Unload(ground);
         GroundAhead.ReleaseUnusedSince(double.PositiveInfinity);
-        LevelArt.ReleaseUnusedSince(double.PositiveInfinity);
         return (waited, worked.TotalMilliseconds);
     }
 }

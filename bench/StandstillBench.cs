@@ -9,7 +9,7 @@ using Kestova.Screens;
 /// </summary>
 public static class StandstillBench
 {
-    private const int LISTED = 8, MOST = 20_000;
+    private const int LISTED = 8, FRAMES_BEFORE = 400, MOST = 20_000;
 
     public static void Run()
     {
@@ -19,7 +19,9 @@ public static class StandstillBench
         PageVisits.Open(Scene.MAIN_MENU.name);
         var fixture = career.getUserNextFixture()!;
         GroundAhead.Ask(fixture);
-        for (int i = 0; i < 100; i++) { host.Frame(); Thread.Sleep(10); }
+        // As on the way from the title into a career.
+        GameStart.CompileAhead();
+        for (int i = 0; i < FRAMES_BEFORE; i++) { host.Frame(); Thread.Sleep(10); }
         MatchEntrance.Start(fixture, fixture.homeTeam);
         var match = MatchController.currentMatchController!;
         var longest = new List<(double Ms, double Processor, string What)>();

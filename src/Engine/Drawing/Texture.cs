@@ -164,6 +164,49 @@ public sealed class Texture : IDisposable
         return result;
     }
 
+    /// <summary>
+    /// For a worker: the picture in other colours. The channels of a data picture, which may be smaller, say how much of each it takes on;
+    /// what does is painted white with its shade.
+    /// </summary>
+    public Texture Dyed(Texture masks, Color red, Color green, Color blue)
+    {
+        using var from = image!.PeekPixels();
+        using var worn = masks.image!.PeekPixels();
+        using var data = SKData.Create(from.BytesSize64);
+        bool blueFirst = from.ColorType == SKColorType.Bgra8888;
+        var (first, third) = blueFirst ? (2, 0) : (0, 2);
+        int cells = masks.Width, rows = masks.Height, row = from.RowBytes;
+        unsafe
+        {
+            byte* source = (byte*)from.GetPixels(), target = (byte*)data.Data, mask = (byte*)worn.GetPixels();
+            int maskRow = worn.RowBytes;
+            Parallel.For(0, Height, [MethodImpl(MethodImplOptions.AggressiveOptimization)] (y) =>
+            {
+                new ReadOnlySpan<byte>(source + (long)y * row, row).CopyTo(new(target + (long)y * row, row));
+                float v = Math.Clamp((y + .5f) * rows / Height - .5f, 0, rows - 1);
+                int low = (int)v, up = Math.Min(low + 1, rows - 1);
+                for (int x = 0; x < Width; x++)
+                {
+                    float u = Math.Clamp((x + .5f) * cells / Width - .5f, 0, cells - 1);
+                    int left = (int)u, right = Math.Min(left + 1, cells - 1);
+                    byte* a = mask + (long)low * maskRow + 4 * left, b = mask + (long)low * maskRow + 4 * right, c = mask + (long)up * maskRow + 4 * left, d = mask + (long)up * maskRow + 4 * right;
+                    const uint COLOURS = 0xFFFFFF;
+                    if (((*(uint*)a | *(uint*)b | *(uint*)c | *(uint*)d) & COLOURS) == 0) continue;
+                    float ofRed = Between(0), ofGreen = Between(1), ofBlue = Between(2);
+                    byte* at = target + (long)y * row + 4 * x;
+                    at[first] = Dye(at[first], red.r, green.r, blue.r);
+                    at[1] = Dye(at[1], red.g, green.g, blue.g);
+                    at[third] = Dye(at[third], red.b, green.b, blue.b);
+
+                    float Between(int channel) => float.Lerp(float.Lerp(a[channel], b[channel], u - left), float.Lerp(c[channel], d[channel], u - left), v - low) / 255;
+
+                    byte Dye(byte shade, float r, float g, float b) => (byte)(shade * (1 - ofRed * (1 - r)) * (1 - ofGreen * (1 - g)) * (1 - ofBlue * (1 - b)) + .5f);
+                }
+            });
+        }
+        return new Texture(SKImage.FromPixels(from.Info, data, row), name);
+    }
+
     /// <summary>The picture as a file; it takes a while, and any thread may do it.</summary>
     public byte[] Png()
     {

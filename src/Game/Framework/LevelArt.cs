@@ -89,6 +89,10 @@ public static class LevelArt
         return Hold(Keep(path, texture));
     }
 
+    /// <summary>A texture for the caller alone, made by workers. The main thread may wait for it.</summary>
+    public static Task<Texture?> OwnTexture(string path) =>
+        Find(path) is var (series, level) ? Task.Run(() => Make(path, series, level)) : Resources.OwnTexture(path);
+
     /// <summary>The texture comes later, held once for this request; workers do all of it.</summary>
     public static Request LoadAsync(string path)
     {

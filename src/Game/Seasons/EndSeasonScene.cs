@@ -92,6 +92,8 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
             }
             ForgetShown();
             SaveGameCheckpoint.saveSoon();
+            // A season leaves garbage, for which the runtime keeps ever more room. Here nobody notices the pause.
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             KnockoutCupScene.OpenNewSeason();
         }, () => SeasonDidNotStart(() => Scene.load(Scene.START_MENU_QOV)));
     }

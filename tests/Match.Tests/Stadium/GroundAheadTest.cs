@@ -1,44 +1,38 @@
+using Kestova.Engine;
 using Xunit;
 
 namespace Kestova.Screens.Tests;
 
 public sealed class GroundAheadTest() : PageTest(state: null)
 {
+    private static GroundAhead.Look Red(int level) => new(level, Color.Bytes(200, 0, 0), Color.Bytes(120, 0, 0));
+
     /// <summary>On a ground that no other test shows.</summary>
     [Fact]
-    public void A_page_that_opens_early_takes_over_what_is_being_read()
+    public void The_next_page_finds_what_was_read_and_another_ground_lets_it_go()
     {
-        string path = StadiumArt.GroundPath("ground", 9);
-        GroundAhead.Ask(9);
-        var (ground, masks, cheer) = GroundAhead.Take(9);
-        Assert.True(ground is { Exists: true } && masks is { IsData: true } && cheer != null);
+        GroundAhead.Ask(Red(9));
+        var (ground, cheer, _) = GroundAhead.Take(Red(9));
+        Assert.True(ground is { Exists: true } && cheer is { Exists: true });
+        Assert.Same(ground, GroundAhead.Take(Red(9)).Ground);
 
-        // The page and whoever asked ahead hold the one picture.
-        host.Run(seconds: .1f);
-        Assert.Equal(2, LevelArt.Holds(path));
-        LevelArt.Unload(ground);
-
-        // The next page finds the same ones; another ground lets them go.
-        Assert.Equal((ground, masks, cheer), GroundAhead.Take(9));
-        LevelArt.Unload(ground);
-        GroundAhead.Ask(7);
+        // A page that still shows it keeps it.
+        StadiumView.Hold(ground);
+        GroundAhead.Ask(Red(7));
+        Assert.True(ground.Exists && !cheer.Exists);
+        StadiumView.LetGo(ground);
         Assert.False(ground.Exists);
     }
 
     [Fact, ProvokesErrors]
     public void A_picture_that_can_not_be_read_is_missing_once()
     {
-        // The test before may have left a worker that reads it.
-        host.Frame();
-        string file = Directory.GetFiles(AppContext.BaseDirectory, "masks-08.*", SearchOption.AllDirectories)[0];
+        string file = Directory.GetFiles(AppContext.BaseDirectory, "cheer-08.*", SearchOption.AllDirectories).First(file => !file.EndsWith(".json", StringComparison.Ordinal));
         using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
-            var (ground, masks, _) = GroundAhead.Take(8);
-            Assert.True(ground != null && masks == null);
-            LevelArt.Unload(ground);
+            var broken = GroundAhead.Take(Red(8));
+            Assert.True(broken.Ground != null && broken.Cheer == null);
         }
-        var again = GroundAhead.Take(8);
-        Assert.NotNull(again.Masks);
-        LevelArt.Unload(again.Ground);
+        Assert.NotNull(GroundAhead.Take(Red(8)).Cheer);
     }
 }

@@ -19,8 +19,8 @@ public abstract class CrowdWindow : Graphic
     /// <summary>The side of the ground's square.</summary>
     public float size => crowd.Node.Width;
 
-    protected void Hang(Node node, float size, Material look) =>
-        crowd = new Node("standing", node) { Size = new(size), Position = default }.Add(new TextureView { Material = look, Enabled = false, TakesTaps = false });
+    protected void Hang(Node node, float size) =>
+        crowd = new Node("standing", node) { Size = new(size), Position = default }.Add(new TextureView { Enabled = false, TakesTaps = false });
 
     // Else the first cheer of a match would wait for its picture.
     protected override void WhileUnseen(Painter painter) { if (texture != null) painter.PaintAhead(crowd); }
@@ -31,10 +31,10 @@ public abstract class CrowdWindow : Graphic
 /// <summary>The slice of the stands that cheers.</summary>
 public sealed class StadiumWedge : CrowdWindow
 {
-    public static StadiumWedge On(Node node, float size, Material look)
+    public static StadiumWedge On(Node node, float size)
     {
         var wedge = node.Add(new StadiumWedge { Color = Color.White.WithAlpha(0) });
-        wedge.Hang(node, size, look);
+        wedge.Hang(node, size);
         return wedge;
     }
 
@@ -75,10 +75,10 @@ public sealed class StadiumPatches : CrowdWindow
     private readonly List<Spot> spots = [];
     private SKShader? edge;
 
-    public static StadiumPatches On(Node node, float size, Material look, float reach, float soft)
+    public static StadiumPatches On(Node node, float size, float reach, float soft)
     {
         var patches = node.Add(new StadiumPatches { reach = reach, soft = soft });
-        patches.Hang(node, size, look);
+        patches.Hang(node, size);
         return patches;
     }
 

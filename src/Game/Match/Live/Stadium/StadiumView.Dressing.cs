@@ -28,11 +28,10 @@ public sealed partial class StadiumView
         string key = $"{club.ToHexRGBA()}|{string.Join('/', sponsors)}|{level}{(championsLeague ? "|cl" : "")}{(target != null ? "|target " + target : "")}{(pinkDay ? "|pink" : "")}";
         if (key == dressed) return;
         dressed = key;
-        if (level != Level) LoadGround(level);
-
-        (ClubColour, ClubTone, SeatTone) = (club, art.Mute(club), art.SeatTone(club));
-        pictureLook.Set("_Club", ClubTone).Set("_Seat", SeatTone);
-        cheerLook.Set("_Club", ClubTone);
+        var wanted = GroundAhead.Look.Of(level, club);
+        if (wanted != look) LoadGround(wanted);
+        if (level != Level) Settle(level);
+        (ClubColour, ClubTone, SeatTone) = (club, wanted.Club, wanted.Seats);
         umbrellas!.Club(ClubTone);
         iceCream?.Club(ClubTone);
         pennant?.Dress(ClubTone);
@@ -95,33 +94,36 @@ public sealed partial class StadiumView
         score.Write(words, SIZE, board[1] == 0 ? BOARD_CHALK : BOARD_AMBER, Align.MiddleCentre, bold: true);
     }
 
-    private void LoadGround(int next)
+    private void LoadGround(GroundAhead.Look wanted)
     {
-        var (ground, masks, standing) = (groundTexture, masksTexture, cheerTexture);
-        (groundTexture, masksTexture, cheerTexture) = GroundAhead.Take(next);
-        Level = next;
+        var (ground, standing) = (groundTexture, cheerTexture);
+        (groundTexture, cheerTexture, _) = GroundAhead.Take(wanted);
+        look = wanted;
         GroundPicture!.Texture = groundTexture;
         GroundPicture.Node.On = groundTexture != null;
-        pictureLook.Set("_Masks", masksTexture);
-        cheerLook.Set("_Masks", masksTexture);
         cheer!.texture = patches!.texture = block!.texture = cheerTexture;
+        // The new ones are held before the old ones go: a picture that stays must not be let go in between.
+        Hold(groundTexture);
+        Hold(cheerTexture);
+        LetGo(ground);
+        LetGo(standing);
+    }
+
+    /// <summary>Who and what stands round the field.</summary>
+    private void Settle(int level)
+    {
+        Level = level;
         fans = null;
         if (flags != null)
         {
-            var crowd = StadiumArt.CrowdAt(next);
+            var crowd = StadiumArt.CrowdAt(level);
             crowdFlags = CrowdLife.FlagsOf(crowd, Math.Max(1, art!.umbrellas.colours.Length));
             cards!.Set(art.cards, CrowdLife.Holders(crowd, 1, 0, CrowdLife.CARDS_HALF, CrowdLife.HOLDING));
             flags.Set(null, null, null, 0);
             (crowdFit, crowdShows) = (default, default);
         }
-        umbrellas!.Set(art!.umbrellas, StadiumArt.UmbrellasAt(next));
-        pennant?.Place(next);
-        // The new ones are held before the old ones go: a picture that stays must not be let go in between.
-        Hold(masksTexture);
-        Hold(cheerTexture);
-        LevelArt.Unload(ground);
-        LetGo(masks);
-        LetGo(standing);
+        umbrellas!.Set(art!.umbrellas, StadiumArt.UmbrellasAt(level));
+        pennant?.Place(level);
     }
 
     // ---- boards -------------------------------------------------------------------------------------

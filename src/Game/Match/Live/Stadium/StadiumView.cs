@@ -32,8 +32,8 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     private static readonly Dictionary<Texture, int> shown = [];
 
     private StadiumArt? art;
-    private Material pictureLook = null!, cheerLook = null!;
-    private Texture? groundTexture, masksTexture, cheerTexture;
+    private GroundAhead.Look look;
+    private Texture? groundTexture, cheerTexture;
     private StadiumWedge? cheer;
     private StadiumUmbrellas? umbrellas;
     private StadiumIceCreamVan? iceCream;
@@ -68,8 +68,6 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     public int Level { get; private set; }
     public StadiumGroundPicture? GroundPicture { get; private set; }
 
-    /// <summary>The material of the ground, one for the view's whole life.</summary>
-    public Material GroundLook => pictureLook;
     public StadiumUmbrellas? UmbrellaLayer => umbrellas;
     public StadiumIceCreamVan? IceCreamLayer => iceCream;
     public StadiumFlags? Flags => flags;
@@ -109,15 +107,13 @@ public sealed partial class StadiumView : ProjectBaseBehavior
         (Page, Bottom, art) = (page, bottom, StadiumArt.Load());
         if (art == null) return;
         float side = 2 * art.groundExtent, ring = 2 * art.boards;
-        pictureLook = new Material("shaders/UIStadiumGround");
-        cheerLook = new Material("shaders/UIStadiumCheer");
 
         Clip = new Node("stadium", page) { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 1), OffsetMin = new(-SIDE_DARK, standsTo), OffsetMax = new(SIDE_DARK, 0) };
         Clip.MoveFirst();
         Clip.Add<RectClip>();
         Ground = new Node("ground", Clip) { Size = new(side), Position = default };
 
-        GroundPicture = Layer("ground", side, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE, Material = pictureLook });
+        GroundPicture = Layer("ground", side, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
         GroundPicture.Node.On = false;
         boards = LayerNode("boards", ring);
         boards.Add<Flattened>();
@@ -126,9 +122,9 @@ public sealed partial class StadiumView : ProjectBaseBehavior
         pinkSeated = Layer("pink_crowd", side, new StadiumPinkCrowd { Texture = PictureOf(art.pinkCrowd?.picture) });
         umbrellas = Layer("umbrellas", side, new StadiumUmbrellas { Texture = PictureOf(art.umbrellas.picture) });
         if (art.iceCream != null) iceCream = Own(Layer("ice_cream_van", side, new StadiumIceCreamVan { Texture = PictureOf(art.iceCream.picture) }));
-        patches = Own(StadiumPatches.On(LayerNode("cheer_patches", side), side, cheerLook, (float)BeachBall.REACH, (float)BeachBall.SOFT));
-        block = Own(StadiumPatches.On(LayerNode("cheer_block", side), side, cheerLook, 13, 22));
-        cheer = StadiumWedge.On(LayerNode("cheer", side), side, cheerLook);
+        patches = Own(StadiumPatches.On(LayerNode("cheer_patches", side), side, (float)BeachBall.REACH, (float)BeachBall.SOFT));
+        block = Own(StadiumPatches.On(LayerNode("cheer_block", side), side, 13, 22));
+        cheer = StadiumWedge.On(LayerNode("cheer", side), side);
         pinkStanding = Own(Layer("pink_crowd_standing", side, new StadiumPinkCrowd { Texture = pinkSeated.Texture }));
         pinkStanding.Follow(cheer);
         pinkStanding.Follow(patches);
@@ -224,10 +220,8 @@ public sealed partial class StadiumView : ProjectBaseBehavior
 
     protected override void Destroyed()
     {
-        LevelArt.Unload(groundTexture);
-        LetGo(masksTexture);
+        LetGo(groundTexture);
         LetGo(cheerTexture);
-        if (art != null) { pictureLook.Dispose(); cheerLook.Dispose(); }
         Press?.Node.Destroy();
     }
 }
