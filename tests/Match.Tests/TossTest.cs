@@ -45,6 +45,16 @@ public sealed class TossTest() : PageTest("match-day")
     }
 
     [Fact]
+    public void The_coin_lands_clear_of_the_captains_names_in_a_wide_window()
+    {
+        Resize(456);
+        GoToTheToss();
+        CallHeads(winning: true);
+        host.Run(1.2);
+        Assert.True(toss.Node.Named("coin")!.Child("coin")!.WorldBounds().Top <= toss.Node.Named("your_captain")!.Named("tag")!.WorldBounds().y);
+    }
+
+    [Fact]
     public void A_lost_toss_goes_on_by_itself()
     {
         GoToTheToss();

@@ -114,8 +114,10 @@ public static class TossAtGround
     /// <param name="stage">The screen's size; <paramref name="from"/> and <paramref name="to"/> are places on it.</param>
     public static Coin CoinAt(CoinFlipMotion.Frame frame, Vector2 from, Vector2 to, Vector2 stage)
     {
-        float flight = Math.Clamp(frame.flight, 0, 1), h = frame.height, width = stage.X * (.042f + .118f * flight), k = MathF.Min(1, width / 60);
-        return new(Vector2.Lerp(from, to, flight) + new Vector2(0, stage.Y * .09f * h), k * new Vector2(3 + stage.X * .05f * h, -5 - stage.Y * .04f * h),
+        // The ground fills a wide window, but the captains grow no larger there: nor may the coin, which would cover their names.
+        float wide = MathF.Min(stage.X, stage.Y * 9 / 16);
+        float flight = Math.Clamp(frame.flight, 0, 1), h = frame.height, width = wide * (.042f + .118f * flight), k = MathF.Min(1, width / 60);
+        return new(Vector2.Lerp(from, to, flight) + new Vector2(0, stage.Y * .09f * h), k * new Vector2(3 + wide * .05f * h, -5 - stage.Y * .04f * h),
             width, frame.squeeze * (1 + 2.6f * h));
     }
 }
