@@ -140,4 +140,19 @@ public sealed class FeedbackTest : PageTest
         Assert.Equal(1, paid);
         Assert.Contains("More to manage", office.Came[0]);
     }
+
+    [Fact]
+    public void All_stars_stand_within_the_narrowest_popup()
+    {
+        Resize(240);
+        PlayedCareers.Open("mid-season");
+        Scene.load(Scene.SETTINGS);
+        host.Run(.5);
+        var popup = HavingFunOverlay.load(null);
+        host.Run(1);
+        Rect panel = popup.Node.Named(PopupEntrance.PanelName)!.WorldBounds(), stars = popup.Node.Named("stars")!.WorldBounds();
+        // Two px are 1 u.
+        Assert.InRange(stars.x - panel.x, 31, 100);
+        Assert.InRange(panel.Right - stars.Right, 31, 100);
+    }
 }

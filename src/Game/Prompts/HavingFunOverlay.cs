@@ -39,6 +39,7 @@ public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
         float inner = panel.Width - 32, more = MathF.Max(0, SuperOverDraw.Height(overlayText!, inner) - WordsTall);
         overlayText!.Node.Place(16, WordsTop, inner, WordsTall + more);
         stars.Position = new(0, 4 - more / 2);
+        stars.Scale = new(MathF.Min(1, inner / stars.Width));
         acknowledgeButton!.Node.Place((panel.Width - 140) / 2, 130 + more, 140, 30);
         panel.Height = Tall + more;
     }

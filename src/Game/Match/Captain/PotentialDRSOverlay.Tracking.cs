@@ -72,8 +72,9 @@ public sealed partial class PotentialDRSOverlay
         var label = SuperOverDraw.Label("word", chip.Node, word, 12, Color.White, Align.MiddleCentre);
         label.Wrap = false;
         label.Node.Fill();
-        if (label.TextWidth > wide - 2 * TileInner) label.Size = TextSize.StepBelow(12);
-        float room = MathF.Min(wide - 2 * TileInner, MathF.Ceiling(label.TextWidth) + 2 * ChipPad);
+        float most = wide - 2 * TileInner;
+        if (label.TextWidth + 2 * ChipPad > most) label.Size = TextSize.StepBelow(12);
+        float room = MathF.Min(most, MathF.Ceiling(label.TextWidth) + 2 * ChipPad);
         chip.Node.Place((wide - room) / 2, TilePadTop + 12 + TileInner, room, Chip);
         checks.Add(new(chip, label, at + ChipAfter, word, DrsTracking.Fill(tone)));
     }
