@@ -1,3 +1,4 @@
+using Kestova.Engine;
 using SkiaSharp;
 
 namespace Kestova.Art;
@@ -5,21 +6,19 @@ namespace Kestova.Art;
 /// <summary>Lettering in the game's own typeface, for boards and signs.</summary>
 public static class Words
 {
-    private static readonly SKTypeface heavy = Open();
+    private static readonly TypefaceCut heavy = Open();
 
-    private static SKTypeface Open()
+    private static TypefaceCut Open()
     {
         using var stream = typeof(Words).Assembly.GetManifestResourceStream("Roboto.ttf") ?? throw new InvalidOperationException("The typeface is missing from the painter.");
-        using var variable = SKTypeface.FromStream(stream) ?? throw new InvalidOperationException("The typeface can't be read.");
-        return variable.Clone([new() { Axis = Tag("wght"), Value = 800 }, new() { Axis = Tag("wdth"), Value = 88 }]);
+        var variable = SKTypeface.FromStream(stream) ?? throw new InvalidOperationException("The typeface can't be read.");
+        return TypefaceCut.Of(variable, weight: 800, width: 88, wordWidth: 6.758f);
     }
-
-    private static uint Tag(string name) => (uint)(name[0] << 24 | name[1] << 16 | name[2] << 8 | name[3]);
 
     /// <summary>The outline of a word whose capitals are one high, from its left end on the line.</summary>
     public static SKPath Outline(string text)
     {
-        using var font = new SKFont(heavy, 100) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+        using var font = heavy.Font(100);
         using var path = font.GetTextPath(text);
         float capital = 71.1f;
         var scaled = new SKPath();
