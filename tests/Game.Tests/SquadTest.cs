@@ -42,6 +42,24 @@ public sealed class SquadTest() : PageTest("mid-season")
         }
     }
 
+    [Theory]
+    [InlineData(240)]
+    [InlineData(300)]
+    [InlineData(337)]
+    public void Out_of_contract_is_said_clear_of_the_rating(int width)
+    {
+        var player = Squad[0];
+        player.currentContract!.lastSeason = career.currentYear - 1;
+        Open(Scene.ROSTER_USER);
+        Stage.Resize(2 * width, (int)Stage.AreaSize.Y);
+        host.Run(.1);
+        var row = Row(player);
+        var words = row.avatar.playerType!;
+        Rect line = words.Node.WorldBounds(), rating = row.avatar.ovr!.Node.WorldBounds();
+        Assert.Contains("Out of contract", words.Text);
+        Assert.True(line.Top <= rating.y || line.x + 2 * words.TextWidth <= rating.x, $"{line} meets {rating}");
+    }
+
     /// <param name="hold">where he is held first and for how long, in u from the window's upper edge; a list scrolls under a row held near its ends</param>
     [Theory]
     [InlineData(2, 430, 0, 430)]

@@ -6,9 +6,9 @@ namespace Kestova.Screens;
 /// <summary>What a player's card holds in every list of the squad: face, flag and name, role and type, rating, badges.</summary>
 public static class PlayerCardParts
 {
-    public const float Face = 48, FaceTop = 12, FaceRoom = 52, Flag = 12, SignStep = Flag + 4, Gauge = 28, GaugeTop = 16;
+    public const float Face = 48, FaceTop = 12, FaceRoom = 52, Flag = 12, SignStep = Flag + 4, Gauge = 28, GaugeTop = 16, TypeTop = 30;
     public const int TypeSize = 12;
-    private const float NameTop = 10, TypeTop = 30, WordsWidth = 90;
+    private const float NameTop = 10, WordsWidth = 90;
 
     /// <param name="left">Where the words begin; the face stands before them.</param>
     /// <param name="right">What the rating leaves free beside it.</param>

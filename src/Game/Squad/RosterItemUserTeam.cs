@@ -135,7 +135,11 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
         bool narrow = background.Width < TextLeft + BadgesWidth;
         PlayerCardParts.PlaceSigns(avatar, TextLeft, narrow);
         NameFit.Fit(avatar.playerName!, fullName, nameMark, RoomOf(avatar.playerName!), nameSize);
-        fitLine(avatar.playerType!, fullType, RoomOf(avatar.playerType!));
+        var type = avatar.playerType!;
+        // Beside the rating there is no room for "Out of contract" then: it stands below.
+        bool below = narrow && IsOutOfContract(player!);
+        type.Node.Position = below ? new(TextLeft, -PlayerCardParts.GaugeTop - PlayerCardParts.Gauge) : new(type.Node.X, -PlayerCardParts.TypeTop);
+        fitLine(type, fullType, RoomOf(type) + (below ? avatar.ratingWidth : 0));
         badgesTop = narrow ? NarrowBadgesTop : BadgesTop;
         avatar.banners!.Node.Position = new(narrow ? background.Width - BadgesWidth : TextLeft, -badgesTop);
         setLayoutHeight();
