@@ -44,9 +44,9 @@ public sealed partial class EndSeasonView
     {
         var name = SuperOverDraw.Label("name", row, line.team.name, 12, Color.White, Align.MiddleLeft);
         SuperOverDraw.Place(name.Node, NameLeft, 0, room, TableRow);
-        if (!line.user) { YouthAcademyUIFactory.FitLine(name, room); return; }
+        if (!line.user) { NameFit.FitClub(name, line.team, room); return; }
         var tag = YourClubMark.TagAfter(name);
-        YouthAcademyUIFactory.FitLine(name, room - YourClubMark.TagGap - tag.Width);
+        NameFit.FitClub(name, line.team, room - YourClubMark.TagGap - tag.Width);
         tag.Position = new(MathF.Ceiling(name.TextWidth) + YourClubMark.TagGap, 0);
     }
 
