@@ -78,6 +78,9 @@ public sealed class MatchReportTest() : PageTest("match-day")
         Assert.True(career.isSeasonComplete());
     }
 
+#if DEBUG
+    // Only developers' builds let rain be ordered.
+
     /// <summary>A result shows what was played for, and no more.</summary>
     [Theory]
     [InlineData(RainPlan.When.Second, 12, true, true)]
@@ -94,6 +97,7 @@ public sealed class MatchReportTest() : PageTest("match-day")
         Picture($"washed out {when}");
         Assert.Equal((chart, target), (Find("worm") != null, Find("target") != null));
     }
+#endif
 
     [Fact]
     public void The_man_of_the_match_raises_his_bat_below_the_charts_numbers()
