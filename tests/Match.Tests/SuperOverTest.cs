@@ -27,7 +27,7 @@ public sealed class SuperOverTest : IDisposable
         List<SuperOverRules.Picks> started = [];
         var popup = SuperOverOverlay.Picks(Card, started.Add);
         var suggested = SuperOverRules.Suggest(Card, live.Career.playerTeam).batters;
-        live.Host.Run(.4);
+        live.Host.Run(.5);
         live.Host.Tap(popup.Node.Named("batter 1")!);
         live.Host.Run(.3);
         var third = popup.Node.Named("rows")!.Children.First(row => row.Child("line")!.Get<Label>()!.Text == "Batting 3");
@@ -38,6 +38,19 @@ public sealed class SuperOverTest : IDisposable
         start.Press();
         Assert.Equal([suggested[2], suggested[1], suggested[0]], Assert.Single(started).batters);
         Assert.False(Overlay.AnyOpen);
+    }
+
+    [Fact]
+    public void A_tap_that_was_meant_for_the_match_answers_no_popup()
+    {
+        int answers = 0;
+        var popup = SuperOverOverlay.Tie(Card, () => answers++);
+        live.Host.Frame();
+        live.Host.Tap(popup.Node.Named("primary_button")!);
+        Assert.Equal(0, answers);
+        live.Host.Run(.6);
+        live.Host.Tap(popup.Node.Named("primary_button")!);
+        Assert.Equal(1, answers);
     }
 
     [Fact]

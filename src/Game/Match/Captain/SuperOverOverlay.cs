@@ -124,6 +124,8 @@ public sealed partial class SuperOverOverlay : Overlay
         inner = width - 2 * Pad;
         y = PadTop;
         panel = new Node(PopupEntrance.PanelName, Node);
+        // What keeps early taps away lies over it.
+        panel.MoveFirst();
         panel.Add(new RoundedBox { Radius = 10, Color = SuperOverDraw.PanelFill, TakesTaps = true });
     }
 
