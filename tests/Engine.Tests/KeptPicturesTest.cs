@@ -32,7 +32,7 @@ public sealed class KeptPicturesTest : IDisposable
         return Texture.FromPixels(side, side, pixels);
     }
 
-    public static readonly TheoryData<string> Scenes = ["opaque", "half clear", "shader", "beyond the screen", "clipped", "turned", "multiplied", "added", "row", "lights"];
+    public static readonly TheoryData<string> Scenes = ["opaque", "half clear", "shader", "beyond the screen", "clipped", "turned", "multiplied", "added", "row", "lights", "stretched"];
 
     /// <summary>Each returns what changes the scene.</summary>
     private Action Build(string scene)
@@ -60,6 +60,11 @@ public sealed class KeptPicturesTest : IDisposable
                     node.Add(new TextureView { Texture = Painted(100, 255), Material = material });
                     return () => material.Set("_Share", .8f);
                 }
+            case "stretched":
+                var face = new Node("face", node).Fill();
+                face.Add<Flattened>();
+                new Node("picture", face).Fill().Add(new Image { Sprite = new(Painted(40, 255)) });
+                return () => node.Size = new(130, 111);
             default:
                 node.Add<Flattened>();
                 new Node("back", node).Fill().Add(new RoundedBox { Radius = 20, Rim = 2, Color = Color.Grey(200, 180) });

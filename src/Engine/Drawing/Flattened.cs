@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -55,7 +56,7 @@ public sealed class Flattened : Component
     [NotCopied] private Picture? shown;
     private bool isStill;
     private int hash, readAt, inputs, since;
-    private (float, float, float, float) shape;
+    private (float, float, float, float, Vector2) shape;
     private (float X, float Y) lastWithin;
 
     /// <summary>Lets go of all pictures; they are made again when they are next shown.</summary>
@@ -111,7 +112,8 @@ public sealed class Flattened : Component
 
     private void LookForChanges(SKMatrix at)
     {
-        var now = (at.ScaleX, at.SkewX, at.SkewY, at.ScaleY);
+        // A branch that fills its parent marks no change when that one grows.
+        var now = (at.ScaleX, at.SkewX, at.SkewY, at.ScaleY, Node.Size);
         if (now == shape && inputs == Material.InputChanges && !Node.LooksNewSince(readAt)) return;
         (shape, inputs, readAt) = (now, Material.InputChanges, Stage.Pictures);
         int before = hash;
