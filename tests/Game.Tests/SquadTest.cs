@@ -270,6 +270,17 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.Equal(order.ToHashSet(), Squad.ToHashSet());
     }
 
+    [Fact]
+    public void Without_a_keeper_who_can_play_the_coach_names_one_who_does_not_bowl()
+    {
+        foreach (var keeper in Squad.Where(player => player.isWicketKeeper())) keeper.injuryStatus.markInjured("Back Muscle Pain", [3]);
+        Open(Scene.PREVIEW_SELECT_LINEUP);
+        Tap("next_button");
+        Tap("pick_for_me");
+        Assert.True(RosterTeamChecklistOverlay.isChecklistPassed());
+        Assert.True(career.playerTeam.standInKeeper is { } standIn && standIn.keepsWicket() && !LineupPick.Bowls(standIn));
+    }
+
     [Theory]
     [InlineData(RosterViewEnum.AGE), InlineData(RosterViewEnum.LEADERSHIP), InlineData(RosterViewEnum.CONTRACT_VALUE), InlineData(RosterViewEnum.CONTRACT_EXPIRY)]
     public void Words_may_stand_in_the_place_of_the_rating_beside_the_name(RosterViewEnum view)

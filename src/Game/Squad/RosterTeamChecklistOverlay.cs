@@ -84,19 +84,19 @@ public partial class RosterTeamChecklistOverlay
     {
         var mend = LineupPick.Mend(club);
         int open = FixableRows(getChecklist());
-        if (open == 0 || club.isSquadLocked || mend.order.SequenceEqual(club.players) && mend.captain == club.teamCaptain) return false;
-        var (order, captain) = (club.players.ToArray(), club.teamCaptain);
+        if (open == 0 || club.isSquadLocked) return false;
+        var (order, captain, standIn) = (club.players.ToArray(), club.teamCaptain, club.standInKeeper);
         try
         {
-            Write(mend.order, mend.captain);
+            Write(mend.order, mend.captain, mend.standIn ?? standIn);
             return FixableRows(getChecklist()) < open;
         }
-        finally { Write(order, captain); }
+        finally { Write(order, captain, standIn); }
 
-        void Write(IReadOnlyList<Player> players, Player? leader)
+        void Write(IReadOnlyList<Player> players, Player? leader, Player? keeper)
         {
             for (int i = 0; i < players.Count; i++) club.players[i] = players[i];
-            club.teamCaptain = leader;
+            (club.teamCaptain, club.standInKeeper) = (leader, keeper);
         }
     }
 

@@ -193,11 +193,13 @@ public partial class RosterUserTeamScene
         var places = ListGlide.Places(content);
         if (PlayerLeaves.Locked(club) || !club.reorderPlayers(pick.order)) return;
         bool newCaptain = pick.captain != null && pick.captain != club.teamCaptain && RosterItemUserTeam.assignCaptain(pick.captain);
+        bool newKeeper = RosterItemUserTeam.assignStandInKeeper(pick.standIn);
         placeCards();
         reInitializeAll();
         ListGlide.From(content, places, SwapGlideTime);
         justChanged.AddRange(club.players.Where((player, i) => player != before[i]));
         if (newCaptain && !justChanged.Contains(pick.captain!)) justChanged.Add(pick.captain!);
+        if (newKeeper && !justChanged.Contains(pick.standIn!)) justChanged.Add(pick.standIn!);
         if (justChanged.Count > 0) settle();
         applyActionStates();
         updateChecklistCard();

@@ -4,7 +4,8 @@ namespace Kestova.Career;
 public static class LineupPick
 {
     /// <param name="order">The whole squad in its new order; the club is left as it was.</param>
-    public sealed record Mended(List<Player> order, Player? captain);
+    /// <param name="standIn">Who takes the gloves where no keeper can play; null where nobody has to.</param>
+    public sealed record Mended(List<Player> order, Player? captain, Player? standIn);
 
     private const int Eleven = 11, MostOverseas = 4;
 
@@ -66,8 +67,11 @@ public static class LineupPick
 
             if (Keeper == null) FindKeeper();
             SpareKeepers();
-            return new(order, NewCaptain());
+            return new(order, NewCaptain(), Keeper == null ? StandIn() : null);
         }
+
+        /// <summary>He can't bowl while he keeps.</summary>
+        private Player? StandIn() => Playing.Where(CanPlay).OrderBy(Bowls).ThenBy(player => player.getBowlingOVR()).FirstOrDefault();
 
         private void FindKeeper()
         {
