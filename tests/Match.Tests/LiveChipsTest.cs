@@ -5,17 +5,19 @@ namespace Kestova.Screens.Tests;
 
 public sealed class LiveChipsTest
 {
-    private static LiveChips.Chip Lineup(LiveMatchOnPage live, int choosing = 0) => LiveChips.Describe(live.Inning, false, choosing)[0];
+    private static LiveChips.Chip Lineup(LiveMatchOnPage live) => LiveChips.Describe(live.Inning, false)[0];
 
     [Fact]
     public void In_the_field_the_first_chip_names_the_next_bowler_or_asks_for_one()
     {
         using var live = new LiveMatchOnPage(userBats: false);
-        live.BowlUntil(inning => inning.getOversCompleted() == 7 && inning.getCurrentOverBallsBowled() == 3);
+        live.BowlUntil(inning => inning.getOversCompleted() == 7);
         var plan = live.Inning.bowlingLineup;
         string Name(int over) => live.Inning.getBowlerForOver(over)!.getShortName();
+        // The plan calls the bowler of over 8 the next one until it begins.
+        Assert.Equal(("Over 8", Name(8), 8), (Lineup(live).label, Lineup(live).value, BowlingLineupPanel.firstOpenOver(live.Inning)));
+        live.BowlUntil(inning => inning.getCurrentOverBallsBowled() == 3);
         Assert.Equal(("Next", Name(9), false), (Lineup(live).label, Lineup(live).value, Lineup(live).bad));
-        Assert.Equal(("Over 8", Name(8)), (Lineup(live, choosing: 8).label, Lineup(live, choosing: 8).value));
         plan.lineup[8] = null;
         Assert.Equal(("Over 9", "Pick", true), (Lineup(live).label, Lineup(live).value, Lineup(live).bad));
         plan.autoSelect(live.Inning.bowlingEleven.players, 9);

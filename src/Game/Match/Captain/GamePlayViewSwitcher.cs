@@ -31,9 +31,6 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
     /// <summary>Set by the scene while rain is played out.</summary>
     public bool raining;
 
-    /// <summary>The over whose bowler the player is choosing now; 0 when none.</summary>
-    public int choosingOver;
-
     /// <summary>The page that is open and has no place in the lists.</summary>
     private LiveChips.Page? unlisted;
 
@@ -100,7 +97,7 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
     {
         if (chips == null || match?.currentInning is not { } inning) return;
         chipsWaiting = !now && chips.hasShown && Overlay.AnyOpen;
-        if (!chipsWaiting) chips.Show(LiveChips.Describe(inning, raining, choosingOver), unlisted ?? pageOf(currentIndex));
+        if (!chipsWaiting) chips.Show(LiveChips.Describe(inning, raining), unlisted ?? pageOf(currentIndex));
     }
 
     /// <summary>A second tap on the open chip closes its page.</summary>

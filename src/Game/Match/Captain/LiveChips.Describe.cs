@@ -40,12 +40,11 @@ public sealed partial class LiveChips
         public bool hasPar => !string.IsNullOrEmpty(parValue);
     }
 
-    /// <param name="choosingOver">The over whose bowler the player is choosing now; 0 when none.</param>
-    public static List<Chip> Describe(Inning inning, bool raining, int choosingOver)
+    public static List<Chip> Describe(Inning inning, bool raining)
     {
         var match = MatchController.currentMatchController;
         bool live = match != null && match.currentInning == inning;
-        var lineup = inning.battingTeam.isUserTeam() ? NextIn(inning) : NextToBowl(inning, choosingOver);
+        var lineup = inning.battingTeam.isUserTeam() ? NextIn(inning) : NextToBowl(inning);
         List<Chip> chips = [lineup with { plain = inning.isSuperOver }, FreeHit.IsNext(inning) ? new(Page.FreeHit, "free hit") { value = "Free hit" } : Stand(inning)];
         if (live && match!.scorecard != null && PitchPhase.Of(match.scorecard) is { kind: not PitchPhase.Kind.None } phase) chips.Add(Pitch(match.scorecard, inning, phase));
         if (live && RainRules.Due(match) is { } forecast) chips.Add(Rain(match!, forecast));
@@ -65,8 +64,8 @@ public sealed partial class LiveChips
         return new(Page.Lineup, player.name ?? name) { label = NextInWord, value = name, isName = true };
     }
 
-    /// <summary>While an over is bowled the chip already names the bowler of the next, or asks for one.</summary>
-    private static Chip NextToBowl(Inning inning, int choosingOver)
+    /// <summary>While an over is bowled the chip already names the bowler of the next, or asks for one. Between two overs he isn't next any more: his over is.</summary>
+    private static Chip NextToBowl(Inning inning)
     {
         int over = inning.getOversCompleted() + 1, overs = inning.getNumOversInMatch();
         string? Name(int k) => inning.getBowlerForOver(k)?.getShortName();
@@ -76,8 +75,8 @@ public sealed partial class LiveChips
 
         if (inning.isEndOfInning()) return Named("done", last, inning.getLastBallBowler()?.player.getShortName() ?? "");
         if (Name(over) is not { } bowler) return Pick(over);
-        if (choosingOver == over) return Named($"choosing {over} {bowler}", $"Over {over}", bowler);
         if (over == overs) return Named($"last {bowler}", last, bowler);
+        if (BowlerChoice.OverToChoose(inning) == over) return Named($"over {over} {bowler}", $"Over {over}", bowler);
         return Name(over + 1) is { } next ? Named($"next {next}", NextWord, next) : Pick(over + 1);
     }
 

@@ -41,7 +41,6 @@ public sealed class BowlingViewScene : GamePlayScene
     {
         if (inning == null) return;
         chooseIfDue(false);
-        if (viewSwitcher != null) viewSwitcher.choosingOver = choosingOver;
         base.updateUI();
         showOnBar(NobodyToBowl(inning) && BallToBowl(match, pageBats) ? CHOOSE_BOWLER : PlayBarRules.SIMULATE);
         // What was left open stands there in the page's first picture.
@@ -141,11 +140,6 @@ public sealed class BowlingViewScene : GamePlayScene
             return;
         }
         endChoice();
-        if (viewSwitcher != null)
-        {
-            viewSwitcher.choosingOver = 0;
-            viewSwitcher.refreshChips(true);
-        }
         showChoices(true);
     }
 }
