@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
@@ -86,10 +87,58 @@ public sealed class SquadTest() : PageTest("mid-season")
         host.Frame();
         float held = host.Middle(row).Y;
         Assert.Equal(letGo + below, held, .1);
+        // What lies under the page's foot isn't seen.
+        held = MathF.Min(held, 600 - FootBar.Height);
         var above = Squad.Where(other => other != player && host.Middle(Row(other).Node).Y < held).ToList();
         host.Release(hand.X, letGo);
         host.Run(.5);
         Assert.Equal(above.Select(other => other.name), Squad.Take(Squad.IndexOf(player)).Select(other => other.name));
+    }
+
+    /// <param name="way">u that the hand moves on after it picked up a row near the list's upper end</param>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(20, false)]
+    [InlineData(-30, true)]
+    public void A_list_scrolls_when_a_row_is_moved_towards_its_end_and_not_because_it_was_picked_up_there(float way, bool scrolls)
+    {
+        Open(Scene.ROSTER_USER);
+        Tap("reorder");
+        var list = Pages.Root!.Find<DragToRepositionScrollView>()!.Node.Get<ScrollView>()!;
+        list.Position = .5f;
+        host.Frame();
+        var hand = Pages.Root.FindAll<DraggableListViewBars>().Select(bars => host.Middle(bars.Node)).First(at => at.Y > 130);
+        float before = list.Offset;
+        host.Press(hand.X, hand.Y);
+        host.MoveTo(hand.X, hand.Y + 10);
+        host.Frame();
+        host.MoveTo(hand.X, hand.Y + way);
+        host.Run(.5);
+        Assert.Equal(scrolls, list.Offset < before);
+        host.Release(hand.X, hand.Y + way);
+    }
+
+    [Fact]
+    public void The_bench_keeps_its_heading_while_the_order_changes()
+    {
+        Open(Scene.ROSTER_USER);
+        Tap("reorder");
+        var list = Row(Squad[0]).Node.Parent!;
+        var bench = list.Find<RosterUserSubstitutes>()!.Node;
+        var (last, first) = (Row(Squad[10]).Node, Row(Squad[11]).Node);
+        first.Above<ScrollView>()!.Position = .3f;
+        host.Frame();
+        Vector2 from = host.Middle(first.Find<DraggableListViewBars>()!.Node), to = host.Middle(last.Find<DraggableListViewBars>()!.Node);
+        host.Press(from.X, from.Y);
+        host.MoveTo(from.X, from.Y - 12);
+        host.Frame();
+        host.MoveTo(to.X, to.Y - 5);
+        host.Run(.5);
+        Assert.Equal(12, bench.SiblingIndex);
+        Assert.True(host.Middle(bench).Y < host.Middle(last).Y);
+        host.Release(to.X, to.Y - 5);
+        host.Run(.5);
+        Assert.Equal([first, bench, last], list.Children.Skip(11).Take(3));
     }
 
     [Fact]

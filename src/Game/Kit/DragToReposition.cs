@@ -6,8 +6,11 @@ namespace Kestova.Screens;
 /// <summary>On a scroll view whose rows can be reordered: what the page hears, and how the list scrolls under a held row. One to a page.</summary>
 public sealed class DragToRepositionScrollView : ProjectBaseBehavior
 {
-    /// <summary>Of the list's whole way, each frame.</summary>
-    private const float ScrollStep = .015f;
+    /// <summary>Of the list's window, at each of its ends: a row held there scrolls the list.</summary>
+    private const float Edge = 1 / 6f;
+
+    /// <summary>u a second, for a row held at the window's very end.</summary>
+    private const float Fastest = 600;
 
     /// <summary>A row was dropped; the new order is that of the list's rows.</summary>
     public Action? onReArrangeCallback;
@@ -27,9 +30,16 @@ public sealed class DragToRepositionScrollView : ProjectBaseBehavior
 
     public void Initialise(Action onReArrangeCallback) => this.onReArrangeCallback = onReArrangeCallback;
 
-    public void scrollDown() { if (Scroll.Position > 0) Scroll.Position -= ScrollStep; }
-
-    public void scrollUp() { if (Scroll.Position < 1) Scroll.Position += ScrollStep; }
+    /// <summary>Scrolls the faster the nearer the row is held to an end. A row picked up there waits until the hand moves on towards it.</summary>
+    /// <param name="held">px, the row's middle</param>
+    /// <param name="pickedUp">px, where it was then</param>
+    public void ScrollUnder(float held, float pickedUp)
+    {
+        var window = (Scroll.Viewport ?? Scroll.Node).WorldBounds();
+        float edge = window.height * Edge;
+        float past = held - Math.Clamp(held, MathF.Min(window.y + edge, pickedUp), MathF.Max(window.Top - edge, pickedUp));
+        if (past != 0) Scroll.Offset -= Math.Clamp(past / edge, -1, 1) * Fastest * (float)StageClock.RealDelta;
+    }
 
     public void triggerOnDragStarted() => onDragStarted?.Invoke();
 
@@ -56,10 +66,13 @@ public sealed class DragToRepositionScrollViewItem : ProjectBaseBehavior
     private Node? window, fakeObject;
     private int originalSiblingIndex;
 
-    /// <summary>px from the pointer up to the row.</summary>
+    /// <summary>px from the pointer up to the row's middle.</summary>
     private float grab;
 
-    public float WorldY => Node.WorldPoint(default).Y;
+    /// <summary>px, the row's middle before it was moved.</summary>
+    private float pickedUp;
+
+    private static float Middle(Node row) => row.WorldPoint(row.Rect.Centre).Y;
 
     protected override void Started()
     {
@@ -79,10 +92,13 @@ public sealed class DragToRepositionScrollViewItem : ProjectBaseBehavior
         if (listViewContent != null && fakeObject == null) initFake();
         DragLift.Lift(Node, surface);
         // A quick hand is already elsewhere when the drag begins.
-        grab = WorldY - e.PressPlace.Y;
+        pickedUp = Middle(Node);
+        grab = pickedUp - e.PressPlace.Y;
     }
 
-    /// <summary>The gap goes wherever the held row is seen, however far the hand or the list has moved since.</summary>
+    public void ScrollList(DragToRepositionScrollView list) => list.ScrollUnder(Middle(Node), pickedUp);
+
+    /// <summary>The gap goes wherever the held row is seen, however far the hand or the list has moved since. Headings keep their places.</summary>
     public void MakeRoom()
     {
         if (fakeObject == null) return;
@@ -99,13 +115,14 @@ public sealed class DragToRepositionScrollViewItem : ProjectBaseBehavior
         }
         if (to == gap) return;
         var before = ListGlide.Seen(list);
+        List<(Node heading, int place)> headings =
+            [.. list.Children.Select((row, i) => (row, i)).Where(child => child.row != fakeObject && child.row.Get<DragToRepositionScrollViewItem>() == null)];
         fakeObject.SiblingIndex = to;
+        foreach (var (heading, place) in headings) heading.SiblingIndex = place;
         ListGlide.Follow(list, before, MakeRoomTime);
-
-        static float Middle(Node row) => row.WorldPoint(row.Rect.Centre).Y;
     }
 
-    public void moveToPosition(PointerEvent e) => MoveBy(new(0, e.Place.Y + grab - WorldY));
+    public void moveToPosition(PointerEvent e) => MoveBy(new(0, e.Place.Y + grab - Middle(Node)));
 
     private void MoveBy(Vector2 px) => Node.Position += px / (Node.Parent?.WorldScale ?? Vector2.One);
 
@@ -197,13 +214,10 @@ public sealed class DraggableListViewBars : ProjectBaseBehavior, IDragged, IMayD
         row.reattachObjectAndDeleteFake();
     }
 
-    // The lowest eighth scrolls on, all above five eighths back.
     protected override void Step()
     {
         if (!isBeingDragged || scrollView == null) return;
-        int eighth = (int)Stage.AreaSize.Y / 8;
-        if (row!.WorldY < eighth) scrollView.scrollDown();
-        else if (row.WorldY > eighth * 5) scrollView.scrollUp();
+        row!.ScrollList(scrollView);
         row.MakeRoom();
     }
 }

@@ -150,7 +150,6 @@ public partial class RosterUserTeamScene
         closeMenu();
         if (PlayerLeaves.Locked(club)) return;
         ListGlide.Land(content);
-        bench?.Destroy();
         editLineupSwitchCache = true;
         showReorder(true);
         items.ForEach(card => card.showDraggableButton());
@@ -160,7 +159,6 @@ public partial class RosterUserTeamScene
     {
         closeMenu();
         ListGlide.Land(content);
-        if (club.players.Count > XI) addBench().SiblingIndex = benchIndex;
         editLineupSwitchCache = false;
         showReorder(false);
         items.ForEach(card => card.hideDraggableButton());

@@ -97,7 +97,7 @@ public partial class RosterUserTeamScene : SceneBaseBehavior, BackButtonInterfac
         }
         for (int i = 0; i < squad.Length; i++)
         {
-            if (i == XI && !editLineupSwitchCache) addBench();
+            if (i == XI) labelBench(Prefabs.load(Prefabs.ROSTER_SUBSTITUTES, content));
             var card = Prefabs.load<RosterItemUserTeam>(Prefabs.ROSTER_ITEM_USER, content);
             card.Initialize(i, squad[i], RosterViewEnum.OVERALL, editLineupSwitchCache);
             items.Add(card);
@@ -116,13 +116,6 @@ public partial class RosterUserTeamScene : SceneBaseBehavior, BackButtonInterfac
     private Node? bench => content.Children.FirstOrDefault(row => row.Get<RosterUserSubstitutes>() != null);
 
     private int benchIndex => xiHeading != null ? XI + 1 : XI;
-
-    private Node addBench()
-    {
-        var header = Prefabs.load(Prefabs.ROSTER_SUBSTITUTES, content);
-        labelBench(header);
-        return header;
-    }
 
     private void labelBench(Node header) => header.Find<Label>()!.Text = RosterOtherTeamScene.BenchWords(club.players.Count - XI);
 
