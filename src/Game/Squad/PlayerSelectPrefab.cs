@@ -68,9 +68,10 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
     {
         if (Player == null || Node.Width == fittedFor) return;
         fittedFor = Node.Width;
-        // Where there is no room for both, the name goes before the rating.
+        // Where the name needs its room, the rating goes to the face's corner.
         bool narrow = Node.Width < 270;
-        prefab.ovr!.Node.On = !narrow;
+        if (narrow) prefab.ovr!.Node.PlaceFromCorner(FaceLeft + 33, PlayerCardParts.FaceTop + 31, 20, 20);
+        else LiveChipCard.FromRight(prefab.ovr!.Node, Right + ButtonWidth + 8, PlayerCardParts.GaugeTop, PlayerCardParts.Gauge, PlayerCardParts.Gauge);
         float room = Node.Width - Right - ButtonWidth - (narrow ? 6 : PlayerCardParts.Gauge + 12) - TextLeft - PlayerCardParts.SignStep;
         NameFit.Fit(prefab.playerName!, Player, room, 14);
         var role = prefab.playerType!;
