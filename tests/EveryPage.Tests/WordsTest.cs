@@ -12,7 +12,7 @@ namespace Kestova.Screens.Tests;
 /// </summary>
 public sealed class WordsTest : EveryStopTest
 {
-    private static readonly int[] widths = [337, 240, 225];
+    private static readonly int[] widths = [337, 300, 270, 252, 240, 225];
 
     /// <summary>These may end with "…" where a surname or a nickname alone has no room.</summary>
     private static readonly string[] longWords =

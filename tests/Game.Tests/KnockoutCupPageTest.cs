@@ -29,14 +29,14 @@ public sealed class KnockoutCupPageTest
             Named("Make the draw").Get<Button>()!.Press();
             host.Run(5);
             Assert.False(View.Welcoming);
-            Assert.Contains(Pages.Root!.FindAll<Label>(), label => label.Text == KnockoutCupWords.ClubName(Cup.userPendingTie!.opponentOf(career.playerTeam)));
+            Assert.Contains(Pages.Root!.FindAll<Label>(), label => label.Text == ClubShortName.Of(Cup.userPendingTie!.opponentOf(career.playerTeam)));
         }
 
         [Fact]
         public void A_long_name_loses_its_town_rather_than_its_end()
         {
             Resize(GameArea.LEAST_UNITS_WIDE);
-            career.playerTeam.name = KnockoutCupWords.Town(career.playerTeam) + " Thunderbolts";
+            career.playerTeam.name = ClubShortName.Town(career.playerTeam) + " Thunderbolts";
             Stub(Scene.MAIN_MENU);
             Open(Scene.MAIN_MENU);
             KnockoutCupScene.OpenJustDrawn(Cup.userLastRound);
@@ -94,7 +94,7 @@ public sealed class KnockoutCupPageTest
             var cup = career.knockoutCupManager.current!;
             var other = cup.groups.Find(group => group != cup.userGroup)!;
             Tap("Group " + other.name, 1);
-            Assert.Equal(other.teams.Select(KnockoutCupWords.ClubName).Order(),
+            Assert.Equal(other.teams.Select(ClubShortName.Of).Order(),
                 Pages.Root!.FindAll<Label>().Where(label => label.Node is { name: "Name", Parent.name: "Row" }).Select(label => label.Text).Order());
             Assert.Equal(["+1.500", "−0.250", "+0.000"], new[] { 1.5f, -.25f, 0 }.Select(KnockoutCupView.NetRunRate));
         }

@@ -47,7 +47,7 @@ public sealed partial class KnockoutCupView
         {
             var strongest = group.teams.OrderByDescending(team => team.getTeamAbility()).ToList();
             int rank = strongest.IndexOf(user);
-            return Bubble(card, ChampionsLeagueWords.GroupWord(KnockoutCupWords.ClubName(strongest[rank == 0 ? 1 : 0]), rank + 1)) + 153;
+            return Bubble(card, ChampionsLeagueWords.GroupWord(ClubShortName.Of(strongest[rank == 0 ? 1 : 0]), rank + 1)) + 153;
         }
         var standing = cup.userStanding(season);
         parts.after.Add(Middle(card, "Stakes", ChampionsLeagueWords.GroupLine(standing), 12, standing == ChampionsLeagueRules.Standing.Out ? Muted : WinText, UnderFaces, LineTall));
@@ -206,7 +206,7 @@ public sealed partial class KnockoutCupView
             var colour = played == null ? fixture == next ? Color.White : Muted : played.getMargin().noResult ? Muted : played.getResultWinnerOrNullIfTie() == user ? WinText : Lost;
             var result = Line("Result", row, played == null ? fixture.dateTime.ToString("d MMM", CultureInfo.InvariantCulture) : ResultWords(played), 12, colour, Align.MiddleRight, Inner - 138, 0,
                 130, GroupRow);
-            Line("Name", row, ChampionsLeagueWords.MatchRow(KnockoutCupWords.ClubName(opponent), home), 12, Color.White, Align.MiddleLeft, NameLeft, 0,
+            Line("Name", row, ChampionsLeagueWords.MatchRow(ClubShortName.Of(opponent), home), 12, Color.White, Align.MiddleLeft, NameLeft, 0,
                 Inner - 8 - NameLeft - MathF.Ceiling(result.TextWidth) - 8, GroupRow);
             if (played != null) Tap(row, () => onScorecard(played));
         }

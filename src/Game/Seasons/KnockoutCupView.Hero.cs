@@ -102,7 +102,7 @@ public sealed partial class KnockoutCupView
         // It lies over the crest, which must not show through.
         if (team == user) side.AddRange(YouTag(card, Color.Lerp(Palette.Card, Color.White, YourClubMark.TagFill.a), left, y - 4));
         // Rather without its town than cut.
-        string name = Typesetter.Width(team.name, TextSize.StepBelow(14)) > wide ? KnockoutCupWords.ClubName(team) : team.name;
+        string name = Typesetter.Width(team.name, TextSize.StepBelow(14)) > wide ? ClubShortName.Of(team) : team.name;
         side.Add(Line("Name", card, name, 14, Color.White, Align.MiddleCentre, x, y + 68, wide, 17).Node);
         if (champions) side.AddRange(CountryLine(card, team, x, y + 87, wide));
         else side.Add(Line("Division", card, $"Division {cup!.divisionOf(team)}", 10, Muted, Align.MiddleCentre, x, y + 87, wide, 12).Node);

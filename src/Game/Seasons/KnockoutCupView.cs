@@ -168,7 +168,7 @@ public sealed partial class KnockoutCupView : Component
     private void ClubName(Node row, Team team, bool away, float x, float wide, float height)
     {
         const float tag = 32;
-        string club = KnockoutCupWords.ClubName(team);
+        string club = ClubShortName.Of(team);
         bool marked = team == user && wide - tag >= Typesetter.Width(club, TextSize.StepBelow(12));
         float room = marked ? wide - tag : wide;
         var name = Line("Name", row, club, 12, Color.White, away ? Align.MiddleRight : Align.MiddleLeft, away ? x + wide - room : x, 0, room, height);

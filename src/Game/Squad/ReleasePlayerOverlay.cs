@@ -35,7 +35,7 @@ public sealed partial class ReleasePlayerOverlay : YesNoOverlay
     /// <param name="fee">What the club gets back.</param>
     public static ReleasePlayerOverlay load(Player player, int fee, Action confirmed) => Open(confirmed).ShowRelease(player, fee);
 
-    public static ReleasePlayerOverlay Sell(Player player, TransferInterest bid, Action confirmed) => Open(confirmed).ShowSale(player, bid);
+    public static ReleasePlayerOverlay Sell(Player player, Team buyer, int price, Action confirmed) => Open(confirmed).ShowSale(player, buyer, price);
 
     public static ReleasePlayerOverlay ReleaseYoungster(YouthPlayer youngster, Action confirmed) => Open(confirmed).ShowYoungster(youngster);
 
@@ -50,8 +50,7 @@ public sealed partial class ReleasePlayerOverlay : YesNoOverlay
 
     public ReleasePlayerOverlay ShowRelease(Player player, int fee) => Show(fee < 1 ? Ask.Free : Ask.Release, player, null, fee, null, "");
 
-    public ReleasePlayerOverlay ShowSale(Player player, TransferInterest bid) =>
-        Show(Ask.Sell, player, null, bid.bidAmount, bid.teamInterestedName, ClubShortName.Of(bid.teamInterestedName, bid.teamInterestedSpriteName));
+    public ReleasePlayerOverlay ShowSale(Player player, Team buyer, int price) => Show(Ask.Sell, player, null, price, buyer.name, ClubShortName.Of(buyer));
 
     public ReleasePlayerOverlay ShowYoungster(YouthPlayer youngster) => Show(Ask.Youngster, null, youngster, 0, null, "");
 

@@ -33,7 +33,7 @@ public sealed partial class StadiumScene
         float room = wide - 28 - pull.TextWidth;
         string match = $" · {draw.main ?? "League game"}";
         UpgradeRows.Titled(box, "Next home game", visitors == null ? "None left this season"
-            : $"v {(Typesetter.Width("v " + visitors.name + match, 10) > room ? KnockoutCupWords.ClubName(visitors) : visitors.name)}{match}", y, wide, room);
+            : $"v {(Typesetter.Width("v " + visitors.name + match, 10) > room ? ClubShortName.Of(visitors) : visitors.name)}{match}", y, wide, room);
         CrowdBar(box, y + 36, wide, wanted, seatsNow, seats);
         SuperOverDraw.Fill("Ticket sales divider", box, Line, 0, y + 96, wide, 1);
         UpgradeRows.Titled(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", y + 96, wide, wide - 20);

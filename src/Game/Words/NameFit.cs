@@ -36,7 +36,7 @@ public static class NameFit
     public static void FitClub(TextGraphic line, Team club, float room)
     {
         bool whole = line.WidthAtSize(TextSize.StepBelow((int)line.Size)) <= room;
-        if (!whole) line.Text = line.Text.Replace(club.name, KnockoutCupWords.ClubName(club));
+        if (!whole) line.Text = line.Text.Replace(club.name, ClubShortName.Of(club));
         line.FitTo(room);
     }
 

@@ -104,4 +104,16 @@ public class TeamTests
         Assert.True(captain.wasEverUserTeamPlayer());
         Assert.Null(captain.team);
     }
+
+    [Theory]
+    [InlineData("Bangalore Bees", "Bees")]
+    [InlineData("Bangalore Kings XI", "Kings XI")]
+    [InlineData("Royal Bees", "Royal Bees")]
+    public void A_renamed_club_has_one_short_name_wherever_it_is_called_by_it(string name, string called)
+    {
+        career.playerTeam.name = name;
+        career.playerTeam.location = Location.BANGALORE;
+        var spell = ClubHistory.SpellAt(career.playerTeam, career, 2026, ClubSpell.Start, 0);
+        Assert.Equal([called, called], [ClubShortName.Of(career.playerTeam), ClubHistory.ShortName(spell, career)]);
+    }
 }

@@ -337,7 +337,7 @@ public sealed class WindowShutTest() : PageTest("window-shutting")
         Chance.Seed(seed);
         war.talk.onSend!();
         host.Run(2);
-        Assert.Equal($"{sale.player} stays with the {TransferMarketView.Short(career.playerTeam)}.", Text("caption"));
+        Assert.Equal($"{sale.player} stays with the {ClubShortName.Of(career.playerTeam)}.", Text("caption"));
         Assert.DoesNotContain("sell ours", WindowShut.CoachSays(WindowShut.Entries(career)));
     }
 

@@ -65,7 +65,7 @@ public sealed class TransferOfferViewTest : PageTest
         {
             rivalCrest = rival.sprite, send = "Sell to the Tentacles",
             replies = [new("more", "Ask for more", shares: [50, 35]), new("sell", "Sell", price: "$150,000"), new("keep", "No thanks", side: "He stays")],
-            bidders = [new(other.sprite, TransferMarketView.Short(other), "3rd", 41, 44, 150000, true, false), new(rival.sprite, TransferMarketView.Short(rival), "1st", 47, 48, 140000, false, true)],
+            bidders = [new(other.sprite, ClubShortName.Of(other), "3rd", 41, 44, 150000, true, false), new(rival.sprite, ClubShortName.Of(rival), "1st", 47, 48, 140000, false, true)],
         };
         talk.said = [new(Who.Club, "$150,000."), new(Who.Rival, "Too rich for us. We're out.")];
         view.ShowAsLeft(talk);

@@ -55,23 +55,15 @@ public class TransferDeal
     public bool toYou;
 }
 
-/// <summary>An offer for one of the user's players, as the sale pages show it.</summary>
+/// <summary>An offer for one of the user's players, as older careers keep it.</summary>
 public partial class TransferInterest
 {
     /// <summary>The most of a contract that counts as in hand, in seasons.</summary>
     public const double SeasonsInHand = 1.0;
 
-    public string teamInterestedSpriteName;
-    public string teamInterestedName;
+    public string teamInterestedSpriteName = "";
+    public string teamInterestedName = "";
     public int bidAmount;
     public int matchesLeft;
     public bool finalOffer;
-
-    public TransferInterest(Team team, int bidAmount, int matchesLeft)
-    {
-        teamInterestedSpriteName = team.spriteName;
-        teamInterestedName = team.name;
-        this.bidAmount = bidAmount;
-        this.matchesLeft = matchesLeft;
-    }
 }

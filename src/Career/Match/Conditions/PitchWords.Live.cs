@@ -88,7 +88,7 @@ public static partial class PitchWords
         for (uint i = 0; i < lines.Length; i++)
         {
             string line = lines[unchecked(hash + i) % lines.Length]
-                .Replace("{club}", RainWords.Short(club))
+                .Replace("{club}", ClubShortName.Of(club))
                 .Replace("{bowler}", bowler.getShortName());
             if (line.Length <= LongestSpinLine) return line;
         }

@@ -128,7 +128,7 @@ public static partial class RainRules
         var chaser = first.bowlingTeam;
         var forecast = Due(
             controller.rainPlan, !ReferenceEquals(inning, first), inning.getBallsBowled(), FormatOf(scorecard),
-            chaser?.isUserTeam() == true, RainWords.Short(first.battingTeam), RainWords.Short(chaser));
+            chaser?.isUserTeam() == true, ClubShortName.Of(first.battingTeam), ClubShortName.Of(chaser));
         return forecast == null ? null : forecast with { start = MatchTime.StartOf(MatchTime.Of(controller.calendarItem ?? scorecard.matchDayItem)) };
     }
 

@@ -49,8 +49,6 @@ public static partial class RainWords
 
     public static string Plural(int n, string word) => utils.countOf(n, word);
 
-    public static string Short(Team? club) => club == null ? "" : ClubShortName.Of(club.name, club.spriteName);
-
     /// <summary>The rain leaves too few overs to play on.</summary>
     public static bool EndsPlay(RainPlan plan, int format) =>
         plan.noMorePlay
@@ -90,7 +88,7 @@ public static partial class RainWords
         if (outcome.inChase)
         {
             var chase = scorecard.secondInning!;
-            string who = IsUser(chase.battingTeam, user) ? "You need" : Short(chase.battingTeam) + " need";
+            string who = IsUser(chase.battingTeam, user) ? "You need" : ClubShortName.Of(chase.battingTeam) + " need";
             int balls = outcome.overs * 6 - chase.getBallsBowled();
             return $"{ResumeTitle}! {who} {Digits(outcome.target - chase.runsScored)} off {Plural(balls, "ball")}.";
         }
@@ -105,7 +103,7 @@ public static partial class RainWords
         var margin = scorecard.getMargin();
         return margin.winner == null
             ? "No more play. Tied on DLS."
-            : $"{BarEnd(outcome)}. {Short(margin.winner)} win by {Plural(margin.value, margin.byRuns ? "run" : "wicket")} on DLS.";
+            : $"{BarEnd(outcome)}. {ClubShortName.Of(margin.winner)} win by {Plural(margin.value, margin.byRuns ? "run" : "wicket")} on DLS.";
     }
 
     public static Resumed ResumedOf(Scorecard scorecard, RainRules.Outcome outcome, Team? user)
@@ -115,7 +113,7 @@ public static partial class RainWords
         return new(
             outcome.plan.when, format, inning.getOversCompleted(), inning.getBallsBowled(), inning.runsScored,
             outcome.inChase ? outcome.oversWas : format, outcome.overs, outcome.lost, outcome.targetWas, outcome.target,
-            IsUser(inning.battingTeam, user), Short(inning.battingTeam));
+            IsUser(inning.battingTeam, user), ClubShortName.Of(inning.battingTeam));
     }
 
     /// <summary>What the coach explains when play goes on.</summary>

@@ -29,7 +29,7 @@ public static class RivalReviewWords
     public static string ClubWord(Team? club)
     {
         if (club == null) return "They";
-        string name = club.name ?? "", nickname = ClubShortName.Of(name, club.spriteName);
+        string name = club.name, nickname = ClubShortName.Of(club);
         return nickname != name ? nickname : name[(name.LastIndexOf(' ') + 1)..];
     }
 

@@ -132,7 +132,7 @@ public static class ClubHistory
         }
     }
 
-    public static string ShortName(ClubSpell? spell, Game game) => spell == null ? "" : ClubShortName.Of(spell.club, spell.sprite);
+    public static string ShortName(ClubSpell? spell, Game game) => ClubIn(spell, game) is { } club ? ClubShortName.Of(club) : spell?.club ?? "";
 
     // Where nothing is known of him yet, the club he leaves becomes the first spell.
     private static void leave(Player player, Team? club, Game game)

@@ -38,12 +38,6 @@ public static class KnockoutCupWords
 
     public static string By(int runs, int wickets) => "by " + (runs >= 1 ? utils.countOf(runs, "run") : utils.countOf(wickets, "wicket"));
 
-    /// <summary>The club's name without its town.</summary>
-    public static string ClubName(Team team) => Town(team) is { Length: > 0 } town ? team.name[(town.Length + 1)..] : team.name;
-
-    public static string Town(Team team) =>
-        team.location?.teamPrefix is { Length: > 0 } prefix && team.name.StartsWith(prefix + " ", StringComparison.Ordinal) ? prefix : "";
-
     // Before and after a tie
 
     public static string Stakes(int round, int count) => IsFinal(round, count)

@@ -69,7 +69,7 @@ public sealed partial class MatchInfoPage : GameplayViewBaseBehavior, LiveChipCa
     /// <summary>A narrow page gets the club's short name.</summary>
     private static void SayChase(Label chase, Inning inning, Scorecard scorecard)
     {
-        foreach (string club in new[] { inning.battingTeam.name, RainWords.Short(inning.battingTeam) })
+        foreach (string club in new[] { inning.battingTeam.name, ClubShortName.Of(inning.battingTeam) })
         {
             chase.Text = ChaseText(club, scorecard.getRunsToWin(), inning.getBallsLeft(), scorecard.getRequiredRunRate());
             if (chase.TextWidth <= chase.Node.Width) return;

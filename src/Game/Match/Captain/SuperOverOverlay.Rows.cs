@@ -64,7 +64,7 @@ public sealed partial class SuperOverOverlay
 
         void Side(Team team, int runs, float at)
         {
-            SuperOverDraw.Crest("crest " + KnockoutCupWords.ClubName(team), box, team, at, 0, 44);
+            SuperOverDraw.Crest("crest " + ClubShortName.Of(team), box, team, at, 0, 44);
             SuperOverDraw.Label("runs", box, $"{runs}", 24, Color.White, Align.MiddleCentre).Node.Place(at - 10, 48, 64, 28);
         }
     }
@@ -94,7 +94,7 @@ public sealed partial class SuperOverOverlay
         {
             var team = innings.battingTeam;
             bool won = team == winner;
-            var column = SuperOverDraw.Place(SuperOverDraw.Rect("side " + KnockoutCupWords.ClubName(team), box), at, 0, 72, 94);
+            var column = SuperOverDraw.Place(SuperOverDraw.Rect("side " + ClubShortName.Of(team), box), at, 0, 72, 94);
             float crest = won ? 60 : 42;
             SuperOverDraw.Crest("crest", column, team, (72 - crest) / 2, 60 - crest, crest);
             var score = SuperOverDraw.Label("score", column, SuperOverWords.Score(innings), 24, won && team.isUserTeam() ? SuperOverDraw.Won : Color.White, Align.MiddleCentre);

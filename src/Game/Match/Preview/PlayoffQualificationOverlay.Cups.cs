@@ -66,7 +66,7 @@ public sealed partial class PlayoffQualificationOverlay
         y += Road(ChampionsLeagueWords.GroupOutRoad("champions-cup"), y) + Gap;
         string theirs = cup.clubFor(opponent)?.entryRound == 0 ? "Into " + ChampionsLeagueWords.RoundInWords(0) : Place(opponent);
         y += SideCards([user, opponent], [Above(user), Above(opponent)], [CalendarWords.Margin(last.getWinningTeamOrNullIfTie() == user, last.getMargin()), theirs], y) + Gap;
-        y += Coach(ChampionsLeagueWords.GroupOutLine(KnockoutCupWords.ClubName(table[0].team), KnockoutCupWords.ClubName(table[1].team), season.getGamesWonFor(user), cup.userEarned), y) + Gap;
+        y += Coach(ChampionsLeagueWords.GroupOutLine(ClubShortName.Of(table[0].team), ClubShortName.Of(table[1].team), season.getGamesWonFor(user), cup.userEarned), y) + Gap;
         Buttons(y, "See the group", () => KnockoutCupScene.Open(-1));
 
         string Place(Team club) => ChampionsLeagueWords.PlaceInGroup(cup.groupPlace(club, season), group.name);
@@ -74,7 +74,7 @@ public sealed partial class PlayoffQualificationOverlay
         static string Above(Team club) => TownAnd(club, club.location?.country.name ?? "");
     }
 
-    private static string TownAnd(Team club, string more) => KnockoutCupWords.Town(club) is { Length: > 0 } town && more.Length > 0 ? $"{town} · {more}" : KnockoutCupWords.Town(club) + more;
+    private static string TownAnd(Team club, string more) => ClubShortName.Town(club) is { Length: > 0 } town && more.Length > 0 ? $"{town} · {more}" : ClubShortName.Town(club) + more;
 
     /// <summary>How the tie ended for a club.</summary>
     private static string AfterLine(KnockoutCupTie tie, Team club, Team user, int round, int count)

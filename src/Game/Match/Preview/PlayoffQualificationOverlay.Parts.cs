@@ -77,7 +77,7 @@ public sealed partial class PlayoffQualificationOverlay
                 loadRoster(team);
             });
             cities[k].Node.Place(pad, cityTop, room, cityTall);
-            var club = SuperOverDraw.Label("club", card, KnockoutCupWords.ClubName(team), 14, Color.White, Align.MiddleCentre);
+            var club = SuperOverDraw.Label("club", card, ClubShortName.Of(team), 14, Color.White, Align.MiddleCentre);
             YouthAcademyUIFactory.FitLine(club, room);
             club.Node.Place(pad, nameTop, room, nameTall);
             lines[k].Node.Place(pad, placeTop, room, placeTall);

@@ -78,7 +78,7 @@ public sealed partial class PlayoffQualificationOverlay : AlertOverlay
 
         float y = Head(PlayoffQualificationSummary.Competition(stage, division), PlayoffQualificationSummary.Title(stage, second), null, default);
         y += Road(isDivision ? PlayoffQualificationSummary.DivisionRoad(stage, played) : PlayoffQualificationSummary.Road(stage, division), y) + Gap;
-        y += SideCards([user, opponent], [KnockoutCupWords.Town(user), KnockoutCupWords.Town(opponent)],
+        y += SideCards([user, opponent], [ClubShortName.Town(user), ClubShortName.Town(opponent)],
             [PlaceLine(stage, season, table, user), PlaceLine(stage, season, table, opponent)], y) + Gap;
         var meetings = MeetingsBetween(season, user, opponent);
         if (meetings.Count > 0) y += Meetings(meetings, y) + Gap;

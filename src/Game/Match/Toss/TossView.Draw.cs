@@ -104,7 +104,7 @@ public sealed partial class TossView
 
     private void ShowCard(TossAtGround.Frame frame)
     {
-        string theyWon = TossAtGround.TheyWon(RainWords.Short(them));
+        string theyWon = TossAtGround.TheyWon(ClubShortName.Of(them));
         if (frame.told) CardWords(TossAtGround.YouAre(userBats), theyWon);
         else if (frame.down) CardWords(won ? TossAtGround.YOU_WON : theyWon, resultHeads ? TossAtGround.HEADS : TossAtGround.TAILS);
         else CardWords(TossAtGround.THE_TOSS, "");

@@ -34,7 +34,7 @@ public sealed partial class ScorecardView
         {
             Team team = facts.innings[k].batting;
             SuperOverDraw.Disc("dot", row, x + 4, h / 2, 8, colours[k]);
-            var name = WordsFromLeft("name", row, towns ? team.name : KnockoutCupWords.ClubName(team), 10, Faint, Align.MiddleLeft, x + 12, 0, 0, h);
+            var name = WordsFromLeft("name", row, towns ? team.name : ClubShortName.Of(team), 10, Faint, Align.MiddleLeft, x + 12, 0, 0, h);
             name.Node.Width = Wide(name);
             var sign = SuperOverDraw.Picture("arrow", row, Prefabs.loadSprite("sprites/triangle"));
             sign.Color = Faint;
@@ -93,7 +93,7 @@ public sealed partial class ScorecardView
 
     private void YetToBat(Node plot, float inner)
     {
-        var note = WordsFromLeft("yet to bat", plot, $"{KnockoutCupWords.ClubName(SideTeam(1))} {StillOut}", 10, Faint, Align.MiddleLeft, 0, 0, 0, 14);
+        var note = WordsFromLeft("yet to bat", plot, $"{ClubShortName.Of(SideTeam(1))} {StillOut}", 10, Faint, Align.MiddleLeft, 0, 0, 0, 14);
         float wide = Wide(note), x = (inner - wide - 17) / 2;
         SuperOverDraw.Crest("crest", plot, SideTeam(1), x, 138, 14);
         SuperOverDraw.Place(note.Node, x + 17, 138, wide, 14);

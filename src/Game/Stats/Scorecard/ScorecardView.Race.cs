@@ -120,7 +120,7 @@ public sealed partial class ScorecardView
         {
             var lead = WordsFromLeft("lead", readout, says.lead, 12, ColourOf(says.tone), Align.MiddleRight, .3f * inner, 0, .7f * inner, ReadoutLine);
             float room = inner - when.TextWidth - 8;
-            for (int k = 0; k < 2 && lead.WidthAtSize(TextSize.Label) > room; k++) lead.Text = lead.Text.Replace(SideTeam(k).name, KnockoutCupWords.ClubName(SideTeam(k)));
+            for (int k = 0; k < 2 && lead.WidthAtSize(TextSize.Label) > room; k++) lead.Text = lead.Text.Replace(SideTeam(k).name, ClubShortName.Of(SideTeam(k)));
             YouthAcademyUIFactory.FitLine(lead, room);
         }
         // Whole names if they fit, else smaller, else without their towns, else cut: a score is never pushed out.
@@ -145,7 +145,7 @@ public sealed partial class ScorecardView
         {
             Team team = SideTeam(k);
             SuperOverDraw.Disc("dot", sides, x + 4, top + 8.5f, 8, colours[k]);
-            var name = WordsFromLeft("name", sides, towns ? team.name : KnockoutCupWords.ClubName(team), size, Muted, Align.MiddleLeft, x + 12, top, 0, ReadoutLine);
+            var name = WordsFromLeft("name", sides, towns ? team.name : ClubShortName.Of(team), size, Muted, Align.MiddleLeft, x + 12, top, 0, ReadoutLine);
             name.Node.Width = MathF.Ceiling(name.TextWidth) + 4 - (cut > 0 ? CutOf(k) : 0);
             YouthAcademyUIFactory.FitLine(name, name.Node.Width - 4);
             x += 12 + name.Node.Width;
@@ -159,7 +159,7 @@ public sealed partial class ScorecardView
 
         float CutOf(int k)
         {
-            float[] wide = [.. Enumerable.Range(0, 2).Select(side => Typesetter.Width(KnockoutCupWords.ClubName(SideTeam(side)), size))];
+            float[] wide = [.. Enumerable.Range(0, 2).Select(side => Typesetter.Width(ClubShortName.Of(SideTeam(side)), size))];
             float apart = wide[k] - wide[1 - k];
             return apart >= cut ? cut : apart <= -cut ? 0 : (cut + apart) / 2;
         }

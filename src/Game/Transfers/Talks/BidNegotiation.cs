@@ -15,12 +15,12 @@ public sealed class BidNegotiation : Negotiation
     /// <summary>What the rival bids.</summary>
     private int theirs;
 
-    private BidNegotiation(TransferListing listing, Player player, Team seller, Team? rival, int rivalBid) : base(player, seller, TransferMarketView.Short(seller), new()
+    private BidNegotiation(TransferListing listing, Player player, Team seller, Team? rival, int rivalBid) : base(player, seller, ClubShortName.Of(seller), new()
     {
         sellerKit = ClubColours.Shown(seller), rivalCrest = rival?.sprite,
     })
     {
-        (this.listing, this.rival, rivalShort, theirs) = (listing, rival, TransferMarketView.Short(rival), rivalBid);
+        (this.listing, this.rival, rivalShort, theirs) = (listing, rival, ClubShortName.Of(rival), rivalBid);
         talk.bid = listing.asking;
         talk.bidLine = TransferBidTalk.ClubAsks(listing.asking);
         talk.coachLine = rival != null ? TransferBidTalk.CoachWar(rivalShort, TransferBidTalk.WarWhy(game, rival, player)) : TransferBidTalk.CoachHaggle;
@@ -176,7 +176,7 @@ public sealed class BidNegotiation : Negotiation
         }
         rivalIsOut = true;
         TheySay(Stage.Sold, thinks: true, rivalThinks: true, new Line(Who.Rival, TransferBidTalk.RivalOut),
-            new Line(Who.Club, TransferBidTalk.SoldToYou(TransferMarketView.Short(game.playerTeam), price)));
+            new Line(Who.Club, TransferBidTalk.SoldToYou(ClubShortName.Of(game.playerTeam), price)));
     }
 
     private void DropOut(Team rival)

@@ -13,7 +13,7 @@ public sealed class OfferNegotiation : Negotiation
     private readonly TransferSale sale;
     private readonly TransferBid bid;
 
-    private OfferNegotiation(TransferSale sale, TransferBid bid, Player player, Team club) : base(player, club, TransferMarketView.Short(club), null)
+    private OfferNegotiation(TransferSale sale, TransferBid bid, Player player, Team club) : base(player, club, ClubShortName.Of(club), null)
     {
         (this.sale, this.bid) = (sale, bid);
         (talk.bid, talk.final) = (bid.amount, bid.final);
@@ -37,7 +37,7 @@ public sealed class OfferNegotiation : Negotiation
     }
 
     /// <summary>A player can't be bought back: the user is asked once more.</summary>
-    public static void AskToSell(Player player, Team buyer, int price, Action onYes) => ReleasePlayerOverlay.Sell(player, new(buyer, price, 0), onYes);
+    public static void AskToSell(Player player, Team buyer, int price, Action onYes) => ReleasePlayerOverlay.Sell(player, buyer, price, onYes);
 
     private void Settle(int reply, TransferTalk.Answer answer)
     {

@@ -150,7 +150,7 @@ public sealed partial class TransferOfferView
         {
             Stage.Sold => EndBox("Sold!", VornColor.TEXT_GOOD, "+" + utils.getMoneyForDisplay(model.fee), VornColor.TEXT_GOOD, ""),
             Stage.Gone => EndBox("No deal", VornColor.TEXT_BAD, "", default, $"{name} stays, unhappy for {UnhappyFor} matches."),
-            _ => EndBox("Offer turned down", Color.White, "", default, TransferSaleTalk.StaysWith(name, TransferMarketView.Short(model.club))),
+            _ => EndBox("Offer turned down", Color.White, "", default, TransferSaleTalk.StaysWith(name, ClubShortName.Of(model.club))),
         };
     }
 

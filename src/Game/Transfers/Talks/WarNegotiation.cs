@@ -19,12 +19,12 @@ public sealed class WarNegotiation : Negotiation
     private readonly bool[] isOut = new bool[2];
     private readonly List<(Reply Reply, int Club)> rows = [];
 
-    private WarNegotiation(TransferSale sale, List<TransferBid> bids, Player player, Team[] clubs) : base(player, clubs[0], TransferMarketView.Short(clubs[0]), new()
+    private WarNegotiation(TransferSale sale, List<TransferBid> bids, Player player, Team[] clubs) : base(player, clubs[0], ClubShortName.Of(clubs[0]), new()
     {
         rivalCrest = clubs[1].sprite, cardMood = player.unhappinessTimeLeft > 0 ? AvatarMood.Gutted : AvatarMood.None,
     })
     {
-        (this.sale, this.bids, this.clubs, names) = (sale, [.. bids], clubs, [.. clubs.Select(TransferMarketView.Short)]);
+        (this.sale, this.bids, this.clubs, names) = (sale, [.. bids], clubs, [.. clubs.Select(ClubShortName.Of)]);
         squads = [.. clubs.Select(club => (club.getTeamAbility(), club.getTeamAbilityWith(player)))];
         talk.bid = bids[0].amount;
         talk.coachLine = TransferSaleTalk.CoachWhere(game, clubs[0], names[0]);
@@ -94,7 +94,7 @@ public sealed class WarNegotiation : Negotiation
         You(TransferSaleTalk.YouKeep);
         Out(0);
         Out(1);
-        (auction.doneColour, auction.doneTitle, auction.doneCaption) = (Color.White, TransferSaleTalk.Kept, TransferSaleTalk.StaysWith(talk.player.name, TransferMarketView.Short(game.playerTeam)));
+        (auction.doneColour, auction.doneTitle, auction.doneCaption) = (Color.White, TransferSaleTalk.Kept, TransferSaleTalk.StaysWith(talk.player.name, ClubShortName.Of(game.playerTeam)));
         TheySay(Stage.Declined, thinks: false, false, Speaks(0, TransferTalk.ClubSays(TransferTalk.Declined, clubs[0].name, talk.player.name, bids[0].amount)));
     }
 
@@ -117,7 +117,7 @@ public sealed class WarNegotiation : Negotiation
                 Out(1);
                 // Once the window shuts nobody else can bid.
                 (auction.doneTitle, auction.doneCaption) = (TransferSaleTalk.NoDeal, TransferMarket.IsOpen(game) ? TransferSaleTalk.StaysForSale(talk.player.name)
-                    : TransferSaleTalk.StaysWith(talk.player.name, TransferMarketView.Short(game.playerTeam)));
+                    : TransferSaleTalk.StaysWith(talk.player.name, ClubShortName.Of(game.playerTeam)));
                 OfferNegotiation.Note("walked_away");
                 TheySay(Stage.Gone, thinks: true, false, Speaks(low, TransferSaleTalk.ClubOut), Speaks(high, TransferSaleTalk.ClubOut));
                 break;

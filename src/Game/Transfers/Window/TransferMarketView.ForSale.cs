@@ -170,7 +170,7 @@ public sealed partial class TransferMarketView
         if (bid != null)
         {
             SuperOverDraw.Picture("bid_crest", him, bid.buyer.sprite, RowWords, 49.5f, MarkSize);
-            SuperOverDraw.Name("bid_line", him, $"{Short(bid.buyer)} bid {utils.getMoneyForDisplay(bid.fee)}", 12, GlassDisc, Align.MiddleLeft).Node
+            SuperOverDraw.Name("bid_line", him, $"{ClubShortName.Of(bid.buyer)} bid {utils.getMoneyForDisplay(bid.fee)}", 12, GlassDisc, Align.MiddleLeft).Node
                 .Place(MarkWords, 49.5f, width - Right - MarkWords, MarkSize);
         }
         if (open) row.Height = tall + OpenPart(row, entry, bid, width, tall);
@@ -250,8 +250,8 @@ public sealed partial class TransferMarketView
         {
             float clubTop = clubBeside ? y + middle : y, room = MathF.Max(0, (clubBeside ? edge - all - 8 : edge) - 28);
             SuperOverDraw.Picture("club_crest", row, club.sprite, Right, clubTop, MarkSize);
-            var name = SuperOverDraw.Name("club", row, entry.bought ? "From the " + Short(club) : club.name, 12, Color.White, Align.MiddleLeft);
-            if (!entry.bought && WideAt(name, 10) > room) name.Text = Short(club);
+            var name = SuperOverDraw.Name("club", row, entry.bought ? "From the " + ClubShortName.Of(club) : club.name, 12, Color.White, Align.MiddleLeft);
+            if (!entry.bought && WideAt(name, 10) > room) name.Text = ClubShortName.Of(club);
             name.Node.Place(28, clubTop, room, MarkSize);
         }
         for (int i = 0; i < buttons.Count; i++) buttons[i].Place(edge - all + i * (wide + ButtonGap), buttonsTop, wide, tall);
@@ -261,9 +261,9 @@ public sealed partial class TransferMarketView
     private static (List<Team> Crests, string? Words, Color Color) Line(Entry entry, TransferMarket.RivalBid? bid)
     {
         if (entry.bought) return ([], ToSeasonsEnd, Muted);
-        if (bid != null) return ([bid.buyer], $"Goes to the {Short(bid.buyer)} when the window shuts", GlassDisc);
+        if (bid != null) return ([bid.buyer], $"Goes to the {ClubShortName.Of(bid.buyer)} when the window shuts", GlassDisc);
         var rivals = TransferMarket.Rivals(game);
         var wanted = entry.listing!.wantedBy.Distinct().Select(name => rivals.Find(club => club.name == name)).OfType<Team>().Where(club => club.name != entry.listing.club).ToList();
-        return (wanted, wanted.Count == 0 ? null : string.Join(" and ", wanted.Select(Short)) + " want him too", Muted);
+        return (wanted, wanted.Count == 0 ? null : string.Join(" and ", wanted.Select(ClubShortName.Of)) + " want him too", Muted);
     }
 }

@@ -85,7 +85,7 @@ public sealed partial class TransferMarketView
         float Club(string name, Team? club, string called, float at)
         {
             SuperOverDraw.Picture(name + "_crest", move, club?.sprite, at, 1, MarkSize);
-            var words = SuperOverDraw.Words(name, move, club != null ? Short(club) : called, size, Muted);
+            var words = SuperOverDraw.Words(name, move, club != null ? ClubShortName.Of(club) : called, size, Muted);
             words.Node.Place(at + 18, 0, Wide(words), 16);
             return at + 18 + Wide(words) + 4;
         }

@@ -102,7 +102,7 @@ public sealed partial class TransferMarketView
         var place = SuperOverDraw.Words("place", row, TransferSaleTalk.Place(game, club), 12, Faint);
         float taken = place.Text.Length > 0 ? Wide(place) + 6 : 0, room = edge - 8 - left - taken;
         var name = SuperOverDraw.Name("club", row, bid.club, 14, Color.White, Align.MiddleLeft);
-        if (club != null && Wide(name) > room) name.Text = Short(club);
+        if (club != null && Wide(name) > room) name.Text = ClubShortName.Of(club);
         float wide = MathF.Min(Wide(name), room);
         name.Node.Place(left, 0, wide, tall);
         place.Node.Place(left + wide + 6, 1, taken, tall);

@@ -148,15 +148,15 @@ public sealed partial class TransferMarketView
                 Line("signed_to", ToSeasonsEnd, left, edge);
                 break;
             case WindowShut.Status.Gone:
-                Line("gone_to", TransferBidTalk.GoneTo(Short(entry.to)), words, edge);
+                Line("gone_to", TransferBidTalk.GoneTo(ClubShortName.Of(entry.to)), words, edge);
                 break;
             case WindowShut.Status.Sold:
                 var fee = SuperOverDraw.Words("fee", foot, TransferSaleTalk.MoneyIn(entry.fee), 14, VornColor.MoneyColour(entry.fee), Align.MiddleRight);
                 fee.Node.Place(edge - Wide(fee), 0, Wide(fee), CardFoot);
-                Line("sold_to", "Sold to the " + Short(entry.to), words, edge - Wide(fee) - 8);
+                Line("sold_to", "Sold to the " + ClubShortName.Of(entry.to), words, edge - Wide(fee) - 8);
                 break;
             case WindowShut.Status.Bid:
-                Offer("outbid", "Outbid", () => page.Outbid(entry.bid!), "bid_by", Short(entry.bid!.buyer) + " bid", words, entry.bid.fee, Color.White);
+                Offer("outbid", "Outbid", () => page.Outbid(entry.bid!), "bid_by", ClubShortName.Of(entry.bid!.buyer) + " bid", words, entry.bid.fee, Color.White);
                 break;
             case WindowShut.Status.Open:
                 Offer("bid", "Bid", () => page.Bid(entry.listing!), "asking", "Asking", left, entry.listing!.asking, VornColor.PriceColour(entry.listing.asking, game!.bankBalance));

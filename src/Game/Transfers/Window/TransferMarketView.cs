@@ -47,8 +47,6 @@ public sealed partial class TransferMarketView : PageView
 
     public static TransferMarketView Build(ITransferMarketPage page, Node safeArea) => Hang("transfer_market", safeArea, 1, new TransferMarketView { page = page });
 
-    public static string Short(Team? club) => club == null ? "" : ClubShortName.Of(club.name, club.spriteName);
-
     /// <summary>Shows a tab with whoever is for sale now.</summary>
     /// <param name="onStage">His row is open.</param>
     public void Show(Tab tab, Player? onStage = null)
