@@ -22,7 +22,6 @@ public abstract class EveryStopTest : PageTest
     protected EveryStopTest() : base(null)
     {
         ReducedMotion.Read = () => true;
-        ReducedMotion.Forget();
         RepeatableRun.Begin(7);
     }
 
@@ -36,7 +35,6 @@ public abstract class EveryStopTest : PageTest
     public override void Dispose()
     {
         (ReducedMotion.Read, StageClock.Source, DezodOdaPrefab.NetworkTime) = (reduced, clock, networkTime);
-        ReducedMotion.Forget();
         base.Dispose();
     }
 

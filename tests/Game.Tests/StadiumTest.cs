@@ -57,13 +57,16 @@ public sealed class StadiumTest() : PageTest("mid-season")
     public void Levels_further_ahead_can_only_be_dreamt_of()
     {
         Open(3);
-        for (int i = 0; i < 3; i++) Tap("Preview stadium upgrade", .05);
+        Tap("Preview stadium upgrade");
+        var plus = host.Middle(Named("Preview stadium upgrade"));
+        for (int i = 0; i < 2; i++) { host.Tap(plus.X, plus.Y); host.Run(.05); }
         host.Run(.5);
         Assert.Equal(6, View.Level);
         Assert.Null(Find("Confirm upgrade"));
         Assert.Equal(utils.getMoneyForDisplay(4_500_000), Text("Ladder cost"));
-        Tap("Back to next level");
-        Assert.Equal(4, View.Level);
+        var back = host.Middle(Named("Back to next level"));
+        for (int i = 0; i < 2; i++) { host.Tap(back.X, back.Y); host.Run(.1); }
+        Assert.Equal((4, 3), (View.Level, career.stadium.level));
         Back();
         Assert.Equal((3, Scene.STADIUM), (View.Level, Scene.currentScene));
     }

@@ -124,7 +124,6 @@ public sealed class TossTest() : PageTest("match-day")
     {
         var read = ReducedMotion.Read;
         ReducedMotion.Read = () => true;
-        ReducedMotion.Forget();
         try
         {
             GoToTheToss();
@@ -135,10 +134,6 @@ public sealed class TossTest() : PageTest("match-day")
             Until(() => TossView.Current == null);
             Assert.IsType<BattingViewScene>(GamePlayScene.live);
         }
-        finally
-        {
-            ReducedMotion.Read = read;
-            ReducedMotion.Forget();
-        }
+        finally { ReducedMotion.Read = read; }
     }
 }

@@ -37,7 +37,7 @@ public static class ReducedMotion
     private static bool known, enabled;
 
     /// <summary>Where the answer comes from; pictures and tests may set another.</summary>
-    public static Func<bool> Read { get; set; } = () => SystemMotion.IsReduced;
+    public static Func<bool> Read { get; set { field = value; Forget(); } } = () => SystemMotion.IsReduced;
 
     public static bool Enabled
     {
@@ -48,7 +48,7 @@ public static class ReducedMotion
         }
     }
 
-    public static void Forget(bool focused = true) => known = false;
+    public static void Forget() => known = false;
 
     /// <summary>Draws something as it comes to rest: the player has seen its motion.</summary>
     public static void AtRest(Action draw)

@@ -19,7 +19,7 @@ public sealed partial class StadiumScene
         return new(game.getReputation(), StadiumCrowd.DrawFor(game, fixture, aheadOn), fixture?.awayTeam);
     }
 
-    private void HomeRows(Node box, float y, float wide)
+    private void HomeRows(Node box, float wide)
     {
         var (reputation, draw, visitors) = NextHomeGame(proposedLevel);
         int percent = draw.percent, percentNow = NextHomeGame().draw.percent;
@@ -28,17 +28,16 @@ public sealed partial class StadiumScene
         int incomeNow = ticketNow * Math.Min(StadiumCrowd.Wanted(reputation, percentNow), seatsNow), income = ticket * Math.Min(wanted, seats);
 
         var pull = Words("Draw", box, percent == 0 ? "Usual crowd" : StadiumCrowd.SignedPercent(percent), 14,
-            percent != percentNow ? Amber : percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight, wide - 96, y, 86, 36);
-        if (y > 0) SuperOverDraw.Fill("Next home game divider", box, Line, 0, y, wide, 1);
+            percent != percentNow ? Amber : percent == 0 ? Muted : percent > 0 ? VornColor.GREEN : VornColor.TEXT_BAD, Align.MiddleRight, wide - 96, 0, 86, 36);
         float room = wide - 28 - pull.TextWidth;
         string match = $" · {draw.main ?? "League game"}";
         UpgradeRows.Titled(box, "Next home game", visitors == null ? "None left this season"
-            : $"v {(Typesetter.Width("v " + visitors.name + match, 10) > room ? ClubShortName.Of(visitors) : visitors.name)}{match}", y, wide, room);
-        CrowdBar(box, y + 36, wide, wanted, seatsNow, seats);
-        SuperOverDraw.Fill("Ticket sales divider", box, Line, 0, y + 96, wide, 1);
-        UpgradeRows.Titled(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", y + 96, wide, wide - 20);
+            : $"v {(Typesetter.Width("v " + visitors.name + match, 10) > room ? ClubShortName.Of(visitors) : visitors.name)}{match}", 0, wide, room);
+        CrowdBar(box, 36, wide, wanted, seatsNow, seats);
+        SuperOverDraw.Fill("Ticket sales divider", box, Line, 0, 96, wide, 1);
+        UpgradeRows.Titled(box, "Ticket sales", Change(ticketNow, ticket, utils.getMoneyForDisplay) + " a ticket", 96, wide, wide - 20);
         YouthAcademyUIFactory.FitLine(Words("Income", box, Change(incomeNow, income, utils.getMoneyForDisplay), 14, incomeNow == income ? VornColor.TEXT_GOOD : Amber,
-            Align.MiddleRight, wide - 170, y + 96, 160, 36), wide - 28 - Typesetter.Width("Ticket sales", 14));
+            Align.MiddleRight, wide - 170, 96, 160, 36), wide - 28 - Typesetter.Width("Ticket sales", 14));
     }
 
     private static string Change(int now, int after, Func<int, string> words) => now == after ? words(after) : $"{words(now)} → {words(after)}";

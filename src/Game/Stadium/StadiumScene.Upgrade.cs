@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 // The levels of the ground: what stands, what would come next or later, and the payment for the next one.
 public sealed partial class StadiumScene
 {
-    private const float RestHeight = 192, NextHeight = 309, AheadHeight = 213, WidestPanel = 280, FloodlightsOnReturn = .6f, FloodlightsAfterCash = 2.5f;
+    private const float RestHeight = 192, HomeHeight = 132, StepHeight = 175, WidestPanel = 280, FloodlightsOnReturn = .6f, FloodlightsAfterCash = 2.5f;
     private static Sprite? stripe;
 
     /// <summary>The level on show that the club doesn't own yet, 0 for none.</summary>
@@ -18,6 +18,8 @@ public sealed partial class StadiumScene
 
     /// <summary>Only the next level can be bought; those beyond it are there to dream of.</summary>
     private bool LookingAhead => proposedLevel > ground.level + 1;
+
+    private float PreviewHeight => StepHeight + (LookingAhead ? 0 : HomeHeight) + 10;
 
     private int ReputationAfter => game.getReputationAfter(Stadium.ReputationAt, ground.level, proposedLevel);
 
@@ -32,10 +34,17 @@ public sealed partial class StadiumScene
         {
             ShowCells(controls!, left + SlabLayout.LevelInset, 19, SlabLayout.LevelCellsWidth(wide));
             SlabLayout.LevelUpgrade(controls!, "Preview stadium upgrade", left, wide, 19, PreviewUpgrade).Interactable = ground.level < Stadium.MAX_STADIUM_SIZE && !stadiumView.IsLoading;
-            HomeRows(Panel(left, 52, wide, 132), 0, wide);
+            HomeRows(Panel(left, 52, wide, HomeHeight), wide);
             return;
         }
-        var box = Panel(left, 6, wide, LookingAhead ? 203 : 299);
+        var box = Panel(left, 6, wide, PreviewHeight - 10);
+        // Above what steps through the levels, so that its buttons stand still while the ground grows into this place.
+        if (!LookingAhead)
+        {
+            HomeRows(box, wide);
+            box = new Node("Step", box).Place(0, HomeHeight, wide, StepHeight);
+            SuperOverDraw.Fill("Step divider", box, Line, 0, 0, wide, 1);
+        }
         Words("Owned level", box, $"Level {ground.level} → {proposedLevel}", 14, Color.White, Align.MiddleLeft, 10, 8, wide - 20, 19);
         LevelCells.Stepper(box, LookingAhead ? "Preview level below" : "Return to current stadium", "−", 3, 24, PreviewLevelBelow);
         ShowCells(box, 48, 35, wide - 96);
@@ -55,7 +64,6 @@ public sealed partial class StadiumScene
         var confirm = UpgradeRows.Choice(box, 150, wide, CancelUpgrade, "Confirm upgrade", "Confirm upgrade", ConfirmUpgrade);
         confirm.Interactable = !stadiumView.IsLoading;
         ByHandOnly.Mark(confirm);
-        HomeRows(box, 167, wide);
     }
 
     private void BuildAhead(Node box, float wide)
@@ -63,11 +71,9 @@ public sealed partial class StadiumScene
         int owned = ground.level;
         Words("Ladder cost label", box, $"Levels {owned + 1} to {proposedLevel}", 14, Muted, Align.MiddleLeft, 10, 71, wide - 99, 24);
         Words("Ladder cost", box, utils.getMoneyForDisplay(StadiumTransactions.UpgradeCostTo(owned, proposedLevel)), 14, Color.White, Align.MiddleRight, wide - 94, 71, 84, 24);
-        SuperOverDraw.Fill("Seats divider", box, Line, 0, 95, wide, 1);
-        Words("Seats label", box, "Seats", 14, Muted, Align.MiddleLeft, 10, 97, wide - 170, 24);
-        Words("Seats", box, $"{N0(StadiumCrowd.Seats(owned))} → {N0(StadiumCrowd.Seats(proposedLevel))}", 14, Amber, Align.MiddleRight, wide - 160, 97, 150, 24);
-        ReputationRow(box, 123, wide);
-        UpgradeRows.Choice(box, 178, wide, CancelUpgrade, "Back to next level", $"Back to level {owned + 1}", PreviewNextLevel);
+        Words("Seats", box, Change(StadiumCrowd.Seats(owned), StadiumCrowd.Seats(proposedLevel), N0) + " seats", 12, Amber, Align.MiddleRight, wide - 170, 8, 160, 19);
+        ReputationRow(box, 95, wide);
+        UpgradeRows.Choice(box, 150, wide, CancelUpgrade, "Back to next level", $"Back to level {owned + 1}", PreviewNextLevel);
     }
 
     private void ReputationRow(Node box, float y, float wide)
@@ -114,7 +120,12 @@ public sealed partial class StadiumScene
 
     private void PreviewLevelBelow() { if (LookingAhead) StepPreview(proposedLevel - 1); else CancelUpgrade(); }
 
-    private void PreviewNextLevel() { if (LookingAhead) StepPreview(ground.level + 1); }
+    private void PreviewNextLevel()
+    {
+        StepPreview(ground.level + 1);
+        // "Confirm upgrade" lies there now.
+        Pointer.EndDoubleClick();
+    }
 
     private void StepPreview(int level)
     {

@@ -113,9 +113,9 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
 
         if (pitchEditing || previews) grip.Open();
         bool shown = banner.overArt = grip.Fraction > 0;
-        float panel = pitchEditing ? PitchPanelHeight : previews ? LookingAhead ? AheadHeight : NextHeight : RestHeight;
-        // Other buttons come under the pointer: the second click on "Upgrade" must not pay for it.
-        if (panel != controls?.Height) Pointer.EndDoubleClick();
+        float panel = pitchEditing ? PitchPanelHeight : previews ? PreviewHeight : RestHeight;
+        // Other buttons come under the pointer: the second click on "Upgrade" must not pay for it. Those that step through the levels stand still.
+        if (panel != controls?.Height && !stepFade) Pointer.EndDoubleClick();
         controls?.Destroy();
         float least = !pitchEditing ? LeastGround : surfacePicker ? BarInset + LeastPitch : LeastPitch;
         float full = MathF.Max(least, height - panel), viewHeight = shown ? full : GroundBand;

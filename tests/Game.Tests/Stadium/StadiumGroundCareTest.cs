@@ -21,7 +21,6 @@ public sealed class StadiumGroundCareTest : IDisposable, IGroundView
     {
         host.Dispose();
         ReducedMotion.Read = reduced;
-        ReducedMotion.Forget();
     }
 
     private StadiumGroundCare Open(int level)
@@ -79,7 +78,6 @@ public sealed class StadiumGroundCareTest : IDisposable, IGroundView
     public void Nobody_comes_out_where_motion_is_unwelcome()
     {
         ReducedMotion.Read = () => true;
-        ReducedMotion.Forget();
         var care = Open(1);
         host.Run(20);
         Assert.False(care.Playing || care.Tap(RollerAt(20)));
