@@ -90,6 +90,8 @@ public sealed class StandingsTeamItem : Component
     /// <summary>All names of a table have one size; only when the smaller one doesn't do, they break.</summary>
     public static void FitNames(List<StandingsTeamItem> rows)
     {
+        // Rather no tag than a word broken for it: the line's colour marks the club, too.
+        if (rows.Find(row => row.youTag != null) is { } yours && !yours.Breaks(10)) { yours.youTag!.Destroy(); yours.youTag = null; }
         int size = rows.TrueForAll(row => row.Fits(14)) ? 14 : rows.TrueForAll(row => row.Breaks(12)) ? 12 : 10;
         bool wrap = !rows.TrueForAll(row => row.Fits(size));
         foreach (var row in rows)
