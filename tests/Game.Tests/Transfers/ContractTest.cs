@@ -31,6 +31,9 @@ public sealed class ContractTest : PageTest
         Tap("main", .3);
         Picture("contract-waits");
         host.Run(.4);
+        Stage.Resize(500, 1200);
+        host.Run(.1);
+        Assert.NotNull(Find("signing_front"));
         Strip("contract-signing", 24, .1);
         host.Run(.5);
         Assert.Null(Find("signing_front"));

@@ -66,6 +66,8 @@ public sealed partial class PlayerContractView : PageView
     {
         StopRoutines();
         EndSlide();
+        // A new width doesn't end the show.
+        double? signingSince = drawn && talk.said == shownSaid ? signing?.Since : null;
         signing?.Finish();
         signing = null;
         if (drawn) hero?.SetParent(Node, keepPlace: false);
@@ -93,7 +95,7 @@ public sealed partial class PlayerContractView : PageView
         float room = height - rest, stage = Math.Clamp(room, HeroLeast, HeroMost);
         if (!drawn || width != openWidth) (openRest, openWidth) = (rest, width);
         float y = top + Math.Clamp((height - openRest - stage) / 2, 0, MathF.Max(0, room - stage)) + Now(overStage);
-        DrawStage(y, stage);
+        DrawStage(y, stage, signingSince);
         DrawName(y += stage);
         DrawSaying(y += Identity + Now(overSaying));
         y += sayRoom + Now(underSaying);
@@ -123,7 +125,7 @@ public sealed partial class PlayerContractView : PageView
 
     // ---- the player ---------------------------------------------------------------------------------------------
 
-    private void DrawStage(float y, float tall)
+    private void DrawStage(float y, float tall, double? signingSince)
     {
         var player = talk.player;
         var stage = new Node("stage", column).Place(StageSide, y, width - 2 * StageSide, tall);
@@ -148,7 +150,8 @@ public sealed partial class PlayerContractView : PageView
         int cash = game.bankBalance;
         var wallet = ClubCashWallet.Stacked(stage, 8, 0, drawn ? shownCash : cash, talk.busy ? null : page.loadInvestmentsAdditive);
         if (drawn && cash != shownCash) Run(ClubCashWallet.CountDown(wallet, shownCash, cash));
-        if (puts && hero.Find<CustomAvatarPrefab>() != null) signing = SigningDayCartoon.Play(hero, player, kit, freeKit, look, Node);
+        if ((puts || signingSince != null) && hero.Find<CustomAvatarPrefab>() != null)
+            signing = SigningDayCartoon.Play(hero, player, kit, freeKit, look, Node, signingSince ?? MotionClock.Now);
         else if (drawn && !ReducedMotion.Enabled && (answers || look != shownLook)) Run(React(hero));
         (shownLook, shownOurs, shownCash) = (look, talk.isOurs, cash);
     }

@@ -31,12 +31,16 @@ public sealed partial class SigningDayCartoon : Component
 
     private CustomAvatar look => player.profile.getCustomAvatar();
 
+    /// <summary>When it began; none once it is over.</summary>
+    public double? Since => done ? null : start;
+
     /// <param name="hero">A square with nothing but the portrait in it; the show ends with it.</param>
     /// <param name="was">The shirt in which he comes.</param>
     /// <param name="page">The drawing doesn't reach above it.</param>
-    public static SigningDayCartoon Play(Node hero, Player player, VornColor kit, VornColor was, AvatarLook signed, Node page)
+    /// <param name="since">When the show began; it goes on from there where its page was laid out anew.</param>
+    public static SigningDayCartoon Play(Node hero, Player player, VornColor kit, VornColor was, AvatarLook signed, Node page, double since)
     {
-        var show = new SigningDayCartoon { avatar = hero.Find<CustomAvatarPrefab>()!, player = player, kit = kit, was = was, signed = signed, start = MotionClock.Now };
+        var show = new SigningDayCartoon { avatar = hero.Find<CustomAvatarPrefab>()!, player = player, kit = kit, was = was, signed = signed, start = since };
         return hero.Add(show).Begin(page);
     }
 
@@ -60,7 +64,8 @@ public sealed partial class SigningDayCartoon : Component
         nameScale = MathF.Min(nameSize / NameFont, NameRoom / wide) * size / 512;
         surname.Node.Anchor = new(.5f, 0);
         surname.Node.Size = new(wide + 4, 27);
-        Apply(0);
+        avatar.animateJersey(was);
+        Step();
         return this;
     }
 

@@ -36,12 +36,13 @@ public sealed partial class TransferMarketView
 
     /// <summary>Puts on the user's shirt when his row is next drawn.</summary>
     private Player? signing;
+    private double? signingSince;
     private VornColor signingFrom = VornColor.JERSEY_UNASSIGNED;
 
     /// <param name="from">The shirt in which he comes.</param>
     public void PlaySigning(Player player, VornColor from)
     {
-        (signing, signingFrom) = (player, from);
+        (signing, signingFrom, signingSince) = (player, from, null);
         MarkForLayout();
     }
 
@@ -182,14 +183,11 @@ public sealed partial class TransferMarketView
     private void Face(Node him, Player player, Team? kit, bool happy, float tall)
     {
         const float left = 6, box = 60, face = 52, gauge = 24, badge = 16, plane = 18;
-        if (happy && player == signing)
+        // It goes on where the list is drawn anew.
+        if (happy && player == signing && !ReducedMotion.Enabled && MotionClock.Now - (signingSince ??= MotionClock.Now) < SigningDay.T)
         {
-            signing = null;
-            if (!ReducedMotion.Enabled)
-            {
-                var hero = SuperOverDraw.Avatar("hero", him, player, signingFrom, left, tall - box, box, AvatarLook.Of(AvatarMood.None));
-                SigningDayCartoon.Play(hero, player, kit!.color, signingFrom, AvatarLook.Of(AvatarMood.Happy), Node);
-            }
+            var hero = SuperOverDraw.Avatar("hero", him, player, signingFrom, left, tall - box, box, AvatarLook.Of(AvatarMood.None));
+            SigningDayCartoon.Play(hero, player, kit!.color, signingFrom, AvatarLook.Of(AvatarMood.Happy), Node, signingSince.Value);
         }
         if (him.Child("hero") == null)
         {
