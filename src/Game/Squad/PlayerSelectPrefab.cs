@@ -74,11 +74,7 @@ public sealed class PlayerSelectPrefab : ProjectBaseBehavior
         else LiveChipCard.FromRight(prefab.ovr!.Node, Right + ButtonWidth + 8, PlayerCardParts.GaugeTop, PlayerCardParts.Gauge, PlayerCardParts.Gauge);
         float room = Node.Width - Right - ButtonWidth - (narrow ? 6 : PlayerCardParts.Gauge + 12) - TextLeft - PlayerCardParts.SignStep;
         NameFit.Fit(prefab.playerName!, Player, room, 14);
-        var role = prefab.playerType!;
-        (role.Text, role.Size) = (type, PlayerCardParts.TypeSize);
-        bool wraps = role.WidthAtSize(TextSize.Label) > room;
-        (role.Wrap, role.Align, role.Node.Width) = (wraps, wraps ? Align.UpperLeft : Align.MiddleLeft, room);
-        if (wraps) role.Size = TextSize.Label; else role.FitTo(room);
+        RosterItemUserTeam.fitLine(prefab.playerType!, type, room);
         prefab.banners!.Node.X = MathF.Max(FaceLeft, MathF.Min(TextLeft, Node.Width - 5 * (AttributeBadge.CardSize + AttributeBadge.Gap)));
     }
 
