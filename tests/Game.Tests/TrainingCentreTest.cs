@@ -239,6 +239,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
     {
         career.bank.balance = Centre.getExpansionCost() + more;
         Open(Scene.TRAINING);
+        Tap("zoom in");
         Tap("upgrade");
         Assert.Equal(more < 0, Find("need") != null);
         string promised = Text("Reputation value");
@@ -253,6 +254,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
         if (more < 0) return;
         Assert.EndsWith($" → {career.getReputation()}", promised);
         Assert.True(Pages.Root!.Find<TrainingGround>()!.BuildShowing);
+        Assert.Equal(1, Pages.Root!.Find<TrainingGround>()!.groundZoom);
         // The show goes on through whatever has the page drawn anew, and ends.
         Tap("hide ground");
         Tap("show ground");

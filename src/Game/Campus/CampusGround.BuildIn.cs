@@ -18,7 +18,12 @@ public abstract partial class CampusGround
     private float BuildInTime => (float)(MotionClock.Now - buildInStart);
 
     /// <summary>The next picture of the level above this one shows how it is built. A page that is drawn anew meanwhile goes on where it was.</summary>
-    public void BeginBuildIn(int from) => (buildInFrom, buildInStart) = (from, MotionClock.Now);
+    public void BeginBuildIn(int from)
+    {
+        (buildInFrom, buildInStart) = (from, MotionClock.Now);
+        // He sees what he paid for, and not the corner that he had zoomed in on before.
+        left.own = (1, default);
+    }
 
     private bool DrawLevels()
     {
