@@ -7,12 +7,13 @@ using Xunit;
 namespace Kestova.Screens.Tests;
 
 /// <summary>
-/// Every page, popup and state can be read down to a window of 300 x 800, whatever clubs, players, towns and sponsors are called.
+/// Every page, popup and state can be read in any window, whatever clubs, players, towns and sponsors are called.
 /// With usual names <see cref="EveryPageTest"/> reads the pages.
 /// </summary>
 public sealed class WordsTest : EveryStopTest
 {
-    private static readonly int[] widths = [337, 300, 270, 252, 240, 225];
+    /// <summary>In u. The game is never narrower than 277; what still fits below that has room for longer words.</summary>
+    private static readonly int[] widths = [337, 300, 277, 252, 240];
 
     /// <summary>These may end with "…" where a surname or a nickname alone has no room.</summary>
     private static readonly string[] longWords =

@@ -28,7 +28,13 @@ public sealed class CalendarRow
     public CalendarRowKind Kind;
     public DateTime Date;
     public Team? Opponent;
-    public string TypeLabel = "", Town = "";
+    public string TypeLabel = "";
+
+    /// <summary>"Home" or "Away" where the type doesn't say it.</summary>
+    public string Side = "";
+
+    /// <summary>Where it is played; of a cup tie the opponent's division.</summary>
+    public string Town = "";
     public Sprite? Crest;
     public bool Knockout, Cup, ChampionsLeague;
     public ThemedDay.Day Day;

@@ -67,9 +67,9 @@ public static partial class CalendarModelBuilder
         var row = new CalendarRow
         {
             Date = item.dateTime, Opponent = opponent, Crest = opponent.sprite, Fixture = item, Day = day, TypeLabel = ThemedDay.Tag(day) ?? TypeLabel(season, item, home),
-            Knockout = playOff, ChampionsLeague = season.isChampionsLeague() && !playOff,
+            Knockout = playOff, ChampionsLeague = season.isChampionsLeague() && !playOff, Town = TownOf(item.homeTeam),
         };
-        row.Town = (row.ChampionsLeague ? home ? "Home · " : "Away · " : "") + TownOf(item.homeTeam);
+        if (row.ChampionsLeague) row.Side = SideOf(home);
         if (season.getScorecardForMatchDay(item.matchNumber) is { } card) return Played(row, card, card.getMargin(), card.getMargin().winner, user, actions);
         row.Kind = current && item == next ? CalendarRowKind.Next : CalendarRowKind.Upcoming;
         if (!current) return row;
@@ -96,7 +96,7 @@ public static partial class CalendarModelBuilder
         {
             Date = fixture.dateTime, Opponent = opponent, Crest = opponent.sprite, Knockout = true, Cup = !cup.championsLeague,
             TypeLabel = cup.championsLeague ? ChampionsLeagueWords.Tag(round) : KnockoutCupWords.Tag(round, cup.roundCount),
-            Town = (fixture.homeTeam == user ? "Home · " : "Away · ") + (cup.championsLeague ? TownOf(fixture.homeTeam) : $"Division {cup.divisionOf(opponent)}"),
+            Side = SideOf(fixture.homeTeam == user), Town = cup.championsLeague ? TownOf(fixture.homeTeam) : $"Division {cup.divisionOf(opponent)}",
         };
         if (tie is { isPlayed: true, scorecard: { secondInning: not null } card }) return Played(row, card, card.getMargin(), tie.tied ? null : tie.winner, user, actions);
         row.Done = fixture == next;
@@ -105,6 +105,8 @@ public static partial class CalendarModelBuilder
         if (row.Done) row.Conditions = Conditions(fixture);
         return row;
     }
+
+    private static string SideOf(bool home) => home ? "Home" : "Away";
 
     /// <summary>A club needn't be named after its town.</summary>
     private static string TownOf(Team team) => team.location?.town ?? "";

@@ -15,6 +15,9 @@ public sealed partial class CalendarView
     /// <summary>The next match's row, whose lower part folds away while the hero shows the same.</summary>
     private (Node Row, FadeGroup More, float Grows)? next;
 
+    /// <summary>Of all matches of the league or of none.</summary>
+    private bool namesTowns;
+
     private void SeasonRow(CalendarRow row, bool lands)
     {
         if (row.Kind == CalendarRowKind.Window) { WindowLine(row); return; }
@@ -82,16 +85,16 @@ public sealed partial class CalendarView
         if (!isNext) (badge.Anchor, badge.Position) = (new(0, .5f), new(10, crest / 2));
         NameFit.FitClub(Words("opponent", card.Node, row.Opponent!.name, 14, Align.MiddleLeft, Color.White, left, isNext ? 9.9f : 8, CardWide - left - 24, isNext ? 18 : 16.8f), row.Opponent, room);
 
-        float Typed(int size) => Wide(row.TypeLabel, size, .8f) + Wide(" · " + row.Town, size) + (!played && row.Start != null ? Wide(" · ", size) + 14 + Wide(row.Start, size) : 0);
-        int typeSize = LineSize(room, Typed);
-        bool runsOn = isNext && Typed(typeSize) > room;
-        if (!played || row.KeepsTypeLine) TypeLine(card.Node, row, left, y, typeSize, runsOn ? edge : left + room);
+        string where = Where(row, row.Knockout ? HasRoomForTown(row) : namesTowns);
+        int typeSize = LineSize(room, size => TypeWide(row, where, size));
+        bool runsOn = isNext && TypeWide(row, where, typeSize) > room;
+        if (!played || row.KeepsTypeLine) TypeLine(card.Node, row, where, left, y, typeSize);
         if (played)
         {
             float at = row.KeepsTypeLine ? ThirdLine : y;
             var arrow = Words("arrow", card.Node, "›", 16, Align.MiddleCentre, Chevron, CardWide - 14.4f, 0, 6, 16);
             FromMiddle(arrow, -8);
-            if (lands) Turning(node, card, day, arrow, row, left, at, typeSize, room);
+            if (lands) Turning(node, card, day, arrow, row, where, left, at, typeSize, room);
             else ResultLine(card.Node, row, left, at, CardWide - 17);
         }
         if (!isNext) return;
@@ -110,15 +113,22 @@ public sealed partial class CalendarView
         next = (node, more.Add(new FadeGroup { TakesTaps = false, Interactable = false }), tall - NextCard);
     }
 
-    private void TypeLine(Node parent, CalendarRow row, float x, float y, int size, float right)
+    private static string Where(CalendarRow row, bool town) => (row.Side.Length > 0 ? " · " + row.Side : "") + (town && row.Town.Length > 0 ? " · " + row.Town : "");
+
+    private bool HasRoomForTown(CalendarRow row) => TypeWide(row, Where(row, town: true), TextSize.Label) <= CardWide - 74;
+
+    private static bool IsTimed(CalendarRow row) => row.Kind != CalendarRowKind.Played && row.Start != null;
+
+    private static float TypeWide(CalendarRow row, string where, int size) =>
+        Wide(row.TypeLabel, size, .8f) + Wide(where, size) + (IsTimed(row) ? Wide(" · ", size) + 14 + Wide(row.Start, size) : 0);
+
+    private static void TypeLine(Node parent, CalendarRow row, string where, float x, float y, int size)
     {
         var colour = row.Cup ? Gold : row.ChampionsLeague ? Purple : row.Day == ThemedDay.Day.Pink ? ThemedDay.PINK_WORDS : Color.White;
         x += Run(parent, x, y, row.TypeLabel, size, colour, .8f);
-        bool timed = row.Kind != CalendarRowKind.Played && row.Start != null;
-        float dot = Wide(" · ", size), time = timed ? dot + 14 + Wide(row.Start, size) : 0;
-        string least = " · " + (row.Town.Length > 3 ? row.Town[..3] + "…" : row.Town);
-        if (x + Wide(least, size) <= right - time) x += Run(parent, x, y, " · " + row.Town, size, Muted, right: right - time);
-        if (!timed) return;
+        if (where.Length > 0) x += Run(parent, x, y, where, size, Muted);
+        if (!IsTimed(row)) return;
+        float dot = Wide(" · ", size);
         Run(parent, x, y, " · ", size, Muted);
         Picture("sky", parent, Prefabs.loadSprite(SkySprite(row.StartSky)), x + dot, y + 1.1f, TimeIcon, TimeIcon);
         Run(parent, x + dot + 14, y, row.Start!, size, Muted);

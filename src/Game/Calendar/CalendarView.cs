@@ -110,6 +110,7 @@ public sealed partial class CalendarView : Component
         BuildTrack();
         BuildList(TabsHeight + HeroHeight + TrackHeight);
         int lands = landing >= 0 && NewestResult() is >= 0 and var node ? season.Nodes[node].RowIndex : -1;
+        namesTowns = season.Rows.Where(row => row is { Opponent: not null, Knockout: false }).All(HasRoomForTown);
         for (int i = 0; i < season.Rows.Count; i++) SeasonRow(season.Rows[i], i == lands);
         Restack();
         PoseLanding();
