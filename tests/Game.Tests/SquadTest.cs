@@ -34,12 +34,13 @@ public sealed class SquadTest() : PageTest("mid-season")
     [Fact]
     public void Roles_are_said_whole_in_windows_of_any_width()
     {
+        (Squad[^1].role, Squad[^1].bowlerType) = (PlayerRole.BOWLER, BowlerType.SLOW_LEFT_ARM);
         Open(Scene.ROSTER_USER);
-        for (int width = 337; width >= 225; width -= 7)
+        for (int width = 337; width >= GameArea.LEAST_UNITS_WIDE; width -= 6)
         {
             Stage.Resize(2 * width, (int)Stage.AreaSize.Y);
             host.Run(.1);
-            Assert.DoesNotContain(Pages.Root!.FindAll<RosterItemUserTeam>(), row => row.avatar.playerType!.Text.EndsWith('…'));
+            Assert.All(Pages.Root!.FindAll<RosterItemUserTeam>(), row => Assert.Matches("^[0-9]+ · .*[a-z]$", row.avatar.playerType!.Text));
         }
     }
 

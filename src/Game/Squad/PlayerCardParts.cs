@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>What a player's card holds in every list of the squad: face, flag and name, role and type, rating, badges.</summary>
 public static class PlayerCardParts
 {
-    public const float Face = 48, FaceTop = 12, FaceRoom = 52, Flag = 12, SignStep = Flag + 4, Gauge = 28, GaugeTop = 16, TypeTop = 30;
+    public const float Face = 48, FaceTop = 12, FaceRoom = 52, Flag = 12, SignStep = Flag + 4, NarrowSignStep = Flag + 2, Gauge = 28, GaugeTop = 16, TypeTop = 30;
     public const int TypeSize = 12;
     private const float NameTop = 10, WordsWidth = 90;
 
@@ -37,9 +37,9 @@ public static class PlayerCardParts
     public static void PlaceSigns(PlayerAvatarPrefab avatar, float left, bool narrow)
     {
         avatar.flag!.Node.Position = new(left, narrow ? -31.5f : -13);
-        avatar.typeIcon!.Node.Position = new(left + (narrow ? SignStep : .5f), -32);
+        avatar.typeIcon!.Node.Position = new(left + (narrow ? NarrowSignStep : .5f), -32);
         avatar.playerName!.Node.X = left + (narrow ? 0 : SignStep);
-        avatar.playerType!.Node.X = left + (narrow ? 2 : 1) * SignStep;
+        avatar.playerType!.Node.X = left + (narrow ? 2 * NarrowSignStep : SignStep);
     }
 
     /// <summary>Drags the row that it stands in.</summary>

@@ -25,7 +25,7 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
     private RosterViewEnum viewEnum;
     private Color nameColour, flagColour;
     private bool coloursKept;
-    private string role = "", fullType = "";
+    private string role = "", shownRole = "";
     private string? fullName, nameMark;
     private int nameSize;
     private float fittedFor, badgesTop = BadgesTop;
@@ -98,7 +98,8 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
     private void showTypeLine(bool reorder)
     {
         if (player == null || role.Length == 0) return;
-        avatar.playerType!.Text = fullType = typeLine(player, reorder ? RoleWords.Batting(player.batsmanType) : role);
+        shownRole = reorder ? RoleWords.Batting(player.batsmanType) : role;
+        avatar.playerType!.Text = typeLine(player, shownRole);
         fittedFor = 0;
     }
 
@@ -139,7 +140,8 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
         // Beside the rating there is no room for "Out of contract" then: it stands below.
         bool below = narrow && IsOutOfContract(player!);
         type.Node.Position = below ? new(TextLeft, -PlayerCardParts.GaugeTop - PlayerCardParts.Gauge) : new(type.Node.X, -PlayerCardParts.TypeTop);
-        fitLine(type, fullType, RoomOf(type) + (below ? avatar.ratingWidth : 0));
+        // All rows of a narrow list say it alike: small and short.
+        fitLine(type, typeLine(player!, narrow ? RoleWords.Shortest(shownRole) : shownRole), RoomOf(type) + (below ? avatar.ratingWidth : 0), narrow ? TextSize.Label : PlayerCardParts.TypeSize);
         badgesTop = narrow ? NarrowBadgesTop : BadgesTop;
         avatar.banners!.Node.Position = new(narrow ? background.Width - BadgesWidth : TextLeft, -badgesTop);
         setLayoutHeight();
@@ -148,9 +150,9 @@ public sealed partial class RosterItemUserTeam : ProjectBaseBehavior
     private float RoomOf(TextGraphic line) => background.Rect.Right - GaugeRight - avatar.ratingWidth - LinesGap - line.Node.PointIn(background, line.Node.Rect.Min).X;
 
     /// <summary>Makes a line smaller, says its role in fewer words, and leaves it out before it would be cut: the sign beside it tells the kind of player, too.</summary>
-    public static void fitLine(TextGraphic text, string full, float room)
+    public static void fitLine(TextGraphic text, string full, float room, int size = PlayerCardParts.TypeSize)
     {
-        (text.Text, text.Size) = (full, PlayerCardParts.TypeSize);
+        (text.Text, text.Size) = (full, size);
         const string end = "</color>", dot = " · ";
         int start = full.LastIndexOf(end, StringComparison.Ordinal) is >= 0 and var at ? at + end.Length : 0;
         if (full.IndexOf(dot, start, StringComparison.Ordinal) is >= 0 and var separator && text.WidthAtSize(TextSize.Label) > room)
