@@ -221,8 +221,10 @@ public sealed class WidgetTest : PageTest
     [InlineData(92f, "B. Featherstone (c)", 12f)]
     [InlineData(85f, "Featherstone (c)", 12f)]
     [InlineData(72f, "Featherstone (c)", 10f)]
-    [InlineData(20f, "F… (c)", 10f)]
-    public void A_name_shrinks_before_it_is_cut_and_keeps_its_mark(float room, string shown, float size)
+    [InlineData(64f, "B. Featherstone", 10f)]
+    [InlineData(55f, "Featherstone", 10f)]
+    [InlineData(20f, "Fe…", 10f)]
+    public void A_name_shrinks_and_loses_its_mark_before_it_is_cut(float room, string shown, float size)
     {
         var line = new Node("name", page).Add(new Label { Wrap = false });
         NameFit.Fit(line, "Bartholomew Featherstone", PlayerMarks.Captain, room, 14);
@@ -240,7 +242,7 @@ public sealed class WidgetTest : PageTest
             line.Text = name;
             line.FitTo(room);
             string plain = line.Text;
-            NameFit.Cut(line, "", name, "", null, room);
+            NameFit.Cut(line, "", name, "", room);
             foreach (string shown in (string[])[plain, line.Text]) Assert.False(char.IsHighSurrogate(shown[^2]), shown);
         }
     }

@@ -3,33 +3,35 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Fits a name into a width: its short form, then one size smaller, then the surname alone, then cut with "…". What stands around it is never cut.</summary>
+/// <summary>Fits a name into a width: its short form, then one size smaller, then the surname alone, then without its mark, then cut with "…". What else stands around it is never cut.</summary>
 public static class NameFit
 {
-    public static bool Fit(TextGraphic line, Player player, float room, int size) => Fit(line, player, "", room, size);
+    public static void Fit(TextGraphic line, Player player, float room, int size) => Fit(line, player, "", room, size);
 
-    public static bool Fit(TextGraphic line, Player player, string after, float room, int size) =>
+    public static void Fit(TextGraphic line, Player player, string after, float room, int size) =>
         Fit(line, "", player.name, after, PlayerMarks.MarkFor(player), room, size);
 
-    public static bool Fit(TextGraphic line, string? name, string? mark, float room, int size) => Fit(line, "", name, "", mark, room, size);
+    public static void Fit(TextGraphic line, string? name, string? mark, float room, int size) => Fit(line, "", name, "", mark, room, size);
 
-    public static bool Fit(TextGraphic line, string? name, string? after, string? mark, float room, int size) => Fit(line, "", name, after, mark, room, size);
+    public static void Fit(TextGraphic line, string? name, string? after, string? mark, float room, int size) => Fit(line, "", name, after, mark, room, size);
 
     /// <param name="room">0 or less for any width.</param>
-    /// <returns>False when the name had to be cut.</returns>
-    public static bool Fit(TextGraphic line, string? before, string? name, string? after, string? mark, float room, int size)
+    public static void Fit(TextGraphic line, string? before, string? name, string? after, string? mark, float room, int size)
     {
         name ??= "";
         int smaller = TextSize.StepBelow(size);
         string shorter = Player.ShortName(name), surname = Player.LastName(name);
-        foreach (var (form, step) in new[] { (name, size), (shorter, size), (shorter, smaller), (surname, size), (surname, smaller), (surname, TextSize.Label) })
+        foreach (var (form, shownMark, step) in new[]
+        {
+            (name, mark, size), (shorter, mark, size), (shorter, mark, smaller), (surname, mark, size), (surname, mark, smaller), (surname, mark, TextSize.Label),
+            (shorter, null, TextSize.Label), (surname, null, TextSize.Label),
+        })
         {
             line.Size = step;
-            line.Text = before + PlayerMarks.Name(form + after, mark);
-            if (Fits(line, room)) return true;
+            line.Text = before + PlayerMarks.Name(form + after, shownMark);
+            if (Fits(line, room)) return;
         }
-        Cut(line, before, surname, after, mark, room);
-        return false;
+        Cut(line, before, surname, after, room);
     }
 
     /// <summary>A club's name: smaller, then without its town, then cut.</summary>
@@ -43,11 +45,11 @@ public static class NameFit
     public static bool Fits(TextGraphic line, float room) => room <= 0 || line.TextWidth <= room;
 
     /// <summary>At least one letter stays.</summary>
-    public static void Cut(TextGraphic line, string? before, string? name, string? after, string? mark, float room)
+    public static void Cut(TextGraphic line, string? before, string? name, string? after, float room)
     {
         if (room <= 0 || name == null) return;
         for (int n = name.Length - 1; n >= 1 && !Fits(line, room); n--)
-            if (!char.IsHighSurrogate(name[n - 1])) line.Text = before + PlayerMarks.Name(name[..n].TrimEnd() + "…" + after, mark);
+            if (!char.IsHighSurrogate(name[n - 1])) line.Text = before + name[..n].TrimEnd() + "…" + after;
     }
 
     /// <summary>Fits the line now, and again whenever its width changes.</summary>

@@ -111,9 +111,5 @@ public sealed partial class BowlingLineupBoard
 
     private static string Alarm(string headline, string rest) => $"{Markup.Colored(Markup.Bold(headline), Warning)}   {Markup.Colored(rest, Muted)}";
 
-    private static void FitMarked(Label label, Player player, float width)
-    {
-        string mark = PlayerMarks.MarkFor(player);
-        if (mark.Length == 0 || !NameFit.Fit(label, player.getShortName(), mark, width, 10)) NameFit.Fit(label, player.getShortName(), "", width, 10);
-    }
+    private static void FitMarked(Label label, Player player, float width) => NameFit.Fit(label, player.getShortName(), PlayerMarks.MarkFor(player), width, 10);
 }
