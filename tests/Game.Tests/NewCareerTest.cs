@@ -50,6 +50,25 @@ public sealed class NewCareerTest : IDisposable
         while (!there()) { Assert.True(patience.Elapsed.TotalSeconds < 60, "It never came."); host.Frame(); }
     }
 
+    [Fact]
+    public void The_nearest_rival_is_named_whole_in_the_narrowest_window()
+    {
+        Start(GameArea.LEAST_UNITS_WIDE);
+        host.Run(2.5);
+        Press("primary_button");
+        host.Run(2);
+        Press("league West Indies");
+        host.Run(.2);
+        Next();
+        host.Run(4);
+        var view = Canvas.Find<PickCityView>()!;
+        for (int town = PickCityScene.Cities(LeagueType.WEST_INDIES).Count - 1; town >= 0; town--)
+        {
+            view.Show(town, animate: false);
+            Assert.DoesNotContain("…", Canvas.Named("rival")!.Find<TextGraphic>()!.Laid.Text);
+        }
+    }
+
     [Theory]
     [InlineData(337, 600)]
     [InlineData(337, 730)]

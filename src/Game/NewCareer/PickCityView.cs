@@ -86,7 +86,6 @@ public sealed class PickCityView : PageView
         rivalIcon = SuperOverDraw.Picture("rival icon", facts, Prefabs.loadSprite("icons/stadium"));
         rivalIcon.Color = Color.White.WithAlpha(.7f);
         rival = SuperOverDraw.Line("rival", facts, "", 14, Color.White, Align.MiddleLeft);
-        rival.CutLine = true;
         rivalCaption = Caption("rival caption", "NEAREST RIVAL");
 
         RichLabel Caption(string name, string words)
@@ -123,7 +122,10 @@ public sealed class PickCityView : PageView
 
     private static void LayoutFact(float left, float half, Image icon, float iconWidth, RichLabel value, RichLabel caption)
     {
-        float room = half - 16 - iconWidth - FactGap, valueWidth = MathF.Min(value.TextWidth + 1, room), text = MathF.Max(valueWidth, MathF.Min(caption.TextWidth + 1, room));
+        float room = half - 16 - iconWidth - FactGap;
+        value.Size = 14;
+        value.FitTo(room);
+        float valueWidth = value.TextWidth + 1, text = MathF.Max(valueWidth, MathF.Min(caption.TextWidth + 1, room));
         float x = left + (half - iconWidth - FactGap - text) / 2;
         SuperOverDraw.Place(icon.Node, x, 9, iconWidth, 30);
         SuperOverDraw.Place(value.Node, x + iconWidth + FactGap, 8, valueWidth, 17);
