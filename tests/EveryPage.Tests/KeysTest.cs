@@ -142,6 +142,22 @@ public sealed class KeysTest() : PageTest("mid-season")
         Assert.Null(Popup);
     }
 
+    [Theory]
+    [InlineData("roster_user"), InlineData("youth_academy")]
+    public void The_arrows_go_through_the_menu_that_is_open(string page)
+    {
+        PageVisits.Open(page);
+        host.Run(1);
+        while (Marked != "more") host.TapKey(Key.Tab);
+        host.TapKey(Key.Enter);
+        host.Run(.6);
+        var list = Pages.Root!.FindAll<ScrollView>().Select(view => view.Offset).ToArray();
+        List<string?> rows = [];
+        for (int i = 0; i < 2; i++) { host.TapKey(Key.Down); rows.Add(Marked); }
+        Assert.Equal(Pages.Root.Find<OpenMenu>()!.Node.FindAll<Button>().Take(2).Select(row => row.Node.name), rows);
+        Assert.Equal(list, Pages.Root.FindAll<ScrollView>().Select(view => view.Offset));
+    }
+
     private static string? Marked => Pages.Root!.Named("chosen_answer")?.Parent!.name;
 
     [Fact]

@@ -9,6 +9,9 @@ public interface IHasMainButton { Button? mainButton { get; } }
 /// <summary>Asks something over the page without being a popup: the keys are for its answers.</summary>
 public interface IAnswersKeys;
 
+/// <summary>On a menu that lies open over its page: the keys are for its rows.</summary>
+public sealed class OpenMenu : Component;
+
 /// <summary>On a button that spends cash or coins, or replaces what the player has made: a key is soon pressed once too often, so only Tab leads to it, for one press.</summary>
 public sealed class ByHandOnly : Component
 {
@@ -50,6 +53,7 @@ public abstract partial class SceneBaseBehavior
         var popups = Blockers().FindAll(blocker => blocker is Overlay or IAnswersKeys);
         var owner = popups.Count == 0 ? Node : (topPopupForBack(popups) ?? popups.Find(blocker => blocker is IAnswersKeys))?.Node;
         if (owner == null) return;
+        if (owner.Find<OpenMenu>() is { } menu) owner = menu.Node;
         keyFrame = StageClock.Frame;
         if (enter())
         {
@@ -94,7 +98,8 @@ public abstract partial class SceneBaseBehavior
     private static void choose(Node owner, int step)
     {
         if (!arrow()) return;
-        var answers = reachable().FindAll(button => button.Node.IsBelow(owner) && SlabLayout.IsSlab(button) && MayBePressedByKey(button));
+        bool inMenu = owner.Get<OpenMenu>() != null;
+        var answers = reachable().FindAll(button => button.Node.IsBelow(owner) && (inMenu || SlabLayout.IsSlab(button) && MayBePressedByKey(button)));
         if (answers.Count > 0) mark(nextOf(answers, step)); else tab(step);
     }
 
