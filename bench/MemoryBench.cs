@@ -3,9 +3,9 @@ using Kestova.Engine;
 using Kestova.Screens;
 
 /// <summary>
-/// What the process takes on the main menu when two matches were watched, and after each of eight seasons in one sitting, without a
-/// collection that the game itself wouldn't make. Run with "memory", or "memory 12" for as many seasons; limit 550 MB after two matches
-/// at 450 x 800 pixels, 500 MB after eight seasons, and hardly more than after four.
+/// What the process takes on the main menu after each match that was watched, and after each of eight seasons in one sitting, without a
+/// collection that the game itself wouldn't make. All is saved as players' careers are. Run with "memory", or "memory 12" for as many
+/// seasons; limit 550 MB after two matches at 450 x 800 pixels, 500 MB after eight seasons, and hardly more than after four.
 /// </summary>
 public static class MemoryBench
 {
@@ -18,6 +18,7 @@ public static class MemoryBench
 
     public static void Run(int seasons)
     {
+        Files.DataFolder = Directory.CreateTempSubdirectory("kestova_bench_").FullName;
         using var host = new HeadlessHost(337.5f, 800 / 600f);
         GameStart.Register();
         var career = PlayedCareers.Open("new");
@@ -28,7 +29,7 @@ public static class MemoryBench
                 if (match > (season == 1 ? WATCHED_AT_FIRST : 1)) { PlayedCareers.PlayNextMatch(career); continue; }
                 Watch(host, fixture);
                 Rest(host);
-                if (season == 1) Print($"match {match}");
+                Print($"season {season}, match {match}");
             }
             foreach (string page in pages) { PageVisits.Open(page); host.Run(1); }
             PageVisits.Open(Scene.END_SEASON.name);
@@ -36,25 +37,29 @@ public static class MemoryBench
             EndSeasonScene.SettleSeason(career);
             EndSeasonScene.ForgetShown();
             EndSeasonScene.StartNewSeason();
-            host.Run(REST);
+            for (int frame = 0; Pages.Name == Scene.END_SEASON.name; frame++)
+            {
+                if (frame == MOST) throw new InvalidOperationException("The next season doesn't start.");
+                host.Frame();
+            }
             Rest(host);
             Print($"season {season}");
         }
+        Directory.Delete(Files.DataFolder, recursive: true);
     }
 
     private static void Watch(HeadlessHost host, MatchDayCalendarItem fixture)
     {
         MatchEntrance.Start(fixture, fixture.homeTeam);
-        var match = MatchController.currentMatchController!;
         host.FrameSeconds = .05;
-        for (int frame = 0; frame < MOST && !match.scorecard.isEndOfMatch(); frame++)
+        for (int frame = 0; frame < MOST && MatchController.isMatchOn(); frame++)
         {
             if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
             else if (GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
             host.Frame();
         }
+        if (MatchController.isMatchOn()) throw new InvalidOperationException($"The match doesn't end: {Pages.Name}, {string.Join(", ", Overlay.AllOpen)}.");
         host.FrameSeconds = 1 / 60.0;
-        if (!match.scorecard.isEndOfMatch()) match.simulateGame();
     }
 
     private static void Rest(HeadlessHost host)

@@ -27,11 +27,32 @@ public static class Files
     /// <summary>Reads a whole file. One that holds more bytes than allowed raises before any is read.</summary>
     public static byte[] Read(string path, long most = int.MaxValue)
     {
-        using var file = OpenToRead(path);
-        if (file.Length > most) throw new InvalidDataException($"{Path.GetFileName(path)} holds {file.Length} bytes, more than the {most} allowed.");
+        using var file = OpenToRead(path, most);
         var bytes = new byte[file.Length];
         file.ReadExactly(bytes);
         return bytes;
+    }
+
+    /// <summary>The same for a large file that is soon done with.</summary>
+    public static PassingBytes ReadInPassing(string path, long most)
+    {
+        using var file = OpenToRead(path, most);
+        var bytes = new PassingBytes((int)file.Length);
+        try { file.ReadExactly(bytes.Span); }
+        catch
+        {
+            bytes.Dispose();
+            throw;
+        }
+        return bytes;
+    }
+
+    private static FileStream OpenToRead(string path, long most)
+    {
+        var file = OpenToRead(path);
+        if (file.Length is var length && length <= most) return file;
+        file.Dispose();
+        throw new InvalidDataException($"{Path.GetFileName(path)} holds {length} bytes, more than the {most} allowed.");
     }
 
     /// <summary>Whether a file is there that can't be opened just now.</summary>

@@ -57,6 +57,16 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(File.Exists(profileFile));
     }
 
+    /// <summary>A match is saved after each over: garbage as long as the file would come to a hundred megabytes.</summary>
+    [Fact]
+    public void Saving_again_leaves_less_garbage_than_the_file_is_long()
+    {
+        for (int first = 0; first < 5; first++) Assert.True(JsonSaveExporter.Export(game, SaveGameSlot.SLOT_1));
+        long before = GC.GetTotalAllocatedBytes(true);
+        Assert.True(JsonSaveExporter.Export(game, SaveGameSlot.SLOT_1));
+        Assert.InRange(GC.GetTotalAllocatedBytes(true) - before, 0, new FileInfo(slotFile).Length);
+    }
+
     [Fact]
     public void A_pause_during_a_save_writes_both_files_before_the_call_returns() => OnTheMainThread(async () =>
     {

@@ -51,11 +51,21 @@ public class PaintedGroundsTest
         }
     }
 
+    /// <summary>The runtime keeps the room of what was garbage: each ground that a match or a page reads would make the game larger.</summary>
+    [Fact]
+    public void A_ground_is_read_without_large_arrays()
+    {
+        long before = GC.GetTotalAllocatedBytes(true);
+        var picture = LevelArt.Load("in_match/Stadium/Grounds/ground-09")!;
+        Assert.InRange(GC.GetTotalAllocatedBytes(true) - before, 0, picture.Width * picture.Height * 4);
+        LevelArt.Unload(picture);
+    }
+
     [Fact]
     public void A_packed_file_that_was_cut_off_is_refused()
     {
         byte[] whole = Resources.Bytes("in_match/Stadium/Grounds/ground-02")!;
-        Assert.NotNull(LevelArt.Unpacked(whole));
+        using (var file = LevelArt.Unpacked(whole)) Assert.NotNull(file);
         Assert.Null(LevelArt.Unpacked(whole[..^200]));
         whole[16] = 0xFF;
         Assert.Null(LevelArt.Unpacked(whole));

@@ -11,7 +11,8 @@ public static class JsonWriter
 
     public static string Serialize(object? value)
     {
-        var text = new StringWriter(new StringBuilder(65536), CultureInfo.InvariantCulture);
+        // A larger one would be garbage until the runtime's next full collection.
+        var text = new StringWriter(new StringBuilder(16384), CultureInfo.InvariantCulture);
         var sink = new Sink(text);
         WriteValue(sink, value);
         sink.Flush();

@@ -165,9 +165,11 @@ public static class JsonSaveExporter
     {
         try
         {
-            if (!File.Exists(path) || Files.Read(path, CloudFileStore.MostBytes) is var present && !SaveSeal.IsWhole(present)) return;
-            WriteAtomic(path + EARLIER, present);
-            if (isProven) WriteAtomic(path + OPENED, present);
+            if (!File.Exists(path)) return;
+            using var present = Files.ReadInPassing(path, CloudFileStore.MostBytes);
+            if (!SaveSeal.IsWhole(present.Span)) return;
+            WriteAtomic(path + EARLIER, present.Span);
+            if (isProven) WriteAtomic(path + OPENED, present.Span);
             isProven = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
