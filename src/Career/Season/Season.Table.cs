@@ -91,6 +91,9 @@ public partial class Season
 
     public int getPointsForTeam(Team team) => scrubbedSeasonCache?.pointsScored[team] ?? TallyOf(team).points;
 
+    /// <summary>Nobody has a place in the table yet.</summary>
+    public bool IsBeforeTheFirstMatch => scrubbedSeasonCache == null && scorecards.Count == 0;
+
     public int getPoints(Team team) => getPointsForTeam(team);
 
     public int getGamesPlayedBy(Team team) => scrubbedSeasonCache?.matchesPlayed[team]

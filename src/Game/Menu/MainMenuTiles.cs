@@ -114,7 +114,7 @@ public sealed class StandingsBlob : ProjectBaseBehavior
             if (position.Text.Length > 2) position.Size = TextSize.StepBelow((int)position.Size);
             return;
         }
-        if (StandingsStand.BeforeTheFirstBall(season)) { position.Text = "–"; positionSuperScript.Text = ""; return; }
+        if (season.IsBeforeTheFirstMatch) { position.Text = "–"; positionSuperScript.Text = ""; return; }
         int place = season.getUserTeamLeaguePosition(), moved = LeagueMoves.Moved(LeagueMoves.PlacesBefore(season), _PlayerTeam, place);
         Show(position, place);
         if (moved == 0) return;

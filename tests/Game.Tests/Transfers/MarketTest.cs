@@ -130,6 +130,8 @@ public sealed class MarketTest : PageTest
         player.unhappinessTimeLeft = 3;
         Tap("tab Your sales");
         Assert.NotNull(Named("him").Named("status_badge"));
+        // Nobody has a place in the table before the first match.
+        Assert.Empty(Text("place"));
         Picture("market-sales");
         Tap("bidding_war");
         host.Run(1);

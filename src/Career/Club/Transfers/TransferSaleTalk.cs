@@ -36,10 +36,10 @@ public static class TransferSaleTalk
 
     /// <summary>The club's place in the table, as in "3rd"; "" when it has none.</summary>
     public static string Place(Game? game, Team? club) =>
-        club != null && game?.currentSeason?.getTeamsSortedByPoints().IndexOf(club) is { } at and >= 0 ? MatchEndSummary.Ordinal(at + 1) : "";
+        club != null && game?.currentSeason is { IsBeforeTheFirstMatch: false } season && season.getTeamsSortedByPoints().IndexOf(club) is { } at and >= 0 ? MatchEndSummary.Ordinal(at + 1) : "";
 
     public static string CoachWhere(Game? game, Team? club, string clubShort) =>
-        game is { currentSeason: { } season, playerTeam: { } yours } && club != null
+        game is { currentSeason: { IsBeforeTheFirstMatch: false } season, playerTeam: { } yours } && club != null
             ? CoachWhere(season.getPointsForTeam(yours) - season.getPointsForTeam(club), clubShort)
             : "";
 

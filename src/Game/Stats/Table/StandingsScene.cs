@@ -81,7 +81,7 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
         var metrics = StandingsStand.Measure(order.Count, width, window.Height - (note == null ? 0 : NoteRow + StandingsStand.Gap), stand);
         var columns = stand ? StandingsStand.Build(list, season, order, metrics, yours) : [];
         StandingsTeamItem.Table table = new(season, metrics, order.Exists(team => season.getGamesTiedFor(team) > 0),
-            order.Exists(team => season.getGamesNoResultFor(team) > 0), StandingsStand.BeforeTheFirstBall(season), !metrics.narrow && order.Exists(CanOpen));
+            order.Exists(team => season.getGamesNoResultFor(team) > 0), season.IsBeforeTheFirstMatch, !metrics.narrow && order.Exists(CanOpen));
 
         var sheet = new Node("table", list);
         sheet.Add(new LayoutItem { PreferredHeight = StandingsStand.Heads + metrics.rows });

@@ -34,14 +34,12 @@ public static class StandingsStand
     public static float BarHeight(int points, int top, float reach, bool beforeTheFirstBall) =>
         MathF.Floor((reach - Floor) * (beforeTheFirstBall ? 0 : points / (float)Math.Max(top, 3)) + .5f) + Floor;
 
-    public static bool BeforeTheFirstBall(Season season) => season.scrubbedSeasonCache == null && season.scorecards.Count == 0;
-
     public static bool Shows(Season season, List<Team> order) => order.Exists(team => season.getPoints(team) > 0);
 
     /// <summary>How far the season has come.</summary>
     public static string Count(Season season)
     {
-        if (BeforeTheFirstBall(season) && season.calendar?.Find(item => item.matchNumber < season.numGames && item.isUserTeamGame()) is { } first)
+        if (season.IsBeforeTheFirstMatch && season.calendar?.Find(item => item.matchNumber < season.numGames && item.isUserTeamGame()) is { } first)
             return "First match " + CalendarWords.LongDate(first.dateTime);
         int rounds = season.getNumRounds(), played = season.scrubbedSeasonCache != null ? rounds
             : season.gamesPerRound == 0 ? 0 : Math.Min(season.nextGame, season.numGames) / season.gamesPerRound;
@@ -54,7 +52,7 @@ public static class StandingsStand
         holder.Add(new LayoutItem { PreferredHeight = m.chart + GapUnder - Gap });
         var panel = SuperOverDraw.Fill("stand", holder, Panel, 0, 0, m.width, m.chart).Node;
         SuperOverDraw.Place(SuperOverDraw.Label("count", panel, Count(season), 12, VornColor.TEXT_FAINT.color, Align.UpperLeft).Node, 8, 5, m.width - 16, 16);
-        bool before = BeforeTheFirstBall(season);
+        bool before = season.IsBeforeTheFirstMatch;
         int top = order.Count == 0 ? 0 : order.Max(season.getPoints);
         float left = (m.width - (m.column * order.Count + (order.Count - 1) * ColumnGap)) / 2;
         List<Built> built = [];
