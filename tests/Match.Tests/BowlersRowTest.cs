@@ -53,6 +53,24 @@ public sealed class BowlersRowTest() : PageTest("mid-match-bowling")
     }
 
     [Fact]
+    public void The_next_bowler_is_asked_for_when_the_card_beside_the_field_is_gone()
+    {
+        Open(Scene.BOWLING_VIEW);
+        host.Run(1);
+        var page = Pages.Root!.Find<FieldFirstPage>()!;
+        var field = Pages.Root.Find<FieldBallPlay>()!;
+        Assert.True(field.Node.Get<FieldCloseUp>()!.Open(field.stadium, RareCloseUps.Moment.Plane, default, new(0, 180), null, 0, null, null, null, null));
+        var inning = MatchController.currentMatchController!.currentInning;
+        inning.bowlingLineup.lineup[inning.getOversCompleted()] = null;
+        host.Run(1);
+        Assert.True(field.showsCard);
+        Assert.Equal(0, page.Under);
+        Until(() => !field.showsCard);
+        host.Run(.5);
+        Assert.True(page.Under > 0);
+    }
+
+    [Fact]
     public void A_duck_that_the_next_ball_overtakes_fades_and_leaves_the_row_at_once()
     {
         Open(Scene.BOWLING_VIEW);

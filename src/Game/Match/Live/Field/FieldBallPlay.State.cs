@@ -210,8 +210,11 @@ public sealed partial class FieldBallPlay
 
     public bool isBusy => busy > 0;
 
+    /// <summary>A close-up stands beside the field.</summary>
+    public bool showsCard => sixLanding is { holdsTheMatch: true } || closeUp is { holdsTheMatch: true };
+
     /// <summary>Something is shown on the field, or somebody is on it, for which the next ball waits.</summary>
-    public bool holdsTheMatch => sixLanding is { holdsTheMatch: true } || closeUp is { holdsTheMatch: true } || umpire is { Exists: true }
+    public bool holdsTheMatch => showsCard || umpire is { Exists: true }
         || Array.Exists(visitors, visitor => visitor.holdsTheMatch);
 
     public Image striker => strikerIsA ? batterA : batterB;

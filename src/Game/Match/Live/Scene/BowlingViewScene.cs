@@ -103,8 +103,9 @@ public sealed class BowlingViewScene : GamePlayScene
         ForgetChoice();
     }
 
+    // The choices would cover where an over's last six came down.
     private bool pageIsClear() =>
-        !pageBusy() && !momentWaits && mainPage() is { heldBowler: null, IsRunning: true } page && page.Node.Get<MilestoneRow>() is not { isPlaying: true };
+        !pageBusy() && !momentWaits && mainPage() is { heldBowler: null, IsRunning: true, ballPlay: not { showsCard: true } } page && page.Node.Get<MilestoneRow>() is not { isPlaying: true };
 
     private IEnumerator chooseWhenDue()
     {
