@@ -81,8 +81,11 @@ public sealed class AcademyTest() : PageTest("mid-season")
         Tap("zoom out");
         var (corner, zoom) = (ground.groundFrame.camera - ground.groundFrame.at / ground.groundFrame.s, ground.groundZoom);
         Assert.True(corner is { X: > -.1f, Y: > -.1f }, $"{corner} is to be seen");
+        Named("preview academy upgrade").Above<ScrollView>()!.Offset = 50;
+        host.Run(.1);
         Tap("preview academy upgrade");
         Assert.Equal(1, ground.groundZoom);
+        Assert.Equal(0, Named("Confirm upgrade").Above<ScrollView>()!.Offset);
         Back();
         Assert.Equal(zoom, ground.groundZoom);
         Assert.Equal(corner, ground.groundFrame.camera - ground.groundFrame.at / ground.groundFrame.s);

@@ -133,6 +133,8 @@ public sealed partial class YouthAcademyScene : AcademyPage
         chosen.upgrading = on && academy.canUpgradeAcademy();
         // A youngster's card may lie where the button was: the rest of a double click must not change how he is trained.
         Pointer.EndDoubleClick();
+        // What would be new, or is being built, stands on the ground at the top.
+        scroll!.Offset = 0;
         Rebuild();
     }
 
