@@ -24,6 +24,19 @@ public sealed class BaseTest
         Assert.Equal(4, Chance.Below(4, 4));
     }
 
+    private sealed class Routine : IDisposable { public void Dispose() => GC.KeepAlive(this); }
+
+    /// <summary>Each step of a routine is called in this way.</summary>
+    [Fact]
+    public void Code_is_compiled_ahead_also_where_only_an_interface_calls_it()
+    {
+        CodeAhead.Compile(typeof(Routine));
+        IDisposable routine = new Routine();
+        long compiled = System.Runtime.JitInfo.GetCompiledMethodCount(currentThread: true);
+        routine.Dispose();
+        Assert.Equal(compiled, System.Runtime.JitInfo.GetCompiledMethodCount(currentThread: true));
+    }
+
     [Theory, ProvokesErrors]
     [InlineData("{ \"sound\": 0, \"na")]
     [InlineData("[1]")]

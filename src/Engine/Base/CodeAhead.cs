@@ -18,10 +18,16 @@ public static class CodeAhead
         catch (Exception error) { Log.Exception(error, "compiling ahead"); }
     }) { IsBackground = true, Priority = ThreadPriority.BelowNormal }.Start();
 
-    private static void Compile(Type type)
+    /// <summary>All code of a type, at once.</summary>
+    public static void Compile(Type type)
     {
         if (type.ContainsGenericParameters || type.IsAssignableTo(typeof(Delegate))) return;
         foreach (var method in type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All)))
-            if (!method.ContainsGenericParameters && method.GetMethodBody() != null) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            if (!method.ContainsGenericParameters && method.GetMethodBody() != null)
+            {
+                // Else the runtime passes over what only an interface has called so far, such as each step of a routine.
+                if (method.IsVirtual) method.MethodHandle.GetFunctionPointer();
+                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+            }
     }
 }
