@@ -8,47 +8,36 @@ namespace Kestova.Screens;
 /// <summary>A part of the ground in which the crowd is on its feet: shows the standing crowd there, and nowhere else.</summary>
 public abstract class CrowdWindow : Graphic
 {
-    // Never drawn by itself: only parts of it are painted, another part each time.
-    private TextureView crowd = null!;
-
     public override bool TakesTaps { get; set; } = false;
 
-    /// <summary>The whole ground with everybody standing.</summary>
-    public Texture? texture { get => crowd.Texture; set => crowd.Texture = value; }
+    /// <summary>
+    /// The whole ground with everybody standing, as large as the ground. It is never drawn by itself: all windows paint parts of it, other
+    /// ones each time.
+    /// </summary>
+    public required TextureView Crowd { protected get; init; }
 
-    /// <summary>The side of the ground's square.</summary>
-    public float size => crowd.Node.Width;
+    protected float Across => Crowd.Node.Width;
 
-    protected void Hang(Node node, float size) =>
-        crowd = new Node("standing", node) { Size = new(size), Position = default }.Add(new TextureView { Enabled = false, TakesTaps = false });
-
-    // Else the first cheer of a match would wait for its picture.
-    protected override void WhileUnseen(Painter painter) { if (texture != null) painter.PaintAhead(crowd); }
-
-    protected void PaintCrowd(Painter painter, Color color) { if (texture != null) painter.Paint(crowd, color); }
+    protected void PaintCrowd(Painter painter, Color color) { if (Crowd.Texture != null) painter.Paint(Crowd, color); }
 }
 
 /// <summary>The slice of the stands that cheers.</summary>
 public sealed class StadiumWedge : CrowdWindow
 {
-    public static StadiumWedge On(Node node, float size)
-    {
-        var wedge = node.Add(new StadiumWedge { Color = Color.White.WithAlpha(0) });
-        wedge.Hang(node, size);
-        return wedge;
-    }
-
     /// <summary>Degrees.</summary>
     public float a0 { get; private set; }
     public float a1 { get; private set; }
 
     public void Aim(float from, float to) { (a0, a1) = (from, to); Stage.PictureChanged(); }
 
+    // Else the first cheer of a match would wait for its picture.
+    protected override void WhileUnseen(Painter painter) { if (Crowd.Texture != null) painter.PaintAhead(Crowd); }
+
     public override void Paint(Painter painter, Color color)
     {
-        if (a0 >= a1 || size <= 0) return;
+        if (a0 >= a1) return;
         // Beyond the corners of the square, so that the straight edge between two points never shows.
-        float far = size, step = 15;
+        float far = Across, step = 15;
         using var slice = new SKPathBuilder();
         slice.MoveTo(0, 0);
         for (float a = a0; ; a = MathF.Min(a1, a + step))
@@ -75,16 +64,9 @@ public sealed class StadiumPatches : CrowdWindow
     private readonly List<Spot> spots = [];
     private SKShader? edge;
 
-    public static StadiumPatches On(Node node, float size, float reach, float soft)
-    {
-        var patches = node.Add(new StadiumPatches { reach = reach, soft = soft });
-        patches.Hang(node, size);
-        return patches;
-    }
-
     /// <summary>Everybody stands up to here, nobody from there on.</summary>
-    public float reach { get; private init; }
-    public float soft { get; private init; }
+    public float reach { get; init; }
+    public float soft { get; init; }
 
     /// <summary>Grows with every change.</summary>
     public int Changes { get; private set; }
@@ -116,8 +98,7 @@ public sealed class StadiumPatches : CrowdWindow
 
     public override void Paint(Painter painter, Color color)
     {
-        if (size <= 0 || soft <= 0) return;
-        if (spots.Count == 0) WhileUnseen(painter);
+        if (spots.Count == 0) return;
         edge ??= SKShader.CreateRadialGradient(default, soft, [SKColors.Black, SKColors.Black, SKColors.Transparent], [0, MathF.Min(reach / soft, .999f), 1], SKShaderTileMode.Clamp);
         var canvas = painter.Canvas;
         fade.Shader = edge;

@@ -96,17 +96,17 @@ public sealed partial class StadiumView
 
     private void LoadGround(GroundAhead.Look wanted)
     {
-        var (ground, standing) = (groundTexture, cheerTexture);
+        var (groundBefore, cheerBefore) = (groundTexture, cheerTexture);
         (groundTexture, cheerTexture, _) = GroundAhead.Take(wanted);
         look = wanted;
         GroundPicture!.Texture = groundTexture;
         GroundPicture.Node.On = groundTexture != null;
-        cheer!.texture = patches!.texture = block!.texture = cheerTexture;
+        standing!.Texture = cheerTexture;
         // The new ones are held before the old ones go: a picture that stays must not be let go in between.
         Hold(groundTexture);
         Hold(cheerTexture);
-        LetGo(ground);
-        LetGo(standing);
+        LetGo(groundBefore);
+        LetGo(cheerBefore);
     }
 
     /// <summary>Who and what stands round the field.</summary>

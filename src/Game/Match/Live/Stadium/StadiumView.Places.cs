@@ -13,7 +13,6 @@ public sealed partial class StadiumView
         Ground.Scale = new(field.WorldScale.X / Clip!.WorldScale.X);
         if (Clip.LocalPoint(field.WorldPoint(field.Rect.Centre)) is { } to && Clip.LocalPoint(Ground.WorldPoint(default)) is { } now) Ground.Position += to - now;
         fitted = field;
-        foreach (var side in sides) side.Color = Stage.ClearColor;
         SeatPress();
         FitCrowd();
     }

@@ -35,6 +35,7 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     private GroundAhead.Look look;
     private Texture? groundTexture, cheerTexture;
     private StadiumWedge? cheer;
+    private TextureView? standing;
     private StadiumUmbrellas? umbrellas;
     private StadiumIceCreamVan? iceCream;
     private MatchDayCalendarItem? iceCreamDay;
@@ -50,7 +51,6 @@ public sealed partial class StadiumView : ProjectBaseBehavior
     private List<CrowdLife.Flag>? crowdFlags;
     private Rect crowdShows;
     private CrowdLife.Box crowdFit;
-    private ShapeGraphic[] sides = [];
     private Node? score;
     private Node? boards;
     private StadiumBands? shadows, edges;
@@ -122,9 +122,10 @@ public sealed partial class StadiumView : ProjectBaseBehavior
         pinkSeated = Layer("pink_crowd", side, new StadiumPinkCrowd { Texture = PictureOf(art.pinkCrowd?.picture) });
         umbrellas = Layer("umbrellas", side, new StadiumUmbrellas { Texture = PictureOf(art.umbrellas.picture) });
         if (art.iceCream != null) iceCream = Own(Layer("ice_cream_van", side, new StadiumIceCreamVan { Texture = PictureOf(art.iceCream.picture) }));
-        patches = Own(StadiumPatches.On(LayerNode("cheer_patches", side), side, (float)BeachBall.REACH, (float)BeachBall.SOFT));
-        block = Own(StadiumPatches.On(LayerNode("cheer_block", side), side, 13, 22));
-        cheer = StadiumWedge.On(LayerNode("cheer", side), side);
+        standing = Layer("standing", side, new TextureView { Enabled = false, TakesTaps = false });
+        patches = Own(Layer("cheer_patches", side, new StadiumPatches { Crowd = standing, reach = (float)BeachBall.REACH, soft = (float)BeachBall.SOFT }));
+        block = Own(Layer("cheer_block", side, new StadiumPatches { Crowd = standing, reach = 13, soft = 22 }));
+        cheer = Layer("cheer", side, new StadiumWedge { Crowd = standing, Color = Color.White.WithAlpha(0) });
         pinkStanding = Own(Layer("pink_crowd_standing", side, new StadiumPinkCrowd { Texture = pinkSeated.Texture }));
         pinkStanding.Follow(cheer);
         pinkStanding.Follow(patches);
@@ -139,11 +140,9 @@ public sealed partial class StadiumView : ProjectBaseBehavior
         Ball = StadiumBeachBall.Build(Ground, patches);
         // Hung from the top, they need no new pictures when the stands reach further down for the walk to the middle.
         const float WIDE = SIDE_DARK - SIDE_SOLID;
-        sides =
-        [
-            Side(0, WIDE, SIDES_TALL, Vector2.UnitX), Side(2 * SIDE_DARK - WIDE, WIDE, SIDES_TALL, -Vector2.UnitX),
-            Side(0, 2 * SIDE_DARK, FADE, -Vector2.UnitY),
-        ];
+        Side(0, WIDE, SIDES_TALL, Vector2.UnitX);
+        Side(2 * SIDE_DARK - WIDE, WIDE, SIDES_TALL, -Vector2.UnitX);
+        Side(0, 2 * SIDE_DARK, FADE, -Vector2.UnitY);
         // Where a clip cuts through a pixel, a little of the ground would stay.
         for (int way = -1; way <= 1; way += 2)
         {
@@ -157,16 +156,13 @@ public sealed partial class StadiumView : ProjectBaseBehavior
 
     /// <summary>
     /// The stands fade out in the page's own colour, which lies over them: fading them themselves would take a layer as
-    /// large as the page in every frame. Each side has a picture of its own, since one for all would be nearly as large.
+    /// large as the page in every frame. A small picture is stretched in a tenth of the time that a gradient takes.
     /// </summary>
-    private ShapeGraphic Side(float x, float wide, float tall, Vector2 inward)
+    private void Side(float x, float wide, float tall, Vector2 inward)
     {
-        var side = new Node("side", Clip).PlaceFromCorner(x, 0, wide, tall);
-        side.Add<Flattened>();
-        return side.Add(new ShapeGraphic
-        {
-            Draws = (sketch, r) => sketch.Box(r, 0, Fill.Linear(r.Centre - inward * r.Size / 2, r.Centre + inward * r.Size / 2, Color.White, Color.White.WithAlpha(0))),
-        });
+        var page = Stage.ClearColor;
+        var fade = MatchLights.Made($"side {inward} {page}", 128, (u, v) => page.WithAlpha((1 - inward.X * u - inward.Y * v) / 2));
+        new Node("side", Clip).PlaceFromCorner(x, 0, wide, tall).Add(new TextureView { Texture = fade, TakesTaps = false });
     }
 
     private static Texture? PictureOf(string? name) => name == null ? null : StadiumArt.Texture(name);
