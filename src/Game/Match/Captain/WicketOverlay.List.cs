@@ -40,9 +40,11 @@ public sealed partial class WicketOverlay
         row.Add<RectClip>();
         SuperOverDraw.Pressable(row.Add(new Image { Color = batter == Pick ? Palette.Chosen : Palette.Card }), 1.2f).OnClick(() => PickFromList(batter));
         SuperOverDraw.Avatar("face", row, player, team, left - (face - faceWide) / 2, Row - face + 2, face, AvatarMood.Focused);
+        // As on the cards: at the place that he gets by what is picked now.
+        bool outOfPosition = WicketAsk.OutAfter(inning!, Pick!, batter);
         if (index == 0) SuperOverDraw.Fill("next in", row, VornColor.PROGRESS_DOTS_ACTIVE, 0, 0, edge, Row);
-        SuperOverDraw.Gauge("gauge", row, Rating(player), inner - pad - gauge, (Row - gauge) / 2, gauge);
-        var traits = Badges(player, inner < narrow ? 1 : 2);
+        SuperOverDraw.Gauge("gauge", row, Rating(player, outOfPosition), inner - pad - gauge, (Row - gauge) / 2, gauge);
+        var traits = Badges(player, inner < narrow ? 1 : 2, outOfPosition);
         float right = pad + gauge + textGap;
         foreach (var trait in traits.AsEnumerable().Reverse())
         {
