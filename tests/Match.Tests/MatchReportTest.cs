@@ -100,6 +100,18 @@ public sealed class MatchReportTest() : PageTest("match-day")
 #endif
 
     [Fact]
+    public void The_chart_between_the_innings_is_not_drawn_anew_for_a_new_width()
+    {
+        Stub(Scene.CALENDAR);
+        Open(Scene.CALENDAR);
+        InningsCompletedOverlay.load(career.currentSeason.scorecards[0], () => { });
+        host.Run(3);
+        Stage.Resize(560, 1200);
+        host.Frame();
+        Assert.Equal(1, Named("flag").Scale.X);
+    }
+
+    [Fact]
     public void The_man_of_the_match_raises_his_bat_below_the_charts_numbers()
     {
         Stub(Scene.CALENDAR);

@@ -50,6 +50,14 @@ public static class ReducedMotion
 
     public static void Forget() => known = false;
 
+    /// <param name="finish">Puts the motion's end in place; at once where nothing is to move.</param>
+    public static Tween OrEnd(Tween tween, Action finish)
+    {
+        tween.OnKill(finish);
+        if (Enabled) tween.Kill();
+        return tween;
+    }
+
     /// <summary>Draws something as it comes to rest: the player has seen its motion.</summary>
     public static void AtRest(Action draw)
     {
