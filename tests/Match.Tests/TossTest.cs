@@ -21,12 +21,9 @@ public sealed class TossTest() : PageTest("match-day")
 
     private void CallHeads(bool winning)
     {
-        // A chance with which it falls that way.
-        for (uint chance = 0; ; chance++)
-        {
-            Chance.Seed(chance);
-            if (CoinFlip.flip() == winning) { Chance.Seed(chance); break; }
-        }
+        // A match in which it falls that way.
+        var fixture = RosterPreviewSelectLineupScene.calendarItem!;
+        while (TossView.LuckOf(fixture).Next() < .5 != winning) fixture.matchNumber++;
         Tap(toss.Node.Named("heads")!, 3);
     }
 
@@ -65,6 +62,17 @@ public sealed class TossTest() : PageTest("match-day")
         Assert.Equal(TossAtGround.YouAre(bats), Title);
         Until(() => TossView.Current == null);
         Assert.Equal(bats, GamePlayScene.live is BattingViewScene);
+    }
+
+    [Fact]
+    public void Whoever_leaves_a_lost_toss_has_lost_it_when_he_comes_back()
+    {
+        GoToTheToss();
+        CallHeads(winning: false);
+        toss.Node.Destroy();
+        GoToTheToss();
+        Tap(toss.Node.Named("tails")!, 3);
+        Assert.EndsWith("won the toss", Title);
     }
 
     [Fact]

@@ -155,16 +155,19 @@ public sealed partial class TossView : Component, IConditionalAndroidBackBlocker
 
     // ---- the player's word --------------------------------------------------------------------------------
 
+    /// <summary>Each match has its own, or whoever lost could leave the game before the match is saved and toss again.</summary>
+    public static DrsAnswer.Random LuckOf(MatchDayCalendarItem fixture) => new(DrsAnswer.Hash("toss:" + RainForecast.KeyOf(fixture)));
+
     public void Call(bool heads)
     {
         if (phase == Phase.Arrive) queuedCall = heads;
         if (phase != Phase.Call) return;
-        // A player's first match begins with luck.
-        bool luck = GameManager.rirerIraz.totalMatchesPlayed == 0;
+        var luck = LuckOf(fixture);
         this.heads = heads;
-        resultHeads = luck ? heads : CoinFlip.flip();
-        won = resultHeads == heads;
-        userBats = theyBowlFirst || (read.pitchCall != 0 ? read.pitchCall < 0 : CoinFlip.flip());
+        // A player's first match begins with luck.
+        won = luck.Next() < .5 || GameManager.rirerIraz.totalMatchesPlayed == 0;
+        resultHeads = heads == won;
+        userBats = theyBowlFirst || (read.pitchCall != 0 ? read.pitchCall < 0 : luck.Next() < .5);
         motion = new(default, heads, resultHeads, bounceOver: Chance.Real() < 1 / 3f);
         Enter(Phase.Toss);
         if (ReducedMotion.Enabled) t = TossAtGround.RESULT;
