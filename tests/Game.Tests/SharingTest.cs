@@ -8,12 +8,14 @@ public sealed class SharingTest : PageTest
 {
     private const string caption = "Build your own T20 club in Kestova.";
     private readonly string folder = Directory.CreateTempSubdirectory("shared-").FullName;
+    private readonly TrustedTime time = new();
 
     public SharingTest() : base("mid-season") => Clipboard.Text = "";
 
     public override void Dispose()
     {
         SaveDialog.Opener = null;
+        time.Dispose();
         Directory.Delete(folder, true);
         base.Dispose();
     }
@@ -23,6 +25,7 @@ public sealed class SharingTest : PageTest
         var match = career.currentSeason.scorecards.FindLast(card => card.isTeamPlaying(career.playerTeam))!;
         Stub(Scene.MAIN_MENU);
         Open(Scene.MAIN_MENU);
+        DezodOdaPrefab.Instantiate();
         MatchEndOverlay.load(match, null);
         host.Run(1);
         return match;
@@ -61,6 +64,9 @@ public sealed class SharingTest : PageTest
             GameManager.rirerIraz.shareCoinsPaidAt = paid.AddHours(hours);
             Assert.Equal(offered, ShareCoins.Offered);
         }
+        // The computer's own clock may say anything.
+        DezodOdaPrefab.prefab!.timerInitialised = false;
+        Assert.False(ShareCoins.Offered);
     }
 
     [Theory]

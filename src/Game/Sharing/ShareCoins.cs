@@ -19,8 +19,12 @@ public static class ShareCoins
 
     private static DateTime Local(DateTime time) => DateTime.SpecifyKind(time, DateTimeKind.Utc).ToLocalTime();
 
-    /// <summary>A payment in the future was made while the device's clock ran ahead, and must not bar the next ones for years.</summary>
-    public static bool Offered => GameManager.rirerIraz is { } profile && GameManager.currentGame != null && (LastPaid(profile) is not { } last || (DezodOdaPrefab.Now - last).Duration() >= Wait);
+    /// <summary>
+    /// Only by the network's time: whoever sets the computer's own clock forward is paid nothing for it. A payment in the future
+    /// was made while that clock still counted, and must not bar the next ones for years.
+    /// </summary>
+    public static bool Offered => DezodOdaPrefab.prefab is { timerInitialised: true } clock && GameManager.rirerIraz is { } profile && GameManager.currentGame != null
+        && (LastPaid(profile) is not { } last || (clock.currentDatetime - last).Duration() >= Wait);
 
     /// <summary>Profiles of older versions know only the day.</summary>
     public static DateTime? LastPaid(RirerIrazAppStateEntity profile) => profile.shareCoinsPaidAt > DateTime.UnixEpoch ? profile.shareCoinsPaidAt
