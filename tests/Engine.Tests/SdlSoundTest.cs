@@ -17,8 +17,13 @@ public sealed class SdlSoundTest
         sound.Refill();
         Assert.True(sound.IsPlaying(round));
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        // It is held while the window is hidden, also on a device that appears meanwhile.
+        sound.Hold(true);
         sound.LookForDevice();
         object once = sound.Start(clip, 1, loop: false);
+        for (int frame = 0; frame < 50; frame++) { Thread.Sleep(10); sound.Refill(); }
+        Assert.True(sound.IsPlaying(once));
+        sound.Hold(false);
         for (int frame = 0; frame < 500 && sound.IsPlaying(once); frame++) { Thread.Sleep(10); sound.Refill(); }
         Assert.Equal((false, true), (sound.IsPlaying(once), sound.IsPlaying(round)));
     }

@@ -39,7 +39,7 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
     private readonly List<Ring> ringing = [];
     private readonly List<Ring> fading = [];
     private SDL_AudioDeviceID device;
-    private bool isLost;
+    private bool isLost, isHeld;
     private double nextLook;
 
     /// <summary>Without a sound device all goes on in silence, until one appears.</summary>
@@ -56,6 +56,7 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
         if (device != 0 || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return;
         device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (device == 0) return;
+        if (isHeld) SDL_PauseAudioDevice(device);
         foreach (var ring in ringing) if (ring.Loop) PlayOnDevice(ring);
     }
 
@@ -127,7 +128,11 @@ public sealed unsafe class SdlSound : ISoundOutput, IDisposable
 
     public bool IsPlaying(object playing) => ringing.Contains((Ring)playing);
 
-    public void Hold(bool still) { if (still) SDL_PauseAudioDevice(device); else SDL_ResumeAudioDevice(device); }
+    public void Hold(bool still)
+    {
+        isHeld = still;
+        if (still) SDL_PauseAudioDevice(device); else SDL_ResumeAudioDevice(device);
+    }
 
     /// <summary>Lets go of what is over and gives loops on. Called every frame.</summary>
     public void Refill()
