@@ -49,12 +49,11 @@ public sealed class ClubTest : PageTest
         const string name = "The Honourable Cricketers of Greater Bangalore";
         career.playerTeam.name = name;
         Open(Scene.MY_CLUB);
-        SaveGameCheckpoint.yesPleaseSave = false;
         Tap("club name");
         Tap("save_button");
         Assert.Equal(name, career.playerTeam.name);
         Rename("club name", "   ");
-        Assert.Equal((name, false), (career.playerTeam.name, SaveGameCheckpoint.yesPleaseSave));
+        Assert.Equal(name, career.playerTeam.name);
         // Each way out asks before it forgets what was typed, and only then.
         Begin("club name", "Other");
         foreach (string way in (string[])["settings", "player 2", "stadium", "back_button"])

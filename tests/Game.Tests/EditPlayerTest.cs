@@ -55,12 +55,12 @@ public sealed class EditPlayerTest : PageTest
         Rename("Jonty Marlowe");
         Assert.True(Saved.looksTheSameAs(before));
         Assert.Equal("Tom Ackerley", player.name);
-        SaveGameCheckpoint.yesPleaseSave = false;
+        SaveGameCheckpoint.yesPleaseSave = true;
         Tap("next_button");
         host.Run(1);
         Assert.True(Leaves);
         // A hairstyle takes the cap off, so that one sees it.
-        Assert.Equal(("avatar/hair/hairs_1", null, "Jonty Marlowe", true), (Saved.hair, Saved.headgear, player.name, SaveGameCheckpoint.yesPleaseSave));
+        Assert.Equal(("avatar/hair/hairs_1", null, "Jonty Marlowe", false), (Saved.hair, Saved.headgear, player.name, SaveGameCheckpoint.yesPleaseSave));
     }
 
     [Fact]

@@ -28,6 +28,7 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.True(Named("swap_prompt").On);
         Tap(Row(third).background.Child("open player")!);
         Assert.Equal((third, first), (Squad[0], Squad[2]));
+        Assert.False(SaveGameCheckpoint.yesPleaseSave, "A crash would lose the change.");
         Assert.Equal(["1", "3"], new[] { third, first }.Select(player => Row(player).position.Text));
     }
 

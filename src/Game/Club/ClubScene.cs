@@ -71,7 +71,7 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
         {
             if (string.IsNullOrWhiteSpace(typed)) return;
             rename(typed.Trim());
-            SaveGameCheckpoint.yesPleaseSave = true;
+            SaveGameCheckpoint.saveSoon();
         });
         editor.thisText.Activate();
     }
@@ -81,7 +81,7 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
     private void onNewColorSelected(VornColor colour)
     {
         _PlayerTeam.color = colour;
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         view.Dress(colour);
     }
 }

@@ -32,7 +32,7 @@ public sealed class BowlingLineupScene : SceneBaseBehavior, BackButtonInterface
 
     private void changed()
     {
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         BowlingLineupBoard.KeepFromKeys(Node, game.bowlingLineup);
     }
 

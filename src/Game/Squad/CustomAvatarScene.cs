@@ -156,7 +156,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
             career.market?.Renamed(career.playerTeam, player, was);
         }
         VornAnalytics.logEvent(LogKeys.EVENT_AVATAR_SAVE);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         Run(SmileAndClose());
     }
 

@@ -84,7 +84,7 @@ public partial class RosterUserTeamScene
             picked.swapWith(target);
             // Who keeps wicket may have changed on a third card.
             if (picked.player!.isWicketKeeper() || target.player!.isWicketKeeper()) reInitializeAll();
-            SaveGameCheckpoint.yesPleaseSave = true;
+            SaveGameCheckpoint.saveSoon();
             ListGlide.From(content, places, SwapGlideTime, target.Node, picked.Node);
             justChanged.AddRange([picked.player, target.player!]);
             settle();
@@ -175,7 +175,7 @@ public partial class RosterUserTeamScene
         if (order.Exists(card => card.isLeaving) || !club.reorderPlayers(players)) { placeCards(); return; }
         for (int i = 0; i < order.Count; i++) order[i].Initialize(i, players[i], RosterViewEnum.OVERALL, editLineupSwitchCache);
         if (changed && scroll.Node.Get<DragToRepositionScrollView>()!.dropped?.Node.Get<RosterItemUserTeam>() is { } dropped) lightUp(dropped.player!);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         updateChecklistCard();
     }
 
@@ -201,6 +201,6 @@ public partial class RosterUserTeamScene
         if (justChanged.Count > 0) settle();
         applyActionStates();
         updateChecklistCard();
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
     }
 }
