@@ -186,6 +186,17 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Empty(Directory.GetFiles(folder, "rando_shit.json*"));
     }
 
+    [Fact]
+    public async Task The_newest_profile_stays_whichever_save_ends_last()
+    {
+        var withCareer = device.ForSave()!;
+        GameManager.rirerIraz.coins = 99;
+        Assert.True(device.saveEntitySynchronously());
+        withCareer.Around(() => true);
+        device.entity = null;
+        Assert.Equal(99, (await device.getEntityAsync()).coins);
+    }
+
     /// <summary>What stands in the way of a file ends the save there, as a power cut would.</summary>
     [Theory, ProvokesErrors]
     [InlineData(false, false)]

@@ -23,14 +23,27 @@ public sealed class OrderedAtomicWriter(Action<string>? replacing = null)
     {
         lock (gate)
         {
-            if (seq < lastWrittenSeq)
-            {
-                Log.Info($"[Save] skipping write #{seq} of {Path.GetFileName(path)} — a newer write (#{lastWrittenSeq}) already landed.");
-                return false;
-            }
+            if (!IsNewest(path, seq)) return false;
             JsonSaveExporter.WriteAtomic(path, bytes, replacing);
             lastWrittenSeq = seq;
             return true;
         }
+    }
+
+    /// <summary>The same with a text that lies ready in another file, which is gone afterwards.</summary>
+    public void Take(string ready, string path, long seq)
+    {
+        lock (gate)
+        {
+            if (!IsNewest(path, seq)) { Files.RemoveRemains(ready); return; }
+            Files.Replace(ready, path);
+            lastWrittenSeq = seq;
+        }
+    }
+
+    private bool IsNewest(string path, long seq)
+    {
+        if (seq < lastWrittenSeq) Log.Info($"[Save] skipping write #{seq} of {Path.GetFileName(path)} — a newer write (#{lastWrittenSeq}) already landed.");
+        return seq >= lastWrittenSeq;
     }
 }

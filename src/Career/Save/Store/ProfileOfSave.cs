@@ -8,12 +8,14 @@ namespace Kestova.Career;
 /// afterwards. A program that ends between the two leaves it there, and the next start looks whether its career has
 /// come through: both bear the save's number. So coins and what they were paid or earned for are saved together.
 /// </summary>
-public sealed class ProfileOfSave(RirerIrazAppStateEntity profile)
+/// <param name="writer">Writes all that takes the profile's place, so that the newest stays.</param>
+public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomicWriter writer)
 {
     /// <summary>In the career's file. Careers of older games have none.</summary>
     private const string NUMBER = "profileSaves";
 
     private readonly int number = profile.saves;
+    private readonly long seq = writer.NextSeq();
     private readonly string text = JsonRirerIrazSerializer.Serialize(profile);
 
     /// <summary>The profile on disk is this one or a newer one.</summary>
@@ -29,7 +31,7 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile)
         JsonSaveExporter.WriteAtomic(ReadyPath, text);
         bool isNewest = writeCareer();
         if (!isNewest) Files.RemoveRemains(ReadyPath);
-        Landed = !isNewest || RirerIrazAppStateDefinition.Handled(() => Files.Replace(ReadyPath, RirerIrazAppStateDefinition.JsonPath));
+        Landed = !isNewest || RirerIrazAppStateDefinition.Handled(() => writer.Take(ReadyPath, RirerIrazAppStateDefinition.JsonPath, seq));
     }
 
     /// <summary>Ends a save that was cut off: with its profile when the career has come through, else without.</summary>

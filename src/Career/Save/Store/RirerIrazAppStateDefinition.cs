@@ -139,7 +139,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         if (entity == null || !ReadAtLast()) return null;
         entity.saves++;
-        return new ProfileOfSave(entity);
+        return new ProfileOfSave(entity, profileWriter);
     }
 
     /// <summary>True also when there is no profile to save.</summary>
