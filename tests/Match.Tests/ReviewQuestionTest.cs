@@ -31,6 +31,10 @@ public sealed class ReviewQuestionTest : IDisposable
         Assert.Equal(["decided Overturned"], told);
         live.Host.Run(1.1);
         Assert.Equal(["In line", "…", "…"], Words());
+        // It goes on through a change of the window.
+        Stage.Resize((int)Stage.AreaSize.X - 50, (int)Stage.AreaSize.Y);
+        live.Host.Frame();
+        Assert.Equal(["In line", "…", "…"], Words());
         Assert.Null(popup.AndroidBackWayOut());
         live.Host.Run(2.6);
         Assert.Equal(["In line", "In line", "Missing"], Words());

@@ -79,11 +79,11 @@ public sealed partial class DrsTracking : Component
     /// <summary>Shoots a little beyond its end and comes back.</summary>
     public static float OutBack(float p) => 1 + 2.56f * (p - 1) * (p - 1) * (p - 1) + 1.56f * (p - 1) * (p - 1);
 
-    public void Play()
+    public void Play(float from)
     {
         playing?.Kill();
-        Apply(0);
-        playing = Tween.Number(0, Done, Done, Apply).Ease(Ease.Linear).RealTime().BoundTo(Node);
+        Apply(from);
+        playing = Tween.Number(from, Done, Done - from, Apply).Ease(Ease.Linear).RealTime().BoundTo(Node);
     }
 
     public void Finish()

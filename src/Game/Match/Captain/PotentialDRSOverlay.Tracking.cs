@@ -24,7 +24,10 @@ public sealed partial class PotentialDRSOverlay
     private FadeGroup? okGroup, verdict, line;
     private float lineAt;
 
-    private void Track()
+    /// <summary>Seconds of the page that were shown.</summary>
+    private float tracked;
+
+    private void Track(float from = 0)
     {
         checks.Clear();
         var page = Turn("Ball tracking", VornColor.TEXT_GOOD);
@@ -57,10 +60,10 @@ public sealed partial class PotentialDRSOverlay
         okGroup = ok.Node.FindOrAdd<FadeGroup>();
         Heighten(y + ok.Node.Height + PadBottom);
 
-        if (!motion) { Apply(AnswerDone); return; }
-        picture.Play();
-        Apply(0);
-        playing = Tween.Number(0, AnswerDone, AnswerDone, Apply).Ease(Ease.Linear).RealTime().BoundTo(Node);
+        if (!motion || from >= AnswerDone) { Apply(AnswerDone); return; }
+        if (from < DrsTracking.Done) picture.Play(from);
+        Apply(from);
+        playing = Tween.Number(from, AnswerDone, AnswerDone - from, Apply).Ease(Ease.Linear).RealTime().BoundTo(Node);
     }
 
     private void AddCheck(int i, string name, string word, DrsAnswer.CheckTone tone, float at, float y)
@@ -82,6 +85,7 @@ public sealed partial class PotentialDRSOverlay
     /// <summary>The page around the picture at a moment.</summary>
     private void Apply(float t)
     {
+        tracked = t;
         float waiting = Math.Clamp(.5f - .5f * MathF.Cos(2 * MathF.PI * t / Wait), 0, 1);
         foreach (var check in checks)
         {

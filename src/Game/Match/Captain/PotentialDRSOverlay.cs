@@ -67,13 +67,14 @@ public sealed partial class PotentialDRSOverlay : AlertOverlay
         FollowsWidth.Later(Node, _ => DrawAgain());
     }
 
-    /// <summary>For another width, and without suspense.</summary>
+    /// <summary>For another width; tracking goes on where it was.</summary>
     private void DrawAgain()
     {
         if (isSignalling) return;
+        if (ok is { Exists: true }) { Track(tracked); return; }
         bool moves = motion;
         motion = false;
-        if (ok is { Exists: true }) Track(); else Ask();
+        Ask();
         motion = moves;
     }
 
