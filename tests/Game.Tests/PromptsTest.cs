@@ -34,4 +34,15 @@ public sealed class PromptsTest() : PageTest("mid-season")
         }
         Assert.Equal(["Missed repayment", nameof(RequestFeedbackOverlay), "Daily rewards", "Weekly rewards", "Loan paid off!", "Low on cash", nameof(CoachSpeechOverlay)], asked);
     }
+
+    [Theory]
+    [InlineData(40_000, "We're running low on cash. You can top up any time.")]
+    [InlineData(-50_000, "We're $50,000 in the red. You can top up any time.")]
+    public void A_debt_is_not_called_little_cash(int balance, string says)
+    {
+        career.bank.balance = balance;
+        Open(Scene.MAIN_MENU);
+        new LowOnCashCheckPoint().performCheckpoint();
+        Assert.Contains(Overlay.AllOpen[^1].Node.FindAll<TextGraphic>(), line => line.Text == says);
+    }
 }

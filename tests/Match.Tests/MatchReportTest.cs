@@ -96,6 +96,7 @@ public sealed class MatchReportTest() : PageTest("match-day")
         host.Run(3);
         Picture($"washed out {when}");
         Assert.Equal((chart, target), (Find("worm") != null, Find("target") != null));
+        Assert.Equal(card.isNoResult() ? 1 : 0, Overlay.AllOpen[^1].Node.FindAll<TextGraphic>().Count(line => line.Text.Contains("point each", StringComparison.OrdinalIgnoreCase)));
     }
 #endif
 

@@ -105,6 +105,7 @@ public partial class Bank : GameStateProcessor
         if (loan == null || balance < loan.PayOffNow) return false;
         Take(loan.PayOffNow, ref loanPaymentsExpendiureThisSeason);
         starEarned = loans.Close(loan, reputation);
+        if (loans.CanBorrow) loans.ForgetMissed();
         return true;
     }
 

@@ -97,6 +97,9 @@ public class LoanManager
         return done;
     }
 
+    /// <summary>Missed repayments have been told, or no longer matter.</summary>
+    public void ForgetMissed() => untold = untold with { moved = 0, movedAmount = 0, lateFees = 0 };
+
     public int getTotalLoanRepaymentForNextMatch() => RunningLoans.Sum(loan => loan.DueNextMatch);
     public int getTotalLoanAmountLeft() => RunningLoans.Sum(loan => loan.loanLeft);
 }

@@ -13,8 +13,11 @@ public static class OverlayStrings
     public const string NOT_ENOUGH_MONEY_BUTTON_NO = "Cancel";
     public const string LOW_ON_CASH_TITLE = "Low on cash";
     public const string LOW_ON_CASH_DESCRIPTION = "We're running low on cash. You can top up any time.";
+    public const string IN_THE_RED_TITLE = "In the red";
     public const string IN_THE_RED = "We're in the red. Top up before the next match.";
     public const string LOW_ON_CASH_BUTTON_YES = "Get cash";
+
+    public static string InTheRed(int debt) => $"We're {utils.getMoneyForDisplay(debt)} in the red. You can top up any time.";
 
     public static string NeedMoreCash(long shortBy) => shortBy < 1
         ? NOT_ENOUGH_MONEY_DESCRIPTION

@@ -49,7 +49,7 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
         {
             VornAnalytics.logEvent(LogKeys.EVENT_OUT_OF_MONEY);
             // The shop has nothing for a purse that is all but empty.
-            CoachSpeechOverlay.Show("In the red", OverlayStrings.IN_THE_RED, OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES,
+            CoachSpeechOverlay.Show(OverlayStrings.IN_THE_RED_TITLE, OverlayStrings.IN_THE_RED, OverlayStrings.NOT_ENOUGH_MONEY_BUTTON_YES,
                 game.coinManager.coins >= InvestmentsBuyCashPrefab.Offers[0].Coins ? loadInvestmentsAdditive : loadLoansScene, "Not now").BadNews();
         }
         else

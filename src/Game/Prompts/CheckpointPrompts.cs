@@ -41,7 +41,7 @@ public sealed class LoanRepaymentCheckPoint : ICheckPoint
             return;
         }
         // A loan that has been paid off since is told on the next visit.
-        loans.untold = untold with { moved = 0, movedAmount = 0, lateFees = 0 };
+        loans.ForgetMissed();
         string missed = LoansView.money(untold.movedAmount), fee = LoansView.money(untold.lateFees), soThat = career.bankBalance < 0 ? "." : ", so we stay out of the red.";
         CoachSpeechOverlay.Explain("Missed repayment", untold.moved == 1
             ? [$"We couldn't cover the bank's {missed} after that match, boss.", $"They've moved it to the end of the loan with a {fee} late fee{soThat}"]
@@ -59,10 +59,12 @@ public sealed class LowOnCashCheckPoint : ICheckPoint
 
     public void performCheckpoint()
     {
-        GameManager.currentGame.checkpointManager.lowOnCashCheckpointShownThisSeason = true;
+        var career = GameManager.currentGame;
+        career.checkpointManager.lowOnCashCheckpointShownThisSeason = true;
         SaveGameCheckpoint.yesPleaseSave = true;
-        CoachSpeechOverlay.Show(OverlayStrings.LOW_ON_CASH_TITLE, OverlayStrings.LOW_ON_CASH_DESCRIPTION,
-            OverlayStrings.LOW_ON_CASH_BUTTON_YES, () => Scene.loadAdditive(Scene.INVESTMENTS), "Not now");
+        var (title, says) = career.bankBalance < 0 ? (OverlayStrings.IN_THE_RED_TITLE, OverlayStrings.InTheRed(-career.bankBalance))
+            : (OverlayStrings.LOW_ON_CASH_TITLE, OverlayStrings.LOW_ON_CASH_DESCRIPTION);
+        CoachSpeechOverlay.Show(title, says, OverlayStrings.LOW_ON_CASH_BUTTON_YES, () => Scene.loadAdditive(Scene.INVESTMENTS), "Not now");
     }
 
     public bool isStackable() => false;

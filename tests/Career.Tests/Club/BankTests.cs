@@ -92,6 +92,19 @@ public class BankTests
     }
 
     [Fact]
+    public void Nobody_hears_of_a_missed_repayment_once_the_loan_is_paid_off()
+    {
+        var loans = new LoanManager();
+        var loan = loans.Borrow(2, 30)!;
+        bank.balance = 0;
+        bank.takeLoanRepayments(loans, 30);
+        bank.balance = 2_000_000;
+        Assert.Equal(1, loans.untold.moved);
+        Assert.True(bank.payOffLoan(loans, loan, 30, out _));
+        Assert.Equal(default, loans.untold);
+    }
+
+    [Fact]
     public void An_older_career_s_second_loan_waits_when_the_first_took_the_money()
     {
         var loans = new LoanManager { smallLoan = Loan.getSmallLoan(), largeLoan = Loan.getLargeLoan() };

@@ -27,11 +27,12 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         return "Defeat";
     }
 
-    public static string SummaryLine(Scorecard scorecard)
+    /// <param name="table">The line below that tells what the result means for the club, its point among it.</param>
+    public static string SummaryLine(Scorecard scorecard, string? table)
     {
         if (!scorecard.isNoResult()) return scorecard.getMatchSummary();
         var type = scorecard.matchDayItem.matchType;
-        return "Rain stopped play" + (type.isLeagueMatch() && !type.isLeaguePlayoffMatch() ? " · a point each" : "");
+        return "Rain stopped play" + (table == null && type.isLeagueMatch() && !type.isLeaguePlayoffMatch() ? " · a point each" : "");
     }
 
     /// <summary>Draws the card from a corner downwards and returns where what follows can stand.</summary>
@@ -45,7 +46,7 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         float titleHeight = ours ? 36 : 22;
         place(title.Node, x, y + 17, inner, titleHeight);
         y += 17 + titleHeight + 3;
-        var summary = Label("summary", panel, SummaryLine(scorecard), 14, Color.White, Align.UpperCentre);
+        var summary = Label("summary", panel, SummaryLine(scorecard, table), 14, Color.White, Align.UpperCentre);
         float lines = height(summary, inner);
         place(summary.Node, x, y, inner, lines);
         y += lines + Gap;
