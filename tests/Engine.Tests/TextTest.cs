@@ -55,6 +55,8 @@ public class TextTest : IDisposable
     [InlineData("a\n\nb", 40, "a||b")]
     [InlineData("Wwwwwwwwww", 30, "Www|www|www|w")]
     [InlineData("some@where.org", 40, "some@|where.|org")]
+    [InlineData("off O. Hill", 40, "off|O. Hill")]
+    [InlineData("O. Henderson", 40, "O.|Henders|on")]
     [InlineData("", 30, "")]
     public void Lines_break_at_blanks_and_long_words_where_they_must(string text, float width, string lines) =>
         Assert.Equal(lines, string.Join('|', Typesetter.Set(text, new TextStyle(), width).Lines.Select(line => line.Text)));

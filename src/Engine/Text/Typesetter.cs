@@ -152,7 +152,8 @@ public static class Typesetter
             return shown[..fits] + "…";
         }
 
-        // A no-break space is a letter here, and so never ends a line. A word wider than a line parts at a joint, if it has one.
+        // A no-break space is a letter here, and so never ends a line. A word wider than a line parts at a joint, if it has one;
+        // "A. Bhatt" is one word.
         private List<TextLine> Break(string shown, TextLayout layout)
         {
             var found = new List<TextLine>();
@@ -164,7 +165,10 @@ public static class Typesetter
                 char c = shown[i];
                 if (c == '\n') { End(i, i + 1); continue; }
                 float advance = layout.widths[i];
-                if (c is ' ' or '\t') afterBlank = i + 1;
+                if (c is ' ' or '\t')
+                {
+                    if (IsInitial(shown, i - 2)) afterJoint = i + 1; else afterBlank = i + 1;
+                }
                 else if (wraps && i > first && x + advance > width + .01f && !char.IsLowSurrogate(c))
                 {
                     int at = afterBlank > first ? afterBlank : afterJoint > first ? afterJoint : i;
@@ -193,6 +197,8 @@ public static class Typesetter
                 x = 0;
             }
         }
+
+        private static bool IsInitial(string shown, int at) => at >= 0 && char.IsUpper(shown[at]) && shown[at + 1] == '.' && (at == 0 || !char.IsLetterOrDigit(shown[at - 1]));
 
         private void Measure(TextLayout layout)
         {
