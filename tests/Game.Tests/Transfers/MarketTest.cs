@@ -162,7 +162,7 @@ public sealed class MarketTest : PageTest
             Assert.Contains(lines, line => said.EndsWith(TransferTalk.Fill(line, null, bid.amount), StringComparison.Ordinal));
             // Nobody leaves in our own colours.
             TransferMarket.Rivals(career)[0].color = career.playerTeam.color;
-            Assert.NotEqual(career.playerTeam.color.color, OfferNegotiation.Begin(sale, bid)!.talk.buyerKit.color);
+            Assert.NotEqual(career.playerTeam.color.color, OfferNegotiation.Begin(sale, bid)!.talk.otherKit.color);
         }
     }
 

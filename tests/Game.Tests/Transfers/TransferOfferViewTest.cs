@@ -26,7 +26,7 @@ public sealed class TransferOfferViewTest : PageTest
         other = TransferMarket.Rivals(career)[0];
         talk = new()
         {
-            player = career.playerTeam.players[2], club = career.playerTeam, buyer = other.name, buyerCrest = other.sprite, buyerKit = other.color, bid = 120000,
+            player = career.playerTeam.players[2], club = career.playerTeam, other = other, bid = 120000,
             bidLine = "$120,000 for him. Deal?", coachLine = "That's a fair price, boss. The Tentacles need a batter who stays in.", coachFace = career.coach.sprite, onClub = _ => { },
         };
         talk.onPick = pick => { talk.pick = pick; view.Show(talk); };
@@ -55,6 +55,15 @@ public sealed class TransferOfferViewTest : PageTest
         Say(Who.Club, "You drive a hard bargain. Deal!", Kestova.Screens.TransferTalkModel.Stage.Sold);
         Strip("talk-sold", 8, .3);
         Assert.Equal("+$132,000", Text("money"));
+    }
+
+    [Fact]
+    public void A_club_whose_name_has_no_room_is_called_without_its_town()
+    {
+        other.location = new("Thiruvananthapuram-on-the-Hill", Country.INDIA, other.location.locationSize);
+        other.name = other.location.town + " Lions";
+        view.Show(talk);
+        Assert.Contains(view.Node.FindAll<Label>(), line => line.Text == "Lions");
     }
 
     [Fact]

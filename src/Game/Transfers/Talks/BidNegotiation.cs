@@ -15,7 +15,7 @@ public sealed class BidNegotiation : Negotiation
     /// <summary>What the rival bids.</summary>
     private int theirs;
 
-    private BidNegotiation(TransferListing listing, Player player, Team seller, Team? rival, int rivalBid) : base(player, seller, ClubShortName.Of(seller), new()
+    private BidNegotiation(TransferListing listing, Player player, Team seller, Team? rival, int rivalBid) : base(player, seller, new()
     {
         sellerKit = ClubColours.Shown(seller), rivalCrest = rival?.sprite,
     })

@@ -12,14 +12,14 @@ public abstract class Negotiation
     public readonly TransferTalkModel talk;
     private PlayerTransferNegotiationScene page = null!;
 
-    protected Negotiation(Player player, Team other, string otherShort, TransferTalkModel.Auction? auction)
+    protected Negotiation(Player player, Team other, TransferTalkModel.Auction? auction)
     {
         talk = new()
         {
-            player = player, club = game.playerTeam, buyer = other.name, buyerCrest = other.sprite, buyerKit = ClubColours.Shown(other) ?? VornColor.JERSEY_UNASSIGNED,
+            player = player, club = game.playerTeam, other = other,
             coachFace = CoachSpeechOverlay.currentCoach()?.sprite, buying = auction, onPick = Pick, onSend = Send, onContinue = Leave, onClub = OpenClub,
         };
-        (this.other, this.otherShort) = (other, otherShort);
+        (this.other, otherShort) = (other, ClubShortName.Of(other));
     }
 
     /// <summary>Who has given up. The page learns it with the line that says so.</summary>

@@ -13,7 +13,7 @@ public sealed class OfferNegotiation : Negotiation
     private readonly TransferSale sale;
     private readonly TransferBid bid;
 
-    private OfferNegotiation(TransferSale sale, TransferBid bid, Player player, Team club) : base(player, club, ClubShortName.Of(club), null)
+    private OfferNegotiation(TransferSale sale, TransferBid bid, Player player, Team club) : base(player, club, null)
     {
         (this.sale, this.bid) = (sale, bid);
         (talk.bid, talk.final) = (bid.amount, bid.final);

@@ -71,18 +71,18 @@ public sealed partial class TransferOfferView
         float width = inner - BubblesAt, card = opens ? 60 : 56;
         var says = opens ? Saying(stack, model.bidLine, Color.White) : null;
         float height = card + (says != null ? Hug(says, width).Height + 1 : 0);
-        var area = Talker("club", model.buyerCrest, height);
+        var area = Talker("club", model.other.sprite, height);
         Opens(area, Who.Club);
         clubCrests.Add(area);
         var bubble = Bubble(BubblesAt, foot - 2 - height, width, height, Palette.Card);
-        PlayerCard(bubble, card, opens ? model.buyer : null);
+        PlayerCard(bubble, card, opens ? model.other : null);
         if (says == null) return bubble;
         SuperOverDraw.Fill("rule", bubble, Color.White.WithAlpha(.08f), 0, card, width, 1);
         PutInto(says, bubble, card + 1 + PadY);
         return bubble;
     }
 
-    private void PlayerCard(Node bubble, float card, string? club)
+    private void PlayerCard(Node bubble, float card, Team? club)
     {
         const float gauge = 24, flag = 15, x = 62;
         var player = model!.player;
@@ -94,9 +94,11 @@ public sealed partial class TransferOfferView
         NameFit.Fit(SuperOverDraw.Words("name", bubble, "", 14, Color.White, Align.MiddleLeft, x + flag + 6, top, room - flag - 6, 18), player, room - flag - 6, 14);
         SuperOverDraw.Name("role", bubble, $"{player.age} · {player.getPlayerTypeDescription()}", 12, VornColor.TEXT_MUTED, Align.MiddleLeft).Node.Place(x, top + 20, room, 15);
         if (club == null) return;
-        var name = SuperOverDraw.Words("club", bubble, club, 12, VornColor.TEXT_MUTED);
+        var name = SuperOverDraw.Words("club", bubble, club.name, 12, VornColor.TEXT_MUTED);
         bool opens = model.onClub != null;
-        float wide = OneLine(name, opens ? room - 15 : room);
+        if (opens) room -= 15;
+        NameFit.FitClub(name, club, room - 2);
+        float wide = Wide(name);
         name.Node.Place(x, top + 37, wide, 15);
         if (!opens) return;
         Chevron(bubble, x + wide + 5, top + 39.5f);
@@ -131,7 +133,7 @@ public sealed partial class TransferOfferView
     {
         var words = text != null ? Saying(stack, text, Color.White) : null;
         var (width, height) = words != null ? Hug(words, inner - BubblesAt) : (56, BubbleMin);
-        crest = Talker(rival ? "rival" : "club", rival ? model!.buying!.rivalCrest : model!.buyerCrest, height);
+        crest = Talker(rival ? "rival" : "club", rival ? model!.buying!.rivalCrest : model!.other.sprite, height);
         Opens(crest, rival ? Who.Rival : Who.Club);
         (rival ? rivalCrests : clubCrests).Add(crest);
         var bubble = Bubble(BubblesAt, foot - 2 - height, width, height, Palette.Card);
@@ -185,7 +187,7 @@ public sealed partial class TransferOfferView
         bool upset = model!.buying == null && model.stage == Stage.Gone;
         var words = Saying(stack, model.hisLine, Palette.Ink);
         var (width, height) = Hug(words, inner - (upset ? 100 : BubblesAt));
-        var kit = model.buying?.hisKit ?? (model.stage == Stage.Sold ? model.buyerKit : Kit);
+        var kit = model.buying?.hisKit ?? (model.stage == Stage.Sold ? model.otherKit : Kit);
         var mood = model.buying is { } buying ? buying.hisHappy ? AvatarMood.Happy : AvatarMood.None : upset ? AvatarMood.Gutted : AvatarMood.Happy;
         foot = NextTop + MathF.Max(height + 12, Face);
         SuperOverDraw.Avatar("his_face", stack, model.player, kit, 0, foot - Face, Face, AvatarLook.Of(mood));

@@ -110,13 +110,6 @@ public sealed partial class TransferOfferView : PageView
 
     private static float Wide(Label label) => MathF.Ceiling(label.TextWidth) + 1;
 
-    /// <summary>Smaller, then cut, until it fits. Returns its width.</summary>
-    private static float OneLine(Label label, float room)
-    {
-        label.FitTo(MathF.Floor(room - 1));
-        return MathF.Min(Wide(label), room);
-    }
-
     /// <summary>Opens the club's squad by a tap.</summary>
     private void Opens(Node area, Who who)
     {

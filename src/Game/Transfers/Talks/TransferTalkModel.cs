@@ -29,9 +29,8 @@ public sealed class TransferTalkModel
     public Team? club;
 
     /// <summary>The other club: it bids for the user's player, or sells its own.</summary>
-    public string buyer = "";
-    public Sprite? buyerCrest;
-    public VornColor buyerKit = VornColor.JERSEY_UNASSIGNED;
+    public required Team other;
+    public VornColor otherKit => ClubColours.Shown(other) ?? VornColor.JERSEY_UNASSIGNED;
 
     /// <summary>The amount on the table.</summary>
     public int bid;

@@ -19,7 +19,7 @@ public sealed class WarNegotiation : Negotiation
     private readonly bool[] isOut = new bool[2];
     private readonly List<(Reply Reply, int Club)> rows = [];
 
-    private WarNegotiation(TransferSale sale, List<TransferBid> bids, Player player, Team[] clubs) : base(player, clubs[0], ClubShortName.Of(clubs[0]), new()
+    private WarNegotiation(TransferSale sale, List<TransferBid> bids, Player player, Team[] clubs) : base(player, clubs[0], new()
     {
         rivalCrest = clubs[1].sprite, cardMood = player.unhappinessTimeLeft > 0 ? AvatarMood.Gutted : AvatarMood.None,
     })
