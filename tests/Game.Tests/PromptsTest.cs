@@ -35,6 +35,24 @@ public sealed class PromptsTest() : PageTest("mid-season")
         Assert.Equal(["Missed repayment", nameof(RequestFeedbackOverlay), "Daily rewards", "Weekly rewards", "Loan paid off!", "Low on cash", nameof(CoachSpeechOverlay)], asked);
     }
 
+    [Fact]
+    public void Whoever_asks_for_something_is_named_whole_with_his_age_and_both_answers_fit_any_width()
+    {
+        var player = career.playerTeam.teamCaptain!;
+        (player.name, player.role, player.bowlerType) = ("Mohammed Rahman", PlayerRole.BOWLER, BowlerType.FAST_MEDIUM_RIGHT_HAND);
+        Resize(GameArea.LEAST_UNITS_WIDE);
+        Open(Scene.SETTINGS);
+        var popup = PlayerEventOverlay.load(player, "Will you pay for it, boss?", null, null, "I'll pay for the whole lot", "Not now", [], []);
+        host.Run(1);
+        Picture("request");
+        Assert.Equal(("Mohammed Rahman (c)", player.age + " · Right-arm fast-medium"), (popup.Node.Named("name")!.Get<Label>()!.Text, popup.Node.Named("role")!.Get<Label>()!.Text));
+        var answer = popup.yesButton!.Node.Find<Label>()!;
+        float small = answer.Size;
+        Stage.Resize(2 * 337, (int)Stage.AreaSize.Y);
+        host.Run(.2);
+        Assert.True(answer.Size > small);
+    }
+
     [Theory]
     [InlineData(40_000, "We're running low on cash. You can top up any time.")]
     [InlineData(-50_000, "We're $50,000 in the red. You can top up any time.")]

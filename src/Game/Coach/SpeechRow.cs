@@ -54,7 +54,7 @@ public static class SpeechRow
         float overFace = allAbove ? Tail + Face - BubbleLift : above > 0 ? MathF.Max(0, Face - BubbleLift - heights[^1]) : 0;
         float stack = heights.Sum() + BubbleGap * Math.Max(0, heights.Length - 1) + overFace;
         float rowHeight = MathF.Max(stack + BubbleLift, Face), faceBottom = y + rowHeight, faceX = x + col - Face;
-        float nameHeight = DrawSpeaker(panel, who, x, faceX, faceBottom);
+        float nameHeight = DrawSpeaker(panel, who, x, inner, faceX, faceBottom);
         var times = SayAt(speech);
         float top = faceBottom - BubbleLift - stack;
         for (int i = 0; i < labels.Length; i++)
@@ -77,7 +77,7 @@ public static class SpeechRow
         static float Tall(Label label, float width) => SuperOverDraw.Height(label, width - 2 * BubblePadX) + 2 * BubblePadY;
     }
 
-    private static float DrawSpeaker(Node panel, Speaker who, float x, float faceX, float faceBottom)
+    private static float DrawSpeaker(Node panel, Speaker who, float x, float inner, float faceX, float faceBottom)
     {
         float nameTop = faceBottom + NameGap;
         if (who.voice == Voice.Coach)
@@ -91,8 +91,9 @@ public static class SpeechRow
         }
         if (who.player is not { } player) return 0;
         SuperOverDraw.Avatar("face", panel, player, player.team ?? GameManager.currentGame?.playerTeam, faceX, faceBottom - Face, Face, who.look);
-        float middle = faceX + Face / 2, width = MathF.Min(PopupNameplate.WidthOf(panel, player), 2 * (middle - x));
-        PopupNameplate.Place(panel, player, middle - width / 2, nameTop, width);
+        // Under his face; a long one begins at the edge and runs on below the bubbles.
+        float width = MathF.Min(PopupNameplate.WidthOf(panel, player), inner);
+        PopupNameplate.Place(panel, player, MathF.Max(x, faceX + (Face - width) / 2), nameTop, width);
         return PopupNameplate.Height;
     }
 

@@ -60,6 +60,7 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
             box.Add(new RoundedBox { Radius = 6, Color = Palette.Card });
             button.Node.SetParent(box, keepPlace: false);
             SuperOverDraw.Place(button.Node, 5, 8, each - 10, height);
+            SlabLayout.SizeLabels(button, SlabButton.Size.Regular);
             // A long answer takes two small lines: nobody should have to guess its end.
             var answer = button.Node.Find<Label>(withOff: true)!;
             if (answer.WidthAtSize(TextSize.StepBelow((int)answer.Size)) > each - 14) (answer.Size, answer.Wrap) = (TextSize.StepBelow(12), true);
