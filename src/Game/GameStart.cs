@@ -22,10 +22,6 @@ public static class GameStart
         BuildTeamQovScene.Register();
         ShowDivisionsScene.Register();
         DivisionRulesOverlay.Register();
-        SeasonViewPrefab.Register();
-        SeasonViewItemPrefab.Register();
-        MatchDayCalendarItemPrefab.Register();
-        MatchDayEmptyPlayoffCalendarItem.Register();
         MainMenuView.Register();
         CoachNews.Register();
         GetInTouchOverlay.Register();
@@ -38,7 +34,6 @@ public static class GameStart
         MarketScene.Register();
         PlayerTransferNegotiationScene.Register();
         PlayerContractScene.Register();
-        SponsorPrefab.Register();
         SponsorScene.Register();
         SponsorSelectScene.Register();
         FinancesLandingScene.Register();
@@ -51,9 +46,6 @@ public static class GameStart
         CustomAvatarScene.Register();
         SquadPages.Register();
         StadiumScene.Register();
-        StadiumOverlay.Register();
-        StadiumBlockPrefab.Register();
-        TicketPricePrefab.Register();
         ScorecardScene.Register();
         StandingsScene.Register();
         KnockoutCupScene.Register();

@@ -98,7 +98,6 @@ public partial class Stadium : GameStateProcessor
     /// <summary>The gate of a match that nobody has a special reason to see.</summary>
     public int getOrdinaryGate() => GateFor(null);
 
-    public int getExpectedCapacity() => CrowdFor(StadiumCrowd.NextHomeFixture(GameManager.currentGame));
     public int getExpectedIncome() => GateFor(StadiumCrowd.NextHomeFixture(GameManager.currentGame));
 
     public override void onUserMatchEnd(Scorecard scorecard)

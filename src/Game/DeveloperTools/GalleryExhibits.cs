@@ -9,8 +9,8 @@ public static class GalleryExhibits
     public static readonly IReadOnlyList<(string Name, GalleryScene.Exhibit Build)> All =
     [
         ("Popups", PopupButtons), ("Slabs", Slabs), ("Buttons", Buttons), ("Money", Money), ("Gauges", Gauges), ("Faces", Faces), ("Traits", Traits),
-        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Academy places", AcademyPlaces), ("Sponsor rows", SponsorRows), ("Names", Names), ("Reorder", Reorder),
-        ("Fixture", Fixture), ("Headline", Headline), ("Seasons", Seasons), ("Stand", Stand),
+        ("Tabs", Tabs), ("Steps", Steps), ("Weather", Weather), ("Empty lists", EmptyLists), ("Youngsters", Youngsters), ("Academy places", AcademyPlaces), ("Names", Names), ("Reorder", Reorder),
+        ("Headline", Headline),
     ];
 
     private static Team Club => GameManager.currentGame.playerTeam!;
@@ -31,7 +31,6 @@ public static class GalleryExhibits
         ("Short for a pack", () => NotEnoughCoinsOverlay.load(20, 1, AttributePack.BATTING.want(), null)),
         ("Short for a trait", () => NotEnoughCoinsOverlay.load(13, 12, CoinsWant.Of(new FinisherAttribute(), "pick who gets Finisher"), null)),
         ("Short of cash", () => YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(null, 2000000000)),
-        ("Next block", () => StadiumOverlay.load(() => { }, 200_000, StadiumCrowd.SEATS_PER_LEVEL)),
         ("Toast", () => ToastOverlay.loadToast("Game saved")),
         ("Bad toast", () => ToastOverlay.loadToast("Game not saved. Try again.", bad: true)),
         ("Bank banner", () => Payments.TellCash(0)),
@@ -66,41 +65,6 @@ public static class GalleryExhibits
         room.Add(new RectClip());
         room.Add(new PreviewHeadlineManager { text = SuperOverDraw.Words("headline", room, "", 14, Color.White, Align.MiddleLeft) }).Initialise(GameManager.currentGame.getUserNextFixture()!);
         return 30;
-    }
-
-    /// <summary>Rows for lists that no page has at present.</summary>
-    private static float Seasons(Node part, float width)
-    {
-        var season = GameManager.currentGame.currentSeason;
-        var fixtures = season.getPlayerCalendar(Club);
-        float y = 0;
-        foreach (var past in GameManager.seasons.TakeLast(4)) Stand<SeasonViewItemPrefab>(SeasonViewItemPrefab.TEMPLATE).Initialize(past);
-        foreach (var fixture in new[] { fixtures[0], season.getPlayerNextGame(), fixtures[^1] })
-            if (fixture != null) Stand<MatchDayCalendarItemPrefab>(MatchDayCalendarItemPrefab.TEMPLATE).Initialize(fixture, season);
-        var last = Stand<MatchDayEmptyPlayoffCalendarItem>(MatchDayEmptyPlayoffCalendarItem.TEMPLATE);
-        last.Initialise(season.getPlayoffsDateTime());
-        last.setAsLastElement();
-        return y;
-
-        T Stand<T>(string template) where T : Component
-        {
-            var row = Prefabs.load<T>(template, part);
-            SuperOverDraw.Place(row.Node, 0, y, LinedRow.Width, row.Node.Height);
-            y += row.Node.Height;
-            return row;
-        }
-    }
-
-    private static float Stand(Node part, float width)
-    {
-        for (int i = 0; i < 4; i++)
-        {
-            var block = Prefabs.load<StadiumBlockPrefab>(StadiumBlockPrefab.TEMPLATE, part);
-            block.Initialize(StadiumTransactions.UpgradeCost(i), i);
-            SuperOverDraw.Place(block.Node, i % 2 * 152, i / 2 * 84, block.Node.Width, block.Node.Height);
-        }
-        SuperOverDraw.Place(Prefabs.load<TicketPricePrefab>(TicketPricePrefab.TEMPLATE, part).Node, 0, 168, 160, 30);
-        return 200;
     }
 
     private static float Slabs(Node part, float width)
@@ -280,20 +244,6 @@ public static class GalleryExhibits
         return y;
     }
 
-    private static float SponsorRows(Node part, float width)
-    {
-        var sponsoring = GameManager.currentGame.sponsoring;
-        sponsoring.ensureOffers();
-        sponsoring.sponsors[0] ??= sponsoring.availablePrimarySponsors[0];
-        for (int i = 0; i < 2; i++)
-        {
-            var row = Prefabs.load<SponsorPrefab>(SponsorPrefab.TEMPLATE, part);
-            row.Node.PlaceFromCorner(0, i * 110, row.Node.Width, row.Node.Height);
-            row.Initialize((SponsorSlotEnum)i);
-        }
-        return 212;
-    }
-
     private static float Youngsters(Node part, float width)
     {
         float y = 0;
@@ -364,12 +314,5 @@ public static class GalleryExhibits
             row.Add(new DragToRepositionScrollViewItem { surface = surface });
         }
         return 5 * 40;
-    }
-
-    private static float Fixture(Node part, float width)
-    {
-        var teams = Prefabs.load<PreviewTeamsPrefab>(PreviewTeamsPrefab.TEMPLATE, part);
-        teams.Initialise(GameManager.currentSeason.getPlayerCalendar(Club)[0]);
-        return SuperOverDraw.Place(teams.Node, 0, 0, width, PreviewTeamsPrefab.Height).Height;
     }
 }

@@ -13,7 +13,6 @@ public static class KitTemplates
         EffectTemplates.Register();
         LoadingBar.Register();
         ReputationChangeSlider.Register();
-        PreviewTeamsPrefab.Register();
 #if DEBUG
         GalleryScene.Register();
         OneBallScene.Register();

@@ -16,8 +16,6 @@ public abstract class AbstractSponsorBonus : GameStateProcessor
     /// <summary>The reward before any agreement, which also grades how hard the feat is.</summary>
     public abstract int getListReward();
 
-    public virtual string getProgressText() => isBonusAchieved ? "COMPLETED" : "ACTIVE";
-
     public int getCashReward() => agreedReward >= 1 ? agreedReward : getListReward();
 
     /// <param name="below">Draws a whole number in [0, n); the stage's own chance when left out. A loading thread brings its own.</param>

@@ -93,10 +93,6 @@ public class WinXMatchesInARowSponsorBonus : AbstractSponsorBonus
     public override string getTitle() => $"Win {NumberWords.Of(numMatches)} matches in a row";
     public override int getListReward() => reward;
 
-    public override string getProgressText() => isBonusAchieved
-        ? "COMPLETED"
-        : string.Create(CultureInfo.InvariantCulture, $"{currentWinStreak} / {numMatches} WINS");
-
     public override void onUserMatchEnd(Scorecard scorecard)
     {
         currentWinStreak = scorecard.didUserTeamWin() ? currentWinStreak + 1 : 0;
