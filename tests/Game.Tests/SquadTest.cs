@@ -302,7 +302,7 @@ public sealed class SquadTest() : PageTest("mid-season")
     {
         Squad[3].isRetired = true;
         var lines = RosterTeamChecklistOverlay.getChecklist();
-        Assert.Contains(RosterChecklistItem.RETIRED_PLAYERS.naming(Squad[3].name), lines);
+        Assert.Contains(RosterChecklistItem.RETIRED_PLAYERS.naming(Squad[3].profile.playerName), lines);
         Assert.Contains(RosterChecklistItem.PLAYERS_VALID_CONTRACTS, lines);
     }
 

@@ -50,7 +50,7 @@ public partial class RosterTeamChecklistOverlay : AlertOverlay
         if (away.Count > 0) lines.Add(RosterChecklistItem.UNAVAILABLE_PLAYER_SELECTED.naming(away));
         if (injured.Count + away.Count == 0) lines.Add(RosterChecklistItem.PLAYERS_ARE_HEALTHY);
 
-        var retired = Names(player => player.isRetired);
+        List<string> retired = [.. eleven.Where(player => player.isRetired).Select(player => player.profile.playerName)];
         if (retired.Count > 0) lines.Add(RosterChecklistItem.RETIRED_PLAYERS.naming(retired));
         var expired = Names(player => !player.isRetired && (player.currentContract is not { } contract || contract.isContractExpired()));
         lines.Add(expired.Count > 0 ? RosterChecklistItem.PLAYER_EXPIRED_CONTRACT.naming(expired) : RosterChecklistItem.PLAYERS_VALID_CONTRACTS);
