@@ -117,6 +117,24 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
     }
 
     [Theory]
+    [InlineData(225)]
+    [InlineData(240)]
+    [InlineData(337)]
+    public void The_pitch_on_a_day_of_rain_is_told_piece_by_piece(float wide)
+    {
+        foreach (var plan in new RainPlan[] { new(RainPlan.When.First, 5, 1), new(RainPlan.When.Second, 6, 5), new(RainPlan.When.Before, 0, 5) })
+        {
+            RainRules.PinRain(Fixture, plan, false);
+            Resize(wide);
+            Open(Scene.PREVIEW);
+            var strip = Named("Strip");
+            var pieces = strip.Children.Where(child => child.name.StartsWith("Piece ", StringComparison.Ordinal)).Select(piece => piece.WorldBounds()).ToList();
+            Assert.All(pieces.Zip(pieces.Skip(1)), pair => Assert.True(pair.First.Right < pair.Second.x, $"{plan}: a piece ends at {pair.First.Right}, the next begins at {pair.Second.x}"));
+            Assert.All(strip.FindAll<Label>(), label => Assert.True(label.Node.WorldBounds().Right <= Named("Pitch report").WorldBounds().Right, $"{plan}: \"{label.Text}\" leaves its card"));
+        }
+    }
+
+    [Theory]
     [InlineData(240, 533)]
     [InlineData(270, 600)]
     [InlineData(337, 600)]

@@ -16,7 +16,7 @@ public sealed class PitchPhasePage : GameplayViewBaseBehavior, LiveChipCard.IPag
     public float PreferredHeight(float width)
     {
         Draw(width);
-        return PitchStrip.Height(skies: true, PitchStrip.PieceHeight) + Top + Foot;
+        return PitchStrip.Height + Top + Foot;
     }
 
     public void Arrive() { }
@@ -32,15 +32,13 @@ public sealed class PitchPhasePage : GameplayViewBaseBehavior, LiveChipCard.IPag
         strip?.Destroy();
         var time = MatchTime.Of(fixture);
         int format = scorecard.getFormatOvers();
-        strip = Build(newBall: true);
-        if (!PitchStrip.Overflows(strip, width)) return;
-        // The chase's new ball has no room for a piece of its own.
-        strip.Destroy();
-        strip = Build(newBall: false);
+        bool pm = width + 24 >= 320;
+        var pieces = Pieces(newBall: true);
+        // A narrow window has no room for a piece of the chase's new ball.
+        if (!PitchStrip.Fits(pieces, width, pm)) pieces = Pieces(newBall: false);
+        strip = PitchStrip.Build(Node, 0, Top, width, pieces, PitchReport.ChaseStart(time, format), pm, now);
 
-        Node Build(bool newBall) => PitchStrip.Build(Node, 0, Top, width,
-            PitchReport.Strip(PitchPhase.PitchOf(scorecard), time, format, !PitchPhase.Cloudy(fixture), RainOf(match), newBall),
-            skies: true, PitchReport.ChaseStart(time, format), pm: width + 24 >= 320, PitchStrip.PieceHeight, now);
+        List<PitchReport.Piece> Pieces(bool newBall) => PitchReport.Strip(PitchPhase.PitchOf(scorecard), time, format, !PitchPhase.Cloudy(fixture), RainOf(match), newBall);
     }
 
     /// <summary>None in a super over.</summary>

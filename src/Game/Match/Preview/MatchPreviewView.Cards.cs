@@ -106,12 +106,8 @@ public sealed partial class MatchPreviewView
         SuperOverDraw.Fill("Start flag", card, Color.White, flagAt, row + 3, flag, flagTall);
         SuperOverDraw.Words("Start", card, starts, 10, Color.Grey(30), Align.MiddleLeft, flagAt + flagPad, row + 3, flag - 2 * flagPad, flagTall);
         SuperOverDraw.Words("Type", card, model.PitchType, 14, Color.White, Align.MiddleLeft, name, row + 1.5f, flagAt - gap - name, 17).FitTo(flagAt - gap - name);
-        float room = wide - 2 * ReportSide;
-        var strip = PitchStrip.Build(card, ReportSide, row + ReportHead + Now(ReportHeadGap), room,
-            PitchReport.Strip(PitchWords.TypeOf(model.PitchArt), model.Time, model.Format, model.Sunny, model.Rain, false), true, PitchReport.ChaseStart(model.Time, model.Format), pm,
-            PitchStrip.PieceHeight, null);
-        // A narrow window may not hold the words of a rainy day.
-        if (PitchStrip.Overflows(strip, room)) strip.Scale = new(room / strip.Children.Max(piece => piece.X + piece.Width * (1 - piece.Pivot.X)));
+        PitchStrip.Build(card, ReportSide, row + ReportHead + Now(ReportHeadGap), wide - 2 * ReportSide,
+            PitchReport.Strip(PitchWords.TypeOf(model.PitchArt), model.Time, model.Format, model.Sunny, model.Rain, false), PitchReport.ChaseStart(model.Time, model.Format), pm, null);
         Rise(card, CardsBeat, 24, 1);
     }
 }

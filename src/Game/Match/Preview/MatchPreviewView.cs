@@ -182,7 +182,7 @@ public sealed partial class MatchPreviewView : Component
 
     private float TugHeight(float pad) => (HasCoach ? CoachRowHeight + Now(CoachGap) : 0) + 2 * (Now(TugPad) + pad) + TugRow + (model!.WinBonus > 0 ? BonusGap + BonusLine : 0);
 
-    private float ReportHeight(float pad) => 2 * (Now(ReportPad) + pad) + ReportHead + Now(ReportHeadGap) + PitchStrip.Height(true, PitchStrip.PieceHeight);
+    private float ReportHeight(float pad) => 2 * (Now(ReportPad) + pad) + ReportHead + Now(ReportHeadGap) + PitchStrip.Height;
 
     private float Cards(float pad) => Now(BodyTop) + TabHeight + TugHeight(pad) + CardGap + TabHeight + ReportHeight(pad) + Now(BodyBottom);
 

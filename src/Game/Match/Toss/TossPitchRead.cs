@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>The head coach's pitch report at the foot of the toss: what he would do, and what the pitch and the sky will do when.</summary>
 internal sealed class TossPitchRead
 {
-    private const float Side = 8, Widest = 344, Pad = 10, Top = 8, Bottom = 6, Face = 36, FaceGap = 9, Head = 12, LineTop = 22, Line = 15, Piece = 26;
+    private const float Side = 8, Widest = 344, Pad = 10, Top = 8, Bottom = 6, Face = 36, FaceGap = 9, Head = 12, LineTop = 22, Line = 15;
 
     private readonly Node node;
     private readonly FadeGroup fade;
@@ -85,8 +85,8 @@ internal sealed class TossPitchRead
         line.Node.Place(x, LineTop, column, height);
 
         float stripTop = MathF.Max(height + 14, Face) + 16;
-        PitchStrip.Build(body, Pad, stripTop, w - 2 * Pad, pieces, skies: true, chaseAt, pm: stage >= 320, Piece, now: null);
-        node.Size = new(w, stripTop + PitchStrip.Height(skies: true, Piece) + Bottom);
+        PitchStrip.Build(body, Pad, stripTop, w - 2 * Pad, pieces, chaseAt, pm: stage >= 320, now: null);
+        node.Size = new(w, stripTop + PitchStrip.Height + Bottom);
     }
 
     private int LinesOf(string? words, float column)
