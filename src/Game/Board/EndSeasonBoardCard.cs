@@ -62,7 +62,7 @@ public static class EndSeasonBoardCard
         float left = hasPicture ? Side + Disc + Gap : Side, room = width - left - Gap - rewardWide - Side;
         var title = SuperOverDraw.Label("title", row, o.title, 14, o.claimed ? BoardObjectivesBoard.Faint : isMissed ? BoardObjectivesBoard.Muted : Color.White, Align.UpperLeft);
         var words = SuperOverDraw.Label("words", row, status.Line, 12, o.claimed ? BoardObjectivesBoard.Faint : BoardObjectivesBoard.Muted, Align.UpperLeft);
-        float titleTall = Lines(title, room, 18, 3), wordsTall = Lines(words, room, 15, 2), both = titleTall + 2 + wordsTall;
+        float titleTall = SuperOverDraw.Height(title, room), wordsTall = SuperOverDraw.Height(words, room), both = titleTall + 2 + wordsTall;
         BoardObjectivesBoard.ToneWord(words, status.tone);
         float height = MathF.Max(Disc, MathF.Max(rewardTall, both)) + 2 * RowPad;
         SuperOverDraw.Place(title.Node, left, (height - both) / 2, room, titleTall);
@@ -83,19 +83,6 @@ public static class EndSeasonBoardCard
             art.Color = art.Color.WithAlpha(art.Color.a * .45f);
             BoardObjectivesBoard.Mark(disc, o.claimed, 23, 22, Mark);
         }
-    }
-
-    /// <summary>Cuts a text after so many lines; returns its height.</summary>
-    private static float Lines(Label text, float width, float line, int most)
-    {
-        string whole = text.Text;
-        float height = SuperOverDraw.Height(text, width);
-        for (int length = whole.Length - 1; height > most * line + 1 && length > 0; length--)
-        {
-            text.Text = whole[..length].TrimEnd() + "…";
-            height = SuperOverDraw.Height(text, width);
-        }
-        return Math.Clamp(height, line, most * line);
     }
 
     /// <summary>What is to be had, or what became of it; returns the room that it takes.</summary>

@@ -72,19 +72,22 @@ public sealed class BoardObjectivesTest() : PageTest("mid-season")
         Assert.Equal((2, "1 of 3 met"), (ChallengesScene.FirstTab(Objectives), EndSeasonBoardCard.MetLine(career)));
     }
 
-    [Fact]
-    public void The_finished_season_lists_what_still_waits()
+    [Theory]
+    [InlineData(317)]
+    [InlineData(257)]
+    public void The_finished_season_lists_what_still_waits(int width)
     {
         Meet();
         (Objectives[0].claimed, Objectives[1].result) = (true, BoardObjectives.MISSED);
+        Objectives.ForEach(o => o.doneLine = "4,950 came to see New Amsterdam Chameleons");
         Stub(Scene.END_SEASON);
         Open(Scene.END_SEASON);
-        var card = new Node("card", Pages.Root!).PlaceFromCorner(10, 10, 317, 400);
+        var card = new Node("card", Pages.Root!).PlaceFromCorner(10, 10, width, 400);
         card.Add(new Image { Color = SuperOverDraw.Card });
-        card.Height = EndSeasonBoardCard.Draw(card, 317, career, null);
-        Picture("end-season-board");
+        card.Height = EndSeasonBoardCard.Draw(card, width, career, null);
+        Picture("end-season-board " + width);
         Assert.True(EndSeasonBoardCard.Shows(career));
-        Assert.All(card.FindAll<Label>(), label => Assert.DoesNotContain("<", Markup.Plain(label.Text)));
+        Assert.All(card.FindAll<Label>(), label => Assert.DoesNotMatch("[<…]", Markup.Plain(label.Text)));
         Assert.Single(card.FindAll<SlabButton>());
         Assert.NotNull(card.Named("note"));
     }
