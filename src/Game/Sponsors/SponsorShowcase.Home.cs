@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 
 public sealed partial class SponsorShowcase
 {
-    private const float TabTop = 6, TabHeight = 84, TabGap = 4, IncomeTop = 98, IncomeTall = 33, ArtTop = 139, RewardRight = 110;
+    private const float TabTop = 6, TabHeight = 84, TabGap = 4, IncomeTop = 98, IncomeTall = 33, ArtTop = 139, RewardGap = 8;
     private const float StreakPips = 38, StreakPipSize = 16, StreakGap = 6, StreakTick = 9;
 
     private void BuildHome(float w, float h)
@@ -86,7 +86,19 @@ public sealed partial class SponsorShowcase
 
     /// <summary>What a long challenge needs beyond one line.</summary>
     private float ChallengeExtra(Sponsor deal, float w) =>
-        MathF.Max(0, Typesetter.Height(deal.sponsorBonus is PinkDayBonus pink ? PinkDayWords(pink) : Challenge(deal), w - RewardRight, 14) - 17);
+        MathF.Max(0, Typesetter.Height(deal.sponsorBonus is PinkDayBonus pink ? PinkDayWords(pink) : Challenge(deal), w - RewardWide(deal.sponsorBonus) - RewardGap, 14) - 17);
+
+    /// <summary>At the right, large and small.</summary>
+    private (string Amount, string Note) RewardWords(AbstractSponsorBonus bonus) => bonus is PinkDayBonus pink
+        ? bonus.isBonusAchieved ? ("", "Gate and pink caps ✓") : ("+" + Money(PinkAbout(pink)), "About, on the day")
+        : bonus.isBonusAchieved ? (Money(bonus.getCashReward()), "Paid automatically ✓")
+        : ("+" + Money(bonus.getCashReward()), bonus is HitTheBoardSponsorBonus ? "a hit" : "One-time reward");
+
+    private float RewardWide(AbstractSponsorBonus bonus)
+    {
+        var (amount, note) = RewardWords(bonus);
+        return MathF.Ceiling(MathF.Max(Typesetter.Width(amount, 18), Typesetter.Width(note, 10)));
+    }
 
     private float RewardHeight(Sponsor deal, float w) => (deal.sponsorBonus is WinXMatchesInARowSponsorBonus ? 64 : 52) + ChallengeExtra(deal, w);
 
@@ -97,17 +109,17 @@ public sealed partial class SponsorShowcase
         if (bonus is PinkDayBonus pink) { PinkReward(block, pink, ChallengeExtra(deal, w), w); return; }
         var streak = bonus as WinXMatchesInARowSponsorBonus;
         bool done = bonus.isBonusAchieved, board = bonus is HitTheBoardSponsorBonus;
-        float extra = ChallengeExtra(deal, w), right = w - RewardRight;
-        string reward = (done ? "" : "+") + Money(bonus.getCashReward());
+        float extra = ChallengeExtra(deal, w), wide = RewardWide(bonus), room = w - wide - RewardGap;
+        var (amount, note) = RewardWords(bonus);
         if (streak == null)
         {
-            var status = Words(block, done ? "Challenge complete" : board ? "Every home match" : "One-time bonus · in progress", 0, 9, right, 14, 10, done ? Green : Muted);
-            if (status.TextWidth > w - Typesetter.Width(reward, 18) - 4) status.Text = done ? "Complete" : "In progress";
+            var status = Words(block, done ? "Challenge complete" : board ? "Every home match" : "One-time bonus · in progress", 0, 9, room, 14, 10, done ? Green : Muted);
+            if (status.TextWidth > room) status.Text = done ? "Complete" : "In progress";
         }
-        SuperOverDraw.Label("challenge", block, Challenge(deal), 14, Ink, Align.UpperLeft).Node.Place(0, streak != null ? 11 : 25, right, extra + 18);
+        SuperOverDraw.Label("challenge", block, Challenge(deal), 14, Ink, Align.UpperLeft).Node.Place(0, streak != null ? 11 : 25, room, extra + 18);
         float top = (streak != null ? 14 : 8) + extra / 2;
-        Words(block, reward, right, top, RewardRight, 22, 18, Green, Align.MiddleRight);
-        Words(block, done ? "Paid automatically ✓" : board ? "a hit" : "One-time reward", right, top + 23, RewardRight, 14, 10, Muted, Align.MiddleRight);
+        Words(block, amount, w - wide, top, wide, 22, 18, Green, Align.MiddleRight);
+        Words(block, note, w - wide, top + 23, wide, 14, 10, Muted, Align.MiddleRight);
         for (int i = 0; i < streak?.numMatches; i++) StreakPip(block, i, extra + StreakPips, done || i < streak.currentWinStreak);
     }
 

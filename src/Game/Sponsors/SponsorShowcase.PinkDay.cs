@@ -31,15 +31,16 @@ public sealed partial class SponsorShowcase
 
     private void PinkReward(Node block, PinkDayBonus pink, float extra, float w)
     {
-        float right = w - RewardRight;
         bool done = pink.isBonusAchieved;
+        float wide = RewardWide(pink), room = w - wide - RewardGap;
+        var (amount, note) = RewardWords(pink);
         string deal = done ? "Pink day played" : ThemedDay.DEAL_LINE;
-        SuperOverDraw.Name(deal, block, deal, 10, done ? Green : Muted, Align.LowerLeft).Node.Place(0, -1, right + 10, 24);
+        SuperOverDraw.Name(deal, block, deal, 10, done ? Green : Muted, Align.LowerLeft).Node.Place(0, -1, room, 24);
         SuperOverDraw.Name("pink match", block, PinkDayWords(pink), 14, ThemedDay.PINK_WORDS, Align.UpperLeft)
-            .Node.Place(0, 25, right, extra + 18);
-        if (done) { Words(block, "Gate and pink caps ✓", right, 8, RewardRight, 37, 10, Green, Align.MiddleRight); return; }
-        Words(block, "+" + Money(PinkAbout(pink)), right, 8, RewardRight, 22, 18, Green, Align.MiddleRight);
-        Words(block, "About, on the day", right, 31, RewardRight, 14, 10, Muted, Align.MiddleRight);
+            .Node.Place(0, 25, room, extra + 18);
+        if (done) { Words(block, note, w - wide, 8, wide, 37, 10, Green, Align.MiddleRight); return; }
+        Words(block, amount, w - wide, 8, wide, 22, 18, Green, Align.MiddleRight);
+        Words(block, note, w - wide, 31, wide, 14, 10, Muted, Align.MiddleRight);
     }
 
     private void ShowPinkDay(Sponsor deal, PinkDayBonus pink) => PinkDayPopup.Show(MatchName(PinkMatch(pink)), (ground, w, h) =>

@@ -76,6 +76,17 @@ public sealed class SponsorsTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void A_pink_day_is_named_in_two_lines_at_most()
+    {
+        Resize(GameArea.LEAST_UNITS_WIDE);
+        Model.sponsors[2] = SponsorMarket.CharityOffer(SponsorMarket.Club.Of(career));
+        ThemedDay.NextHomeLeague(career, null)!.awayTeam.name = "New Amsterdam Chameleons";
+        Open(Scene.SPONSORS);
+        Tap("Tab stadium");
+        Assert.Equal((1, 2), (Named(ThemedDay.DEAL_LINE).Get<Label>()!.Laid.Lines.Count, Named("pink match").Get<Label>()!.Laid.Lines.Count));
+    }
+
+    [Fact]
     public void A_deal_with_the_charity_turns_the_ground_pink_until_the_day_is_played()
     {
         Model.availableTertiarySponsors = [SponsorMarket.CharityOffer(SponsorMarket.Club.Of(career))];
