@@ -1,3 +1,4 @@
+using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Engines;
 using Kestova.Career.Tests;
@@ -13,7 +14,8 @@ public class AcademyBench
 
     private HeadlessHost host = null!;
     private AcademyGround ground = null!;
-    private float by = .01f;
+    private Vector2 hand;
+    private float up;
 
     [GlobalSetup]
     public void Open()
@@ -35,12 +37,20 @@ public class AcademyBench
     [Benchmark]
     public void Page() => ground.Rebuild();
 
-    /// <summary>One frame while the ground slides under the title: at most 8 ms.</summary>
+    [GlobalSetup(Target = nameof(SlidingFrame))]
+    public void GrabTheGrip()
+    {
+        Open();
+        hand = host.Middle(Pages.Root!.Named("hide ground")!);
+        host.Press(hand.X, hand.Y);
+    }
+
+    /// <summary>One frame while a hand slides the ground under the title and back: at most 8 ms.</summary>
     [Benchmark]
     public void SlidingFrame()
     {
-        if (ground.groundFraction is >= 1 or <= .5f) by = ground.groundFraction >= 1 ? -.01f : .01f;
-        ground.LayoutGround(ground.groundFraction + by);
+        up = (up + 3) % 200;
+        host.MoveTo(hand.X, hand.Y - 20 - MathF.Abs(100 - up));
         host.Frame();
     }
 

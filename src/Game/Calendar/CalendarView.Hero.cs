@@ -13,8 +13,8 @@ public sealed partial class CalendarView
     private Node? hero;
     private Node heroArt = null!, track = null!, grip = null!;
     private Image gripFace = null!;
-    private float heroFraction = 1, slideFrom, slideTo, slideTime = -1, travelled;
-    private bool gripShown = true, dragging;
+    private GroundSlide slide = null!;
+    private bool gripShown;
 
     private void BuildHero()
     {
@@ -155,8 +155,8 @@ public sealed partial class CalendarView
                 pen.Lines([new(x - 4.2f, middle.Y - up), new(x, middle.Y + up), new(x + 4.2f, middle.Y - up)], 1.8f, GroundGrip.Arrow);
             },
         });
-        Tap(hit, () => Slide(heroFraction > .5f ? 0 : 1));
-        grip.Add(new GripDrag { View = this });
+        Tap(hit, () => Slide(slide.Fraction > .5f ? 0 : 1));
+        grip.Add(new GroundSlideDrag(slide, HeroHeight, LayoutHero, Slide));
         PlaceGrip();
     }
 
@@ -170,51 +170,27 @@ public sealed partial class CalendarView
         gripFace.Color = gripShown ? GripShade : GroundGrip.Hidden;
     }
 
-    private sealed class GripDrag : Component, IDragged
-    {
-        public CalendarView View = null!;
-
-        public void DragBegan(PointerEvent e) => (View.travelled, View.slideTime, View.dragging) = (0, -1, true);
-
-        public void Dragged(PointerEvent e)
-        {
-            if (!View.dragging) return;
-            float up = e.DeltaIn(View.Node).Y;
-            View.travelled += up;
-            View.LayoutHero(View.heroFraction - up / HeroHeight);
-        }
-
-        public void DragEnded(PointerEvent e)
-        {
-            if (!View.dragging) return;
-            View.dragging = false;
-            View.Slide(GripSlide.Settle(View.heroFraction, View.travelled));
-        }
-    }
-
-    public void Slide(float target)
+    private void Slide(float target)
     {
         chosen.folded = target == 0;
-        (slideFrom, slideTo, slideTime) = (heroFraction, target, GripSlide.Start);
-        if (slideTime >= GripSlide.Seconds) StepSlide(0);
+        slide.To(target);
     }
 
     private void StepSlide(float passed)
     {
-        if (slideTime < 0 || hero == null) return;
-        slideTime += passed;
-        LayoutHero(GripSlide.At(slideFrom, slideTo, slideTime));
-        if (slideTime < GripSlide.Seconds) return;
-        (slideTime, gripShown) = (-1, slideTo > 0);
+        if (!slide.IsMoving || hero == null) return;
+        bool isThere = slide.Step(passed);
+        LayoutHero();
+        if (!isThere) return;
+        gripShown = !chosen.folded;
         PlaceGrip();
     }
 
     /// <summary>Track and list follow the hero's lower edge; the next match's row opens as it closes.</summary>
-    private void LayoutHero(float open)
+    private void LayoutHero()
     {
-        heroFraction = Share(open);
         if (hero == null) return;
-        float tall = HeroHeight * heroFraction, top = MathF.Max(tall, GripLine) + TabsHeight;
+        float tall = HeroHeight * slide.Fraction, top = MathF.Max(tall, GripLine) + TabsHeight;
         hero.On = tall > 0;
         hero.Height = tall;
         heroArt.Position = new(0, HeroHeight - tall);
@@ -222,7 +198,7 @@ public sealed partial class CalendarView
         list.Node.Fill(top: top + TrackHeight);
         if (next is var (row, more, grows))
         {
-            float folded = 1 - heroFraction;
+            float folded = 1 - slide.Fraction;
             row.Height = NextCard + grows * folded + 6;
             more.Opacity = Share((folded - .5f) * 2);
             more.Node.On = folded > .5f;

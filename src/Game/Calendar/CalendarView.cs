@@ -41,7 +41,7 @@ public sealed partial class CalendarView : Component
 
     public void Show(CalendarSeasonModel season, CalendarCareerModel career, bool landResult)
     {
-        (this.season, this.career, heroFraction, gripShown) = (season, career, chosen.folded ? 0 : 1, !chosen.folded);
+        (this.season, this.career, slide, gripShown) = (season, career, new(!chosen.folded), !chosen.folded);
         landing = landResult && !ReducedMotion.Enabled ? 0 : -1;
         Rebuild(keepScroll: false);
     }
@@ -53,7 +53,7 @@ public sealed partial class CalendarView : Component
         // The rest of the page stays, and with it a tap that is under way.
         heroArt.Destroy();
         DrawHero(hero);
-        LayoutHero(heroFraction);
+        LayoutHero();
     }
 
     public void SwitchView(bool toCareer)
@@ -71,10 +71,8 @@ public sealed partial class CalendarView : Component
         (wide, tall) = (Node.Width, Node.Height);
         if (chosen.career) BuildCareer(); else BuildSeason();
         PlaceList(offset);
-        if (!dragging) return;
         // The grip that was being dragged is gone.
-        dragging = false;
-        Slide(GripSlide.Settle(heroFraction, travelled));
+        if (slide.IsHeld) Slide(slide.Goal);
     }
 
     /// <param name="offset">None goes to the newest result.</param>
@@ -114,7 +112,7 @@ public sealed partial class CalendarView : Component
         for (int i = 0; i < season.Rows.Count; i++) SeasonRow(season.Rows[i], i == lands);
         Restack();
         PoseLanding();
-        LayoutHero(heroFraction);
+        LayoutHero();
     }
 
     // ---- the tabs and the list ----------------------------------------------------------------------

@@ -10,11 +10,11 @@ public abstract partial class CampusGround
     private const float UnderBar = 30;
 
     private Node page = null!;
+    private readonly GroundSlide slide;
     private bool hasGrip;
-    private float travelled, slideFrom, slideTo, slideTime = -1;
 
     /// <summary>How much of the band is open, 0 to 1.</summary>
-    public float groundFraction { get; private set; }
+    public float groundFraction => slide.Fraction;
 
     // A band without a grip can't be opened again.
     private float Open => hasGrip ? groundFraction : 1;
@@ -24,8 +24,6 @@ public abstract partial class CampusGround
     /// <summary>The band's lower edge, where the rest of the page begins.</summary>
     public float Bottom => MathF.Max(full * Open, hasGrip ? BarInset + UnderBar : 0);
 
-    private bool IsSliding => slideTime >= 0;
-
     private void BuildGrip()
     {
         bool shown = !IsCollapsed;
@@ -33,38 +31,18 @@ public abstract partial class CampusGround
         grip.Add(new Image { Color = Color.Clear });
         GroundGrip.Draw(grip, width, BarInset, shown);
         grip.Add(new SButton()).OnClick(() => SlideGround(groundFraction > .5f ? 0 : 1));
-        grip.Add(new TrainingHandleDrag
-        {
-            begin = () => (travelled, slideTime) = (0, -1),
-            move = up =>
-            {
-                travelled += up;
-                LayoutGround(groundFraction - up / MathF.Max(1, full));
-            },
-            release = () => SlideGround(GripSlide.Settle(groundFraction, travelled)),
-        });
+        grip.Add(new GroundSlideDrag(slide, full, LayoutGround, SlideGround));
     }
 
-    public void SlideGround(float target)
+    private void SlideGround(float target)
     {
         left.hidden = target == 0;
-        (slideFrom, slideTo, slideTime) = (groundFraction, target, GripSlide.Start);
-        if (slideTime >= GripSlide.Seconds) Slide(0);
-    }
-
-    private void Slide(float passed)
-    {
-        slideTime += passed;
-        LayoutGround(GripSlide.At(slideFrom, slideTo, slideTime));
-        if (slideTime < GripSlide.Seconds) return;
-        slideTime = -1;
-        Rebuild();
+        slide.To(target);
     }
 
     /// <summary>Shows a part of the band; everything below it moves along.</summary>
-    public void LayoutGround(float fraction)
+    private void LayoutGround()
     {
-        groundFraction = Math.Clamp(fraction, 0, 1);
         if (groundViewport == null && groundFraction > 0)
         {
             DrawGround();
@@ -86,13 +64,16 @@ public abstract partial class CampusGround
         if (page.Parent.Get<ScrollView>()?.Bar is { } bar) bar.Node.OffsetMax = new(0, -Bottom);
     }
 
-    /// <summary>The page shows something else now: the band is where it was going.</summary>
-    private void EndSlide() { if (IsSliding) (groundFraction, slideTime) = (slideTo, -1); }
-
     protected override void Step()
     {
-        if (page is not { Exists: true }) EndSlide();
-        if (IsSliding) Slide((float)StageClock.RealDelta);
+        // The page shows something else now.
+        if (page is not { Exists: true }) slide.End();
+        if (slide.IsMoving)
+        {
+            bool isThere = slide.Step((float)StageClock.RealDelta);
+            LayoutGround();
+            if (isThere) Rebuild();
+        }
         StepBuildIn();
     }
 }

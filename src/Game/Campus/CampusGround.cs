@@ -43,7 +43,7 @@ public abstract partial class CampusGround : Component
     /// <summary>A picture turned out not to be there. The page says so once, and asks again when it is next drawn.</summary>
     private bool isMissing;
 
-    protected CampusGround(CampusLook look) => (this.look, groundFraction) = (look, left.hidden ? 0 : 1);
+    protected CampusGround(CampusLook look) => (this.look, slide) = (look, new(!left.hidden));
 
     /// <summary>Draws the page anew; after a slide, and to ask for missing pictures again.</summary>
     public Action Rebuild = () => { };
@@ -81,7 +81,7 @@ public abstract partial class CampusGround : Component
         groundViewport = groundContent = groundLayer = null;
         (zoomOut, zoomIn, fresh, glow) = (null, null, null, null);
         hasGrip = withGrip;
-        if (!withGrip) EndSlide();
+        if (!withGrip) slide.End();
         // What the page held is gone, and the builders stand in the next picture where they were.
         buildInOld.Clear();
         if (!IsCollapsed) DrawGround();

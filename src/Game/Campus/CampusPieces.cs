@@ -119,16 +119,3 @@ public sealed class TrainingChevronGraphic : ShapeGraphic
         sketch.Line(line, new Stroke(thickness), Color.White);
     }
 }
-
-/// <summary>Turns a drag into how far it moved up or down, in u.</summary>
-public sealed class TrainingHandleDrag : Component, IDragged
-{
-    public Action? begin, release;
-    public Action<float>? move;
-
-    public void DragBegan(PointerEvent e) => begin?.Invoke();
-
-    public void Dragged(PointerEvent e) => move?.Invoke(e.DeltaIn(Node).Y);
-
-    public void DragEnded(PointerEvent e) => release?.Invoke();
-}

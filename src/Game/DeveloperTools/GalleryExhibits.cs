@@ -282,7 +282,7 @@ public static class GalleryExhibits
     private static float Names(Node part, float width)
     {
         float y = 0;
-        foreach (float room in new[] { width, 150, 110, 70, 40 })
+        foreach (float room in new[] { width, 150, 110, 90 })
         {
             AcademyRows.Box("room", part, 0, y, room, 20, Palette.Cell);
             var line = AcademyRows.Label(part, "", 0, y, room, 20, 14, Color.White, Align.MiddleLeft);

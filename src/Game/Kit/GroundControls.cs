@@ -20,6 +20,63 @@ public static class GroundControls
     }
 }
 
+/// <summary>How much of a ground's picture is open while a grip slides it away and back. Each page lays itself out by it.</summary>
+public sealed class GroundSlide(bool isOpen)
+{
+    private float from, to, travelled, elapsed = -1;
+
+    /// <summary>0 to 1.</summary>
+    public float Fraction { get; private set; } = isOpen ? 1 : 0;
+
+    public bool IsHeld { get; private set; }
+
+    public bool IsMoving => elapsed >= 0;
+
+    /// <summary>Where it goes when the hand lets go now.</summary>
+    public float Goal => GripSlide.Settle(Fraction, travelled);
+
+    public void Grab() => (IsHeld, travelled, elapsed) = (true, 0, -1);
+
+    /// <param name="up">u</param>
+    /// <param name="way">u between open and shut</param>
+    public void Drag(float up, float way)
+    {
+        travelled += up;
+        Fraction = Math.Clamp(Fraction - up / MathF.Max(1, way), 0, 1);
+    }
+
+    public void To(float target) => (IsHeld, from, to, elapsed) = (false, Fraction, target, GripSlide.Start);
+
+    /// <summary>True when it has arrived.</summary>
+    public bool Step(float passed)
+    {
+        elapsed += passed;
+        Fraction = GripSlide.At(from, to, elapsed);
+        if (elapsed < GripSlide.Seconds) return false;
+        elapsed = -1;
+        return true;
+    }
+
+    /// <summary>At once to where it was going.</summary>
+    public void End() { if (IsMoving) (Fraction, elapsed) = (to, -1); }
+}
+
+/// <summary>Lets a grip be dragged.</summary>
+/// <param name="way">u between open and shut</param>
+/// <param name="letGo">Hears where it is to go.</param>
+public sealed class GroundSlideDrag(GroundSlide slide, float way, Action moved, Action<float> letGo) : Component, IDragged
+{
+    public void DragBegan(PointerEvent e) => slide.Grab();
+
+    public void Dragged(PointerEvent e)
+    {
+        slide.Drag(e.DeltaIn(Node).Y, way);
+        moved();
+    }
+
+    public void DragEnded(PointerEvent e) => letGo(slide.Goal);
+}
+
 /// <summary>
 /// The grip under a page's title. A tap or a drag slides the picture of the ground up under the title, and back. The
 /// page says how far that is, and lays itself out by <see cref="Fraction"/>.
@@ -34,17 +91,17 @@ public sealed class GroundGrip : Component, IDragged
 
     private readonly Left left = Scene.Kept(() => new Left());
     private readonly Action moved, rebuild;
-    private float travelled, from, to, elapsed = -1;
+    private GroundSlide slide;
 
     private GroundGrip(Node node, Action moved, Action rebuild)
     {
-        (this.moved, this.rebuild, Fraction) = (moved, rebuild, left.hidden ? 0 : 1);
+        (this.moved, this.rebuild, slide) = (moved, rebuild, new(!left.hidden));
         node.Add(new Image { Color = Color.Clear });
         node.Add(new SButton()).OnClick(() => Slide(Fraction > .5f ? 0 : 1));
     }
 
-    /// <summary>How much of the ground is open, 0 to 1.</summary>
-    public float Fraction { get; private set; }
+    /// <summary>How much of the ground is open, 0 to 1. While it moves the ground is there, however little of it shows.</summary>
+    public float Fraction => slide.IsHeld || slide.IsMoving ? MathF.Max(Barely, slide.Fraction) : slide.Fraction;
 
     /// <summary>u that the page moves between open and shut.</summary>
     public float Way { get; set; } = 1;
@@ -58,7 +115,7 @@ public sealed class GroundGrip : Component, IDragged
     }
 
     /// <summary>Opens the ground at once, without a word to the page.</summary>
-    public void Open() => (Fraction, elapsed, left.hidden) = (1, -1, false);
+    public void Open() => (slide, left.hidden) = (new(isOpen: true), false);
 
     public void Place(float pageWidth, float title)
     {
@@ -85,45 +142,32 @@ public sealed class GroundGrip : Component, IDragged
         arrow.Node.Add<Shadow>();
     }
 
-    public void DragBegan(PointerEvent e)
-    {
-        (travelled, elapsed) = (0, -1);
-        BringBack();
-    }
+    public void DragBegan(PointerEvent e) => Begin(slide.Grab);
 
     public void Dragged(PointerEvent e)
     {
-        float up = e.DeltaIn(Node).Y;
-        travelled += up;
-        Fraction = Math.Clamp(Fraction - up / MathF.Max(1, Way), Barely, 1);
+        slide.Drag(e.DeltaIn(Node).Y, Way);
         moved();
     }
 
-    public void DragEnded(PointerEvent e) => Slide(GripSlide.Settle(Fraction, travelled));
+    public void DragEnded(PointerEvent e) => Slide(slide.Goal);
 
     private void Slide(float target)
     {
-        if (target > 0) BringBack();
         left.hidden = target == 0;
-        (from, to, elapsed) = (Fraction, target, GripSlide.Start);
+        Begin(() => slide.To(target));
     }
 
-    // While it moves the ground is there, however little of it shows.
-    private void BringBack()
+    private void Begin(Action motion)
     {
-        if (Fraction > 0) return;
-        Fraction = Barely;
-        rebuild();
+        bool isThere = Fraction > 0;
+        motion();
+        if (!isThere) rebuild();
     }
 
     protected override void Step()
     {
-        if (elapsed < 0) return;
-        elapsed += (float)StageClock.RealDelta;
-        bool arrived = elapsed >= GripSlide.Seconds;
-        Fraction = arrived ? to : MathF.Max(Barely, GripSlide.At(from, to, elapsed));
-        if (!arrived) { moved(); return; }
-        elapsed = -1;
-        rebuild();
+        if (!slide.IsMoving) return;
+        if (slide.Step((float)StageClock.RealDelta)) rebuild(); else moved();
     }
 }
