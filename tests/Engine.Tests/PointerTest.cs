@@ -181,6 +181,8 @@ public sealed class PointerTest : IDisposable
         // It has acted, and looks as ever until the mouse moves again.
         Assert.Equal(ButtonState.Normal, button.State);
         Assert.Equal((PointerLook.Hand, ButtonState.Highlighted), (Over(26), button.State));
+        host.Run(.2);
+        Assert.Equal(Color.Lerp(button.Tints[0], button.Tints[1], .5f), button.Node.Get<Patch>()!.Tint);
         button.Interactable = false;
         Assert.Equal(PointerLook.Arrow, Over(25));
 

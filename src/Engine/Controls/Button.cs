@@ -1,6 +1,6 @@
 namespace Kestova.Engine;
 
-public enum ButtonState { Normal, Highlighted, Pressed, Selected, Disabled }
+public enum ButtonState { Normal, Pressed, Disabled, Highlighted }
 
 /// <summary>Tints its graphic by its state and acts on a click.</summary>
 public class Button : Component, IPressed, IReleased, IClicked, IHovered
@@ -13,8 +13,8 @@ public class Button : Component, IPressed, IReleased, IClicked, IHovered
     /// <summary>The graphic that shows the states; none takes the first one on the node.</summary>
     public Graphic? Target;
 
-    /// <summary>Tints for normal, highlighted, pressed, selected and disabled.</summary>
-    public Color[] Tints = [Color.White, Color.Grey(228), Color.Grey(200), Color.Grey(228), Color.Grey(200, 128)];
+    /// <summary>Tints for normal, pressed and disabled.</summary>
+    public Color[] Tints = [Color.White, Color.Grey(200), Color.Grey(200, 128)];
 
     /// <summary>Seconds of real time from one tint to the next; 0 changes at once.</summary>
     public float FadeSeconds = .1f;
@@ -31,6 +31,9 @@ public class Button : Component, IPressed, IReleased, IClicked, IHovered
 
     public ButtonState State => !CanAct ? ButtonState.Disabled : held ? ButtonState.Pressed : over ? ButtonState.Highlighted : ButtonState.Normal;
 
+    /// <summary>Under the mouse it is half-way to being pressed.</summary>
+    protected Color TintOf(ButtonState state) => state == ButtonState.Highlighted ? Color.Lerp(Tints[0], Tints[1], .5f) : Tints[(int)state];
+
     public Button OnClick(Action listener) { Click.Add(listener); return this; }
 
     /// <summary>Presses the button from code.</summary>
@@ -42,7 +45,7 @@ public class Button : Component, IPressed, IReleased, IClicked, IHovered
         if (!ShowsStates || (Target ??= Node.Get<Graphic>()) is not { } graphic) return;
         fade?.Kill();
         var from = graphic.Tint;
-        var to = Tints[(int)state];
+        var to = TintOf(state);
         if (instant || FadeSeconds <= 0 || from == to) { graphic.Tint = to; return; }
         fade = Tween.Number(0f, 1f, FadeSeconds, t => graphic.Tint = Color.Lerp(from, to, t)).RealTime().BoundTo(Node).Ease(Ease.Linear);
     }

@@ -15,7 +15,7 @@ public static class GroundControls
         SuperOverDraw.Disc("Camera control", node, 22, 22, 33, disc);
         SuperOverDraw.Picture("icon", node, Prefabs.loadSprite("icons/" + icon), 13, 13, 18);
         var button = new SButton { fadesItself = true, FadeSeconds = 0 };
-        button.Tints = [.. button.Tints[..4], Color.White.WithAlpha(.4f)];
+        button.Tints = [.. button.Tints[..2], Color.White.WithAlpha(.4f)];
         return node.Add(button).OnClick(action);
     }
 }

@@ -28,7 +28,7 @@ public class SButton : Button
     {
         if (ShowsStates)
         {
-            var tint = Tints[(int)state];
+            var tint = TintOf(state);
             foreach (var graphic in Node.FindAll<Graphic>()) TintFade.To(graphic, tint, instant ? 0 : FadeSeconds);
         }
         ShowPress(state);

@@ -97,7 +97,7 @@ public static partial class SuperOverDraw
         image.TakesTaps = true;
         return image.Node.Add(new SButton
         {
-            Target = image, FadeSeconds = .05f, Tints = [Color.White, Color.White, new(pressed, pressed, pressed), Color.White, Color.White],
+            Target = image, FadeSeconds = .05f, Tints = [Color.White, new(pressed, pressed, pressed), Color.White],
         });
     }
 }

@@ -129,7 +129,7 @@ public sealed partial class CreateTeamView : PageView
             Place(square.Node, 6 * (i % 2), 6 * (i / 2), GlyphSquare, GlyphSquare);
         }
         seeAllText = CaptionText("words", seeAll, "See all " + crests.Count, TextMuted);
-        seeAll.Add(new SButton { FadeSeconds = .05f, Tints = [Color.White, Color.White, new(.85f, .85f, .85f), Color.White, Color.White] }).OnClick(OpenAll);
+        seeAll.Add(new SButton { FadeSeconds = .05f, Tints = [Color.White, new(.85f, .85f, .85f), Color.White] }).OnClick(OpenAll);
     }
 
     private void BuildStrip()

@@ -103,7 +103,7 @@ public sealed partial class SettingsView
     {
         var fill = row.Add(new Image { Color = PanelColour });
         var held = Color.Lerp(PanelColour, Color.White, .04f).r / PanelColour.r;
-        var button = row.Add(new SButton { Target = fill, Tints = [Color.White, Color.White, new(held, held, held), Color.White, Color.White] });
+        var button = row.Add(new SButton { Target = fill, Tints = [Color.White, new(held, held, held), Color.White] });
         if (action != null) button.OnClick(action);
         var chevron = SuperOverDraw.Words("opens", row, "›", 18, VornColor.TEXT_FAINT, Align.MiddleCentre).Node;
         chevron.Size = new(ChevronWidth, ChevronHeight);

@@ -112,7 +112,7 @@ public sealed partial class CustomAvatarScene
         var words = SuperOverDraw.Label("caption", tool, caption, SlabButton.FontSize(SlabButton.Size.Small), Color.White, Align.MiddleCentre);
         words.Node.FootBand(0, 12);
         float held = .78f;
-        var button = tool.Add(new SButton { Target = face, Tints = [Color.White, Color.White, new(held, held, held), Color.White, Color.White] });
+        var button = tool.Add(new SButton { Target = face, Tints = [Color.White, new(held, held, held), Color.White] });
         button.OnClick(action);
         return new(button, face, picture, words);
     }

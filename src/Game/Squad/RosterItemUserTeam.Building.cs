@@ -20,7 +20,7 @@ public sealed partial class RosterItemUserTeam
         var open = new Node("open player", card).Fill();
         var shade = open.Add(new Image { Color = Color.White.WithAlpha(.07f) });
         var (rest, pressed) = (Color.White.WithAlpha(0), Color.White);
-        open.Add(new SButton { Target = shade, Tints = [rest, rest, pressed, rest, rest] }).Click.Bind(item, nameof(onClick));
+        open.Add(new SButton { Target = shade, Tints = [rest, pressed, rest] }).Click.Bind(item, nameof(onClick));
 
         item.position = new Node("place", card).PlaceFromCorner(2, 9, 20, 16).Write("", 12, VornColor.TEXT_MUTED, Align.MiddleCentre);
         var avatar = item.avatar = PlayerCardParts.Fill(card, new PlayerAvatarPrefab(), TextLeft, GaugeRight, BadgesTop);

@@ -182,7 +182,7 @@ public sealed partial class MatchReportView
     {
         row.Add(new Image());
         // A plain button: the game's own would tint the row's pieces, too.
-        row.Add(new Button { FadeSeconds = .05f, Tints = [CardFill, CardFill, Color.Lerp(CardFill, Color.White, .04f), CardFill, CardFill] })
+        row.Add(new Button { FadeSeconds = .05f, Tints = [CardFill, Color.Lerp(CardFill, Color.White, .04f), CardFill] })
             .OnClick(ButtonClickSound.Play).OnClick(action);
     }
 

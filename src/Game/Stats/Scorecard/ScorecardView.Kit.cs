@@ -33,7 +33,7 @@ public sealed partial class ScorecardView
     private static void PressRow(Node row, Action action)
     {
         row.Add(new Image { TakesTaps = true });
-        row.Add(new Button { Tints = [Palette.Page, Palette.Page, PressedRow, Palette.Page, Palette.Page] }).OnClick(() => { ButtonClickSound.Play(); action(); });
+        row.Add(new Button { Tints = [Palette.Page, PressedRow, Palette.Page] }).OnClick(() => { ButtonClickSound.Play(); action(); });
     }
 
     private static Node TabCard(string name, Node parent, float x, float y, float w, float h, bool chosen)

@@ -72,7 +72,7 @@ public sealed partial class TransferOfferView
         var row = SuperOverDraw.Fill(reply.name.Length > 0 ? reply.name : "reply " + pick, footer, chosen ? Palette.Underline : SuperOverDraw.Lip, ReplyPad, y, width, ReplyTall);
         var face = SuperOverDraw.Fill("face", row.Node, chosen ? Palette.ChosenTab : Palette.Card, 0, 0, width, tall);
         row.TakesTaps = true;
-        row.Node.Add(new Button { Target = face, Tints = [Color.White, Color.White, new(1.15f, 1.15f, 1.15f), Color.White, Color.White] })
+        row.Node.Add(new Button { Target = face, Tints = [Color.White, new(1.15f, 1.15f, 1.15f), Color.White] })
             .OnClick(ButtonClickSound.Play).OnClick(() => model.onPick?.Invoke(pick));
 
         var say = SuperOverDraw.Name("say", face.Node, reply.say, 14, Color.White, Align.MiddleLeft);
