@@ -17,8 +17,8 @@ public static class CoachTips
          "last-chance", "survive", "safe", "rival-lost", "rival-tied", "rival-won-ahead", "rival-won-behind", "board-risk"];
     private static readonly string[] CalendarTopics =
         ["first", "next", "cup", "knockout", "their-wins", "their-losses", "met-won", "met-lost", "rain", "full-house", "big-crowd"];
-    private static readonly string[] StatisticsTopics = ["leaders", "highest"], AcademyTopics = ["graduate", "graduates", "intake", "intake-room"],
-        TrainingTopics = ["coaching", "coachings"], ObjectivesTopics = ["board-met", "board-mets", "board-risk"], LeadersTopics = ["leaders"];
+    private static readonly string[] StatisticsTopics = ["leader", "leaders", "highest"], AcademyTopics = ["graduate", "graduates", "intake", "intake-room"],
+        TrainingTopics = ["coaching", "coachings"], ObjectivesTopics = ["board-met", "board-mets", "board-risk"], LeadersTopics = ["leader", "leaders"];
 
     public static string Squad(Game? game, string help) => With(News(game, SquadTopics, Most, "Squad"), help);
     public static string Table(Game? game, string help) => With(News(game, TableTopics, Most, "Table"), help);

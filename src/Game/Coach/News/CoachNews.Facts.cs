@@ -147,7 +147,14 @@ public static partial class CoachNews
         public int moved;
     }
 
-    public sealed class Leaders { public string bat = "", bowl = ""; public int runs, wickets; }
+    public sealed class Leaders
+    {
+        public string bat = "", bowl = "";
+        public int runs, wickets;
+
+        /// <summary>One man has most of both.</summary>
+        public bool isOne;
+    }
 
     // ---- the race -----------------------------------------------------------------------------------------
 

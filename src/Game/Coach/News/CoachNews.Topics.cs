@@ -148,7 +148,8 @@ public static partial class CoachNews
         new("coachings", Page.Training, (f, _) => f.coaching > 1, "{Coaching} coaching places are free. Fill them in Training."),
         new("market", Page.Market, (f, _) => f.market.count > 1, "{NewPlayers} in the Market, the best rated {best}.", "The Market has {newPlayers}: the best is rated {best}."),
         new("sponsor", Page.Sponsors, (f, _) => f.sponsor, "New sponsor offers are in. Have a look in Sponsors, boss.", "Sponsors has new offers for us, boss."),
-        new("leaders", (f, _) => f.leaders is { runs: >= 1, wickets: > 0 },
+        new("leader", (f, _) => f.leaders is { runs: >= 1, wickets: > 0, isOne: true }, "{topBat} leads us with bat and ball: {topScore} and {topHaul}."),
+        new("leaders", (f, _) => f.leaders is { runs: >= 1, wickets: > 0, isOne: false },
             "Most runs for us: {topBat}, {topRuns}. Most wickets: {topBowl}, {topWickets}.", "Our leaders: {topBat}, {topScore}; {topBowl}, {topHaul}.", "Top of our run charts: {topBat}, {topRuns}. Wickets: {topBowl}, {topWickets}.", "Runs: {topBat}, {topRuns}. Wickets: {topBowl}, {topWickets}. Our best so far."),
     ];
 

@@ -198,9 +198,8 @@ public static partial class CoachNewsFacts
             foreach (var batter in batting.battingEleven) runs[batter.batsman] = runs.GetValueOrDefault(batter.batsman) + batter.runsScored;
             foreach (var bowler in bowling.bowlingEleven) wickets[bowler.player] = wickets.GetValueOrDefault(bowler.player) + bowler.getWicketsTaken();
         }
-        var leaders = new CoachNews.Leaders();
-        if (runs.Count > 0) { var best = runs.MaxBy(total => total.Value); (leaders.bat, leaders.runs) = (best.Key.getShortName(), best.Value); }
-        if (wickets.Count > 0) { var best = wickets.MaxBy(total => total.Value); (leaders.bowl, leaders.wickets) = (best.Key.getShortName(), best.Value); }
-        return leaders;
+        if (runs.Count == 0 || wickets.Count == 0) return new();
+        var (bat, bowl) = (runs.MaxBy(total => total.Value), wickets.MaxBy(total => total.Value));
+        return new() { bat = bat.Key.getShortName(), runs = bat.Value, bowl = bowl.Key.getShortName(), wickets = bowl.Value, isOne = bat.Key == bowl.Key };
     }
 }
