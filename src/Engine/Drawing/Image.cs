@@ -22,9 +22,6 @@ public class Image : Graphic, ILayoutContent
 {
     private static readonly SKPaint paint = new() { IsAntialias = true };
 
-    /// <summary>Pixels across; larger pictures are few.</summary>
-    private const int MOST_TONED = 512;
-
     private Sprite? sprite;
     private ImageForm form;
     private bool keepAspect;
@@ -117,7 +114,7 @@ public class Image : Graphic, ILayoutContent
                 case ImageForm.NineSlice: DrawSlices(canvas, sprite, scale, target); break;
                 case ImageForm.Tiled: DrawTiles(canvas, sprite, image, target); break;
                 default:
-                    if (painter.IsInMemory && Material is { TonesAlike: true } && image.Width <= MOST_TONED && paint.ColorFilter is { } colours)
+                    if (painter.IsInMemory && Material is { TonesAlike: true } && image.Width <= TonedPictures.WIDEST && paint.ColorFilter is { } colours)
                         (image, paint.ColorFilter) = (TonedPictures.Of(image, colours), null);
                     canvas.DrawImage(image, target, sprite.Sampling, paint);
                     break;
@@ -238,6 +235,14 @@ public class TextureView : Graphic
         else
         {
             Engine.Material.Ready(paint, Material, color);
+            if (painter.IsInMemory && Material is { IsLight: true } light && image?.Width <= TonedPictures.WIDEST && paint.ColorFilter is { } colours)
+            {
+                bool multiplies = light.Blend == SKBlendMode.Modulate;
+                // What multiplies fades towards white, and not towards nothing.
+                if (!multiplies || color.a >= 1) (image, paint.ColorFilter) = (TonedPictures.Of(image, colours, clearToo: multiplies), null);
+                // Apart from the page it comes out the same, in a sixth of the time.
+                if (painter.IsApart) paint.BlendMode = SKBlendMode.SrcOver;
+            }
             paint.Shader = image == null ? null : ShaderFor(texture!, image, rect);
         }
         canvas.DrawRect(target, paint);

@@ -104,6 +104,9 @@ public sealed class Material : IDisposable
     /// <summary>Whether it changes what lies below; then it can't be part of a picture that lies there later.</summary>
     internal bool NeedsBelow => ReadsBelow || Blend != SKBlendMode.SrcOver;
 
+    /// <summary>Whether it multiplies what lies below, or adds to it.</summary>
+    internal bool IsLight => NeedsBelow && !ReadsBelow;
+
     /// <summary>Changes with every input, new pixels of its textures included.</summary>
     internal int InputsSeen
     {

@@ -29,6 +29,9 @@ public sealed class Painter
     /// <summary>True while a layer is open; then the picture itself isn't what is drawn on.</summary>
     internal bool InLayer { get; private set; }
 
+    /// <summary>True while a graphic is painted apart from all others; a light then shows what it multiplies by, or adds.</summary>
+    internal bool IsApart { get; private set; }
+
     /// <summary>Whether the screen is painted without a graphics card, which scales and tones as quickly as it copies.</summary>
     internal bool IsInMemory { get; private set; }
 
@@ -122,8 +125,12 @@ public sealed class Painter
     internal SKPicture Record(Node node, SKMatrix at) => Record(at, (node, this), static what => what.Item2.DrawHere(what.node));
 
     /// <summary>What is drawn for a graphic alone.</summary>
-    internal SKPicture Record(Graphic graphic, Color color, SKMatrix at) =>
-        Record(at, (graphic, color, this), static what => what.graphic.Paint(what.Item3, what.color));
+    internal SKPicture Record(Graphic graphic, Color color, SKMatrix at)
+    {
+        IsApart = true;
+        try { return Record(at, (graphic, color, this), static what => what.graphic.Paint(what.Item3, what.color)); }
+        finally { IsApart = false; }
+    }
 
     private SKPicture Record<T>(SKMatrix at, T what, Action<T> draw)
     {

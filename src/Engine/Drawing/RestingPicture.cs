@@ -45,8 +45,8 @@ internal sealed class RestingPicture
         {
             (look, screen) = (now, painter.Screen);
             Forget();
-            // What a shader paints is worth it at once: several threads do it.
-            if (now.Material is not { Paints: true }) return false;
+            // What a shader paints is worth it at once: several threads do it. So is a light, which Skia would lay over the page pixel by pixel.
+            if (now.Material is not ({ Paints: true } or { IsLight: true })) return false;
         }
         if (painter.OnlyPrepares)
         {

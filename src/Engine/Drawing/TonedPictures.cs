@@ -8,25 +8,29 @@ namespace Kestova.Engine;
 /// </summary>
 internal static class TonedPictures
 {
+    /// <summary>Pixels across; larger pictures are few.</summary>
+    public const int WIDEST = 512;
+
     private const long MOST_BYTES = 32 << 20;
 
     private static readonly Dictionary<(SKImage, SKColorFilter), SKImage> kept = [];
     private static long bytes;
 
-    public static SKImage Of(SKImage picture, SKColorFilter colours)
+    /// <param name="clearToo">What is clear takes on a colour, too, as a light that multiplies makes it white.</param>
+    public static SKImage Of(SKImage picture, SKColorFilter colours, bool clearToo = false)
     {
         if (kept.TryGetValue((picture, colours), out var toned)) return toned;
         if (bytes + picture.Info.BytesSize64 > MOST_BYTES) Forget();
         bytes += picture.Info.BytesSize64;
-        return kept[(picture, colours)] = Tone(picture, colours);
+        return kept[(picture, colours)] = Tone(picture, colours, clearToo);
     }
 
     /// <summary>Most layers are clear but for a small part, and several threads tone that.</summary>
-    private static SKImage Tone(SKImage picture, SKColorFilter colours)
+    private static SKImage Tone(SKImage picture, SKColorFilter colours, bool clearToo)
     {
         const int BANDS = 8, FEW = 1 << 14;
         using var surface = SKSurface.Create(Painter.Info(picture.Width, picture.Height));
-        var ink = Ink(picture);
+        var ink = clearToo ? picture.Info.Rect : Ink(picture);
         if (ink.Width * ink.Height < FEW) Band(surface.Canvas, ink);
         else
         {
