@@ -4,7 +4,7 @@ using Kestova.Engine;
 using Kestova.Screens;
 
 /// <summary>
-/// The longest frames on the way from the main menu through the toss and the innings break, on a ground that was read ahead.
+/// The longest frames on the way from the main menu through the toss and the innings break, on a ground that was asked for ahead.
 /// Run on two cores with "taskset -c 0,1 ... standstills"; limit 300 ms at 900 x 1600 pixels.
 /// </summary>
 public static class StandstillBench
@@ -18,7 +18,7 @@ public static class StandstillBench
         var career = PlayedCareers.Open("mid-season");
         PageVisits.Open(Scene.MAIN_MENU.name);
         var fixture = career.getUserNextFixture()!;
-        GroundAhead.Ask(fixture);
+        MatchAhead.Ask(fixture);
         // As on the way from the title into a career.
         GameStart.CompileAhead();
         for (int i = 0; i < FRAMES_BEFORE; i++) { host.Frame(); Thread.Sleep(10); }

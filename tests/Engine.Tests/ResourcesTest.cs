@@ -22,6 +22,14 @@ public class ResourcesTest
     }
 
     [Fact]
+    public async Task What_a_worker_has_read_is_there_when_it_is_wanted()
+    {
+        var read = await Resources.SpriteAsync("in_match/Pitch/wicket");
+        Assert.NotNull(read);
+        Assert.Same(read, Resources.Sprite("in_match/Pitch/wicket"));
+    }
+
+    [Fact]
     public void A_drawing_knows_the_box_that_it_fills()
     {
         string folder = Directory.CreateTempSubdirectory("kestova").FullName;

@@ -75,6 +75,20 @@ public static class Resources
         return textures[(path, isData)] = read;
     }
 
+    /// <summary>The same for a sprite.</summary>
+    public static async Task<Sprite?> SpriteAsync(string path)
+    {
+        if (sprites.TryGetValue(path, out var known)) return known;
+        var file = FindPicture(path);
+        var read = await Task.Run(() =>
+        {
+            var sprite = ReadSprite(file, NameOf(path));
+            sprite?.Texture?.Unpacked();
+            return sprite;
+        });
+        return sprites[path] = read;
+    }
+
     /// <summary>A texture for the caller alone, made ready to be drawn by a worker. The main thread may wait for it.</summary>
     public static Task<Texture?> OwnTexture(string path, bool isData = false)
     {

@@ -5,7 +5,7 @@ namespace Kestova.Engine;
 /// <summary>The samples of a .wav file: 16 bits, one or two channels.</summary>
 public sealed class SoundClip
 {
-    private static readonly Dictionary<string, SoundClip?> kept = [];
+    private static readonly Dictionary<string, Task<SoundClip?>> kept = [];
 
     private SoundClip(int channels, int rate, ReadOnlyMemory<byte> samples) => (Channels, Rate, Samples) = (channels, rate, samples);
 
@@ -22,9 +22,14 @@ public sealed class SoundClip
     /// <summary>None where there is no such sound.</summary>
     public static SoundClip? Load(string path)
     {
-        if (kept.TryGetValue(path, out var known)) return known;
-        return kept[path] = Resources.SoundFile(path) is { } file ? Read(file) : null;
+        if (!kept.TryGetValue(path, out var clip)) kept[path] = clip = Task.FromResult(Find(path));
+        return clip.GetAwaiter().GetResult();
     }
+
+    /// <summary>Has a worker read a long one that will soon be heard.</summary>
+    public static void LoadAhead(string path) { if (!kept.ContainsKey(path)) kept[path] = Task.Run(() => Find(path)); }
+
+    private static SoundClip? Find(string path) => Resources.SoundFile(path) is { } file ? Read(file) : null;
 
     /// <summary>None when the bytes are no plain 16-bit .wav.</summary>
     public static SoundClip? Read(ReadOnlyMemory<byte> bytes)

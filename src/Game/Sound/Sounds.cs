@@ -113,6 +113,8 @@ public sealed class BackgroundMusic : Component
 
     public static void Instantiate() => Sounds.Kept(ref backgroundMusic, Prefabs.GATHERING_DATA_MUSIC);
 
+    public static void ReadCrowdAhead() { if (GameManager.soundEnabled && backgroundMusic is { } music) SoundClip.LoadAhead(music.crowdCheerSource.Path); }
+
     protected override void Step()
     {
         if (!GameManager.soundEnabled)

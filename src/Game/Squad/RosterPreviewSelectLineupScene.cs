@@ -37,7 +37,7 @@ public abstract partial class ProjectBaseBehavior
 {
     public static void loadPreviewSelectLineup(MatchDayCalendarItem fixture)
     {
-        GroundAhead.Ask(fixture);
+        MatchAhead.Ask(fixture);
         Scene.loadAdditive(Scene.PREVIEW_SELECT_LINEUP, fixture);
     }
 }

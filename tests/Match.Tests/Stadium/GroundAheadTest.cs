@@ -1,3 +1,4 @@
+using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
 
@@ -22,6 +23,14 @@ public sealed class GroundAheadTest() : PageTest(state: null)
         Assert.True(ground.Exists && !cheer.Exists);
         StadiumView.LetGo(ground);
         Assert.False(ground.Exists);
+    }
+
+    /// <summary>Another page may show a plane before a match has shown its gulls.</summary>
+    [Fact]
+    public void A_figure_that_is_painted_ahead_is_whole_when_it_is_shown()
+    {
+        FieldGulls.PaintAhead(new(Gulls.Grass.Pigeon, Gulls.Sky.Kite));
+        Assert.Contains(FieldPaperPlane.Wing(left: true, mono: false).Texture!.GetPixels(), channel => channel != 0);
     }
 
     [Fact, ProvokesErrors]

@@ -9,7 +9,7 @@ public static class MatchEntrance
     /// <summary>The toss, which starts the match.</summary>
     public static void Toss(MatchDayCalendarItem fixture)
     {
-        GroundAhead.Ask(fixture);
+        MatchAhead.Ask(fixture);
         var you = GameManager.currentGame.playerTeam;
         var rival = fixture.homeTeam.isUserTeam() ? fixture.awayTeam : fixture.homeTeam;
         // A rival that knows of rain chases.
@@ -18,7 +18,7 @@ public static class MatchEntrance
 
     public static void Start(MatchDayCalendarItem fixture, Team battingFirst)
     {
-        GroundAhead.Ask(fixture);
+        MatchAhead.Ask(fixture);
         if (fixture.matchType.isLeagueMatch()) GameManager.currentGame.seasonManager.startLeagueMatch(fixture, battingFirst);
         else new MatchController(fixture, battingFirst).startMatch();
     }

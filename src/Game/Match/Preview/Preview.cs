@@ -21,7 +21,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
     public static void Open(MatchDayCalendarItem fixture)
     {
         (Scene.PREVIEW.about, shouldAnimate) = (fixture, true);
-        GroundAhead.Ask(fixture);
+        MatchAhead.Ask(fixture);
     }
 
     /// <summary>The page arrives once for each time that it is opened, not on the way back to it.</summary>

@@ -102,11 +102,13 @@ public sealed partial class MatchPitch : ProjectBaseBehavior
     private static Image Picture(string name, Node parent, Vector2 at, float side, Sprite? sprite) =>
         new Node(name, parent) { Size = new(side), Position = at }.Add(new Image { Sprite = sprite, TakesTaps = false });
 
+    public static string PictureOf(PitchConditions? conditions) => $"{ROOT}pitch-{MatchPreviewRules.PitchArt(conditions)}";
+
     /// <summary>Shows the surface of a fixture.</summary>
     public void Dress(PitchConditions? conditions)
     {
         string name = MatchPreviewRules.PitchArt(conditions);
-        if (name == surface || Resources.Sprite($"{ROOT}pitch-{name}") is not { } picture) return;
+        if (name == surface || Resources.Sprite(PictureOf(conditions)) is not { } picture) return;
         (surface, strip.Sprite) = (name, picture);
         (marks, prints) = (-1, -1);
     }

@@ -106,8 +106,13 @@ public sealed partial class StadiumArt
         return crowd = RowsOf<CrowdLife.Fan>("fans", level, row => row is [var x, var y, var keen, var pick, var rank, ..] ? new CrowdLife.Fan(x, y, keen, pick, rank) : null);
     }
 
-    private static List<T> RowsOf<T>(string part, int level, Func<double[], T?> read) where T : struct =>
-        ArtObject.Read(GroundPath(part, level), text => ArtObject.Parse(text).Rows(part))?.Select(read).OfType<T>().ToList() ?? [];
+    private static List<T> RowsOf<T>(string part, int level, Func<double[], T?> read) where T : struct
+    {
+        var rows = new List<T>();
+        foreach (var row in ArtObject.Read(GroundPath(part, level), text => ArtObject.Parse(text).Rows(part)) ?? [])
+            if (read(row) is { } one) rows.Add(one);
+        return rows;
+    }
 
     // ---- colours ------------------------------------------------------------------------------------
 

@@ -34,6 +34,23 @@ public sealed partial class FieldGulls
         return finished(sprite);
     }
 
+    /// <summary>Begins with all that may fly over the ground on a day, the paper plane included.</summary>
+    public static void PaintAhead(Gulls.Kinds kinds) => DrawAhead(() =>
+    {
+        _ = (GullFolded, GullOpen);
+        if (kinds.grass == Gulls.Grass.Pigeon)
+            for (int plumage = 0; plumage < COATS.Length; plumage++) _ = (PigeonFolded(plumage), PigeonOpen(plumage));
+        foreach (bool mono in (ReadOnlySpan<bool>)[false, true])
+        {
+            if (kinds.sky == Gulls.Sky.Kite) _ = (KiteTail(mono), KiteBody(mono));
+            foreach (bool left in (ReadOnlySpan<bool>)[false, true])
+            {
+                _ = (HalfWing(left, mono), FieldPaperPlane.Wing(left, mono));
+                if (kinds.sky == Gulls.Sky.Kite) _ = KiteWing(left, mono);
+            }
+        }
+    });
+
     // ---- gulls --------------------------------------------------------------------------------------
 
     private static Sprite GullFolded => Painted("gull_folded", name => draw(name, FOLDED_HALF,

@@ -24,7 +24,13 @@ public sealed partial class FieldGulls
     private static readonly List<Begun> begun = [];
     private static bool drawAhead;
 
-    public static int DrawingsBegun => begun.Count;
+    /// <summary>Has workers paint what is made meanwhile.</summary>
+    public static void DrawAhead(Action make)
+    {
+        drawAhead = true;
+        try { make(); }
+        finally { drawAhead = false; }
+    }
 
     /// <summary>A sprite whose pivot is the shapes' origin. Later layers lie on top.</summary>
     public static Sprite draw(string name, Rect box, params Layer[] layers)

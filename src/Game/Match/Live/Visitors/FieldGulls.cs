@@ -53,17 +53,13 @@ public sealed partial class FieldGulls : ProjectBaseBehavior, IFieldVisitor
     {
         (this.play, this.field, this.layer, this.sky) = (play, field, layer, sky);
         Seed((uint)StageClock.TickCount);
-        drawAhead = true;
-        try
+        PaintAhead(kinds);
+        DrawAhead(() =>
         {
             for (int i = 0; i < MOST_BIRDS; i++) birds.Add(new(layer));
             passer = new(layer, sky);
-            var kinds = this.kinds;
-            if (kinds.grass == Gulls.Grass.Pigeon)
-                for (int plumage = 0; plumage < COATS.Length; plumage++) { PigeonFolded(plumage); PigeonOpen(plumage); }
             if (kinds.sky == Gulls.Sky.Kite) passer.BuildKite();
-        }
-        finally { drawAhead = false; }
+        });
     }
 
     public void Seed(uint seed) => dice = new(seed);

@@ -29,7 +29,7 @@ public sealed partial class FieldPaperPlane
     public static Sprite Wing(bool left, bool mono)
     {
         int index = (mono ? 2 : 0) + (left ? 0 : 1);
-        if (wings[index] is { } known) return known;
+        if (wings[index] is { } known) return FieldGulls.finished(known);
         int s = left ? 1 : -1;
         var paper = FieldGulls.polygon(new(2.4f, 0), new(-2.4f, 1.72f * s), new(-1.44f, 0));
         Vector2 from = new(1.32f, 0), to = new(-1.92f, .7224f * s);

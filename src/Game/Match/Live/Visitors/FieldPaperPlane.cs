@@ -41,7 +41,7 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
     {
         (this.play, this.field, this.gulls) = (play, field, gulls);
         Seed(unchecked(1013 + (uint)StageClock.TickCount * 2246822519));
-        Build(ground, sky);
+        FieldGulls.DrawAhead(() => Build(ground, sky));
     }
 
     public void Seed(uint seed) => dice = new(seed);
