@@ -36,6 +36,8 @@ public static partial class TourStops
         new("coach points at the bars", "mid-match-batting", Scene.BATTING_VIEW,
             () => FirstOverNudgeView.Show(GameplayTutorial.Page()!, FirstOverNudge.LineFor(batting: true), CoachSpeechOverlay.currentCoach(), null, null)),
         new("squad menu", "mid-season", Scene.ROSTER_USER, () => Press("more")),
+        new("squad swap", "mid-season", Scene.ROSTER_USER, () => { Press("more"); Press("Swap places"); }),
+        new("squad reordered", "mid-season", Scene.ROSTER_USER, () => Press("reorder")),
         new("player bid for", "mid-season", Scene.MARKET, () =>
         {
             var club = TransferMarket.Rivals(GameManager.currentGame)[0];

@@ -35,6 +35,7 @@ public partial class RosterUserTeamScene
         swapPrompt = LiveChipCard.Span(new Node("swap_prompt", safeArea) { On = false }, SquadControlsRow.Left, SquadControlsRow.Right, 50, 62);
         swapPrompt.Add<SquadControlsRow>();
         swapTitle = Line("title", 30, 12, 14, Color.White);
+        FollowsWidth.Later(swapTitle.Node, sayWhoIsSwapped);
         Line("hint", 10, 36, 12, PromptGrey).Text = "Tap a player";
         var cancel = SlabLayout.Create(swapPrompt, "cancel", "Cancel", SlabButton.Size.Regular, SlabLayout.Role.Back, cancelSwap).Node;
         cancel.Anchor = cancel.Pivot = new(1, .5f);
@@ -51,9 +52,15 @@ public partial class RosterUserTeamScene
         stopSettling();
         swapping = item.player;
         showSwapPrompt(true);
-        swapTitle.Text = Words(item.player!.name);
-        if (swapTitle.TextWidth > swapTitle.Node.Width) RosterItemUserTeam.fitLine(swapTitle, Words(item.player.getShortName()), swapTitle.Node.Width);
+        sayWhoIsSwapped(swapTitle.Node.Width);
         applyActionStates();
+    }
+
+    private void sayWhoIsSwapped(float room)
+    {
+        if (swapping == null) return;
+        (swapTitle.Text, swapTitle.Size) = (Words(swapping.name), 14);
+        if (swapTitle.TextWidth > room) RosterItemUserTeam.fitLine(swapTitle, Words(swapping.getShortName()), room);
 
         static string Words(string name) => $"Swap {name} with…";
     }
