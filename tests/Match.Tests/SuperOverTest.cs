@@ -28,6 +28,12 @@ public sealed class SuperOverTest : IDisposable
         var popup = SuperOverOverlay.Picks(Card, started.Add);
         var suggested = SuperOverRules.Suggest(Card, live.Career.playerTeam).batters;
         live.Host.Run(.5);
+        // The back key leaves a list, and nothing else.
+        live.Host.Tap(popup.Node.Named("bowler")!);
+        live.Host.Run(.3);
+        popup.AndroidBackWayOut()!.Press();
+        live.Host.Run(.3);
+        Assert.Null(popup.AndroidBackWayOut());
         live.Host.Tap(popup.Node.Named("batter 1")!);
         live.Host.Run(.3);
         var third = popup.Node.Named("rows")!.Children.First(row => row.Child("line")!.Get<Label>()!.Text == "Batting 3");

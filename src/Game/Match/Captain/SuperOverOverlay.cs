@@ -18,6 +18,9 @@ public sealed partial class SuperOverOverlay : Overlay
     private float width, inner, y;
     private bool narrow, entered;
 
+    /// <summary>Somebody must play: the back key only leaves a list.</summary>
+    public override Button? AndroidBackWayOut() => panel?.Child("back")?.Get<Button>();
+
     public static SuperOverOverlay Tie(Scorecard scorecard, Action? onPick)
     {
         return open("super_over_tie", popup =>
