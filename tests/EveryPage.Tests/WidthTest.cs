@@ -65,6 +65,29 @@ public sealed class WidthTest : EveryStopTest
         Assert.True(Named("feedback").On && Named("yes").Get<Button>()!.CanAct);
     }
 
+    [Fact]
+    public void Every_list_stays_where_it_was_scrolled()
+    {
+        const float most = 40;
+        List<string> faults = [];
+        foreach (var stop in PageStops.Concat(StateStops).ToArray())
+        {
+            Open(stop, Wide);
+            foreach (var list in Lists()) list.Offset = .6f * list.Range;
+            host.Run(.5);
+            var before = Lists().ToLookup(list => Path(list.Node), list => (list.Offset, list.Range));
+            Turn(Narrow);
+            host.Run(.1);
+            foreach (var list in Lists())
+                foreach (var (offset, range) in before[Path(list.Node)])
+                    if (MathF.Abs(list.Offset - offset) > most && MathF.Abs(list.Offset / list.Range - offset / range) > .15f)
+                        faults.Add($"{stop.Name}: {Path(list.Node)} was at {offset:0} of {range:0}, and is at {list.Offset:0} of {list.Range:0}");
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+
+        static IEnumerable<ScrollView> Lists() => Stage.Roots.SelectMany(root => root.FindAll<ScrollView>()).Where(list => list.IsRunning && list.Range > most);
+    }
+
     private void Follow(IEnumerable<TourStops.Stop> stops)
     {
         List<string> faults = [];

@@ -28,9 +28,13 @@ public sealed class SuperOverTest : IDisposable
         var popup = SuperOverOverlay.Picks(Card, started.Add);
         var suggested = SuperOverRules.Suggest(Card, live.Career.playerTeam).batters;
         live.Host.Run(.5);
-        // The back key leaves a list, and nothing else.
+        // The back key leaves a list, and nothing else; another width doesn't even scroll it back.
         live.Host.Tap(popup.Node.Named("bowler")!);
         live.Host.Run(.3);
+        popup.Node.Find<ScrollView>()!.Offset = 40;
+        Stage.Resize((int)(.47f * Stage.AreaSize.Y), (int)Stage.AreaSize.Y);
+        live.Host.Frame();
+        Assert.Equal(40, popup.Node.Find<ScrollView>()!.Offset);
         popup.AndroidBackWayOut()!.Press();
         live.Host.Run(.3);
         Assert.Null(popup.AndroidBackWayOut());

@@ -35,10 +35,15 @@ public sealed partial class CreateTeamView
     private void PoseCrest(float t) => DivisionStaircase.StampPose(crest.Node, crest, t);
 
     /// <summary>Brings the chosen tile into view: just so far, or to the middle.</summary>
+    /// <summary>Where the chosen crest lies in the strip.</summary>
+    private float TileAt => StripGap + (Strip + TileGap) * crestIndex;
+
+    private bool SeesCrest => TileAt >= scroll.Offset && TileAt + Strip <= scroll.Offset + strip.Width;
+
     private void Reveal(bool animate, bool centre)
     {
         if (crestIndex < 0 || strip.Width <= 0) return;
-        float tile = StripGap + (Strip + TileGap) * crestIndex, window = strip.Width, now = scroll.Offset;
+        float tile = TileAt, window = strip.Width, now = scroll.Offset;
         float target = centre ? tile + (Strip - window) / 2
             : tile - TileGap < now ? tile - TileGap
             : tile + Strip + TileGap > now + window ? tile + Strip + TileGap - window : now;

@@ -180,6 +180,7 @@ public sealed partial class CreateTeamView : PageView
 
     protected override void Layout(float fullWidth, float height)
     {
+        bool first = playerSize < 0, seesCrest = first || SeesCrest;
         float width = fullWidth - 2 * CardSide, fixedRows = CrestTop + NameRow + ManagerRow + NameGap;
         float player = MathF.Min(width / (3 - 2 * Tuck), PlayerMax);
         float free = height - (player + fixedRows + CardTop + CardGap + PickersHeight + CardBottom);
@@ -203,7 +204,8 @@ public sealed partial class CreateTeamView : PageView
         }
         Place(pickersCard, CardSide, cardTop + cardHeight + CardGap + spare, width, PickersHeight);
         LayoutPickers(width);
-        if (crestIndex >= 0) Reveal(animate: false, centre: true);
+        // Whoever looks at other crests goes on there.
+        if (seesCrest) Reveal(animate: false, centre: first);
         PaintBar();
     }
 

@@ -64,7 +64,8 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
         for (int i = 0; i < bench.Count; i++) his = Card(bench[i], eleven.Count + i) ?? his;
         if (his == null) return;
         if (!Scene.cameBack) Run(ScrollTo(his));
-        FollowsWidth.Later(list.Node, _ => Run(ScrollTo(his)));
+        // In a narrower window the rows above him grow.
+        FollowsWidth.Later(list.Node, _ => { if (IsInSight(his)) Run(ScrollTo(his)); });
     }
 
     public static string BenchWords(int count) => $"Bench ({count})";
@@ -97,9 +98,16 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
         yield return null;
         if (!card.Exists || list.Node.Above<ScrollView>() is not { } scroll) yield break;
         Layout.Settle(list.Node);
+        if (IsInSight(card)) yield break;
         scroll.Stop();
         float bottom = list.Node.Rect.Top - card.PointIn(list.Node, card.Rect.Min).Y;
         scroll.Offset = bottom - scroll.Node.Height + InViewGap;
+    }
+
+    private bool IsInSight(Node card)
+    {
+        var window = list.Node.Above<ScrollView>()!.Node;
+        return MathF.Abs(card.PointIn(window, card.Rect.Centre).Y - window.Rect.Centre.Y) <= (window.Height - card.Height) / 2;
     }
 
     protected override string getAssistantOverlayText() => Assistant.OTHER_SQUAD;

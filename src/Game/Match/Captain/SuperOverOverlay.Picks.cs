@@ -69,6 +69,7 @@ public sealed partial class SuperOverOverlay
     {
         bool batting = slot >= 0;
         shown = () => showList(slot);
+        float scrolled = panel?.Child("list")?.Get<ScrollView>()!.Offset ?? 0;
         begin();
         heading(batting ? $"Batter {slot + 1}" : "Bowler", SuperOverDraw.Won, 18);
         var candidates = SuperOverRules.Candidates(scorecard, Club, batting);
@@ -76,7 +77,9 @@ public sealed partial class SuperOverOverlay
         var list = Box("list", seen);
         list.Add(new RectClip { Padding = new(0, 0, -Pad, 0) });
         var rows = new Node("rows", list) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, all), Position = default };
-        PageList.Scroll(list, rows).Bar!.Node.Position = new((Pad + ScrollLook.BarWidth) / 2, 0);
+        var scroll = PageList.Scroll(list, rows);
+        scroll.Bar!.Node.Position = new((Pad + ScrollLook.BarWidth) / 2, 0);
+        scroll.Offset = scrolled;
         for (int k = 0; k < candidates.Count; k++)
         {
             var candidate = candidates[k];

@@ -125,6 +125,7 @@ public sealed partial class WicketOverlay : YesNoOverlay
 
     private void Lay(bool motion = false)
     {
+        float? scrolled = page?.Child("list")?.Get<ScrollView>()!.Offset;
         page?.Destroy();
         page = new Node("page", panel).Fill();
         (listBack, startLine) = (null, null);
@@ -133,6 +134,7 @@ public sealed partial class WicketOverlay : YesNoOverlay
         width = PopupWidth.For(Node.Parent);
         inner = width - 2 * PadSide;
         float height = ListOpen ? List() : Summary(motion);
+        if (ListOpen && scrolled is { } offset) page.Child("list")!.Get<ScrollView>()!.Offset = offset;
         PopupWidth.Size(panel, width, height);
     }
 
