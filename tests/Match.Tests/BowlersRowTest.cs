@@ -24,6 +24,8 @@ public sealed class BowlersRowTest() : PageTest("mid-match-bowling")
         }
         host.Run(3);
         Assert.Equal(inning.getLastBallBowler(), page.shownBowler);
+        Assert.Contains(page.BatterShown(0), inning.battingEleven);
+        Assert.Contains(page.BatterShown(1), inning.battingEleven);
         // Nothing is left to bowl.
         Assert.NotEqual(BowlingViewScene.CHOOSE_BOWLER, Pages.Root!.Find<PlayBar>()!.label);
     }

@@ -78,6 +78,9 @@ public class MainGameplayView : GameplayViewBaseBehavior
         if (layout != null && IsRunning && match is { scorecard: { } scorecard, currentInning: { } inning }) PaintBatters(scorecard, inning);
     }
 
+    /// <summary>Keeps both batters in their rows for good.</summary>
+    public void HoldBatters() { for (int k = 0; k < 2; k++) heldBatters[k] = BatterShown(k); }
+
     private void PaintBatters(Scorecard scorecard, Inning inning)
     {
         int striker = -1;

@@ -17,8 +17,9 @@ public partial class GamePlayScene
         {
             case MatchState.PLAYER_TEAM_START_BATTING or MatchState.PLAYER_TEAM_START_BOWLING:
                 var last = match!.currentInning.getLastBallBowler();
+                // This page belongs to the side that is done: who opens the next innings stands on the next one.
+                mainPage()?.HoldBatters();
                 match.advanceToSecondInnings();
-                // This page belongs to the side that is done: the next innings' opening bowler stands on the next one.
                 holdBowler(last);
                 updateUI();
                 InningsCompletedOverlay.load(match.scorecard, openInnings);
