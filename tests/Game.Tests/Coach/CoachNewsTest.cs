@@ -152,6 +152,16 @@ public class CoachNewsTest : PageTest
         Assert.True(told > 0);
     }
 
+    [Theory]
+    [InlineData(true, "unfit-heal")]
+    [InlineData(false, "unfit injured")]
+    public void An_injury_is_told_once_where_it_has_to_be_healed(bool noCover, string topics)
+    {
+        var f = Race(3, 2, eight);
+        (f.injured, f.noCover, f.seasonLeft) = ([new("J. Brown", 2, xi: true)], noCover, 5);
+        Assert.Equal(topics, string.Join(' ', For(f).Where(line => line.text.Contains("J. Brown")).Select(line => line.topic)));
+    }
+
     [Fact]
     public void Who_leads_with_bat_and_ball_is_named_once()
     {

@@ -57,7 +57,7 @@ public static partial class CoachNews
         // Unfit players of the starting eleven
         new("unfit", Page.Squad, (f, _) => HasNext(f) && Unfit(f).Count == 1 && !f.noCover, "{unfit} can't play and is in the XI. Swap him out in Squad."),
         new("unfits", Page.Squad, (f, _) => HasNext(f) && Unfit(f).Count > 1 && !f.noCover, "{Unfit} of our XI can't play. Swap them out in Squad."),
-        new("unfit-heal", Page.Squad, (f, _) => HasNext(f) && Unfit(f).Count == 1 && f.noCover && f.unavailable.Count == 0,
+        new("unfit-heal", Page.Squad, (f, _) => HasToBeHealed(f),
             "{unfit} can't play and nobody can come in. Heal him in Squad."),
         new("unfit-sign", Page.Market, (f, _) => HasNext(f) && Unfit(f).Count == 1 && f.noCover && f.unavailable.Count == 1,
             "{unfit} can't play and nobody can come in. Sign one in Market."),
@@ -121,9 +121,9 @@ public static partial class CoachNews
         new("retiring", Page.Squad, (f, _) => f.retiring.Count == 1,
             "{going} retires after {goingIn}. Re-sign him in Squad.", "Re-sign {going} in Squad or he retires after {goingIn}."),
         new("retirings", Page.Squad, (f, _) => f.retiring.Count > 1, "{Going} players with no contract retire soon. Re-sign them in Squad."),
-        new("injured-season", Page.Squad, (f, _) => f.injured.Count == 1 && ForTheSeason(f, f.injured[0].matches),
+        new("injured-season", Page.Squad, (f, _) => f.injured.Count == 1 && !HasToBeHealed(f) && ForTheSeason(f, f.injured[0].matches),
             "{hurt} is out for the season unless we heal him in Squad.", "{hurt} is out for the rest of the season. Heal him in Squad."),
-        new("injured", Page.Squad, (f, _) => f.injured.Count == 1 && !ForTheSeason(f, f.injured[0].matches),
+        new("injured", Page.Squad, (f, _) => f.injured.Count == 1 && !HasToBeHealed(f) && !ForTheSeason(f, f.injured[0].matches),
             "{hurt} is out for {out}. We can heal him in Squad now.", "{hurt} misses {out} unless we heal him in Squad.", "{hurt} is hurt: out for {out}, or heal him in Squad.", "{hurt} is injured and out for {out}. Heal him in Squad."),
         new("injuries", Page.Squad, (f, _) => f.injured.Count > 1 && !UnfitsShort(f), "{Hurt} players are injured. Heal them in Squad or wait it out."),
         new("unhappy", Page.Squad, (f, _) => f.unhappy.Count == 1,
@@ -173,6 +173,9 @@ public static partial class CoachNews
 
     /// <summary>Men of the eleven who can't play.</summary>
     private static List<string> Unfit(Facts f) => [.. f.injured.Where(hurt => hurt.xi).Select(hurt => hurt.name), .. f.unavailable];
+
+    /// <summary>One of the eleven is injured, and nobody can come in for him.</summary>
+    private static bool HasToBeHealed(Facts f) => HasNext(f) && Unfit(f).Count == 1 && f.noCover && f.unavailable.Count == 0;
 
     private static bool UnfitsShort(Facts f) => HasNext(f) && Unfit(f).Count > 1 && f.noCover;
 
