@@ -50,5 +50,9 @@ public sealed class LiveChipsTest
             if (row.tightness < 6) Assert.True(Layout.PreferredWidth(row.Node) <= row.Node.Width + .5f);
         }
         Assert.InRange(before, 4, 6);
+
+        live.Page.Size = new(GameArea.LEAST_UNITS_WIDE, 600);
+        row.Show([chips[0] with { label = "Over 6", value = "V. Subramaniam" }, chips[1], new(LiveChips.Page.Pitch, "pitch") { label = "Pitch", value = "Seaming", balls = "+2" }, chips[3]], null);
+        Assert.Equal("Subramaniam", row.Node.Child("lineup/words/value")!.Get<Label>()!.Text);
     }
 }

@@ -130,12 +130,13 @@ public static class MainMenuView
 
         void Opponent(Team side, int i)
         {
-            const float wide = 152;
-            float x = i == 0 ? 3 : Width - 3 - wide;
+            const float edge = 5, wide = 147;
+            float x = i == 0 ? edge : Width - edge - wide;
             SuperOverDraw.Crest(i == 0 ? "ours" : "theirs", face, side, x + (wide - 60) / 2, 24, 60, onColour: true);
             var name = SuperOverDraw.Label("name", face, side.name, 14, ink, Align.MiddleCentre);
             name.Bold = true;
-            YouthAcademyUIFactory.FitLine(name, wide);
+            name.Wrap = false;
+            NameFit.FitClub(name, side, wide);
             SuperOverDraw.Place(name.Node, x, 85, wide, 18);
         }
 

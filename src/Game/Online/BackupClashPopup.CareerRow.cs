@@ -44,7 +44,7 @@ public static partial class BackupClashPopup
         bool raised = pill != null && label != null && club.TextWidth > room;
         if (raised) room = w - side - left;
         YouthAcademyUIFactory.FitLine(club, room);
-        var details = MatchResultContent.Label("details", row, card?.details ?? UnknownDetails, 12, muted, Align.UpperLeft);
+        var details = MatchResultContent.Label("details", row, card != null ? Phrases.Whole(card.details) : UnknownDetails, 12, muted, Align.UpperLeft);
         float lines = MathF.Max(15, MatchResultContent.height(details, room)), block = MathF.Max(lines + 19, square), top = label != null ? 27 : side;
         float words = top + (block - lines - 19) / 2;
         if (picture != null) MatchResultContent.place(picture, side, top + (block - square) / 2, square, square);

@@ -45,8 +45,8 @@ public static class GreatestElevenPhoto
     {
         var figure = SuperOverDraw.Place(SuperOverDraw.Rect("figure", slot), 0, 0, width, RowHeight(face));
         AcademyPortrait.Build(figure, "portrait", player.profile.getCustomAvatar(), jersey, player.age, (width - face) / 2, 0, face, default);
-        var name = SuperOverDraw.Line("name", figure, player.getShortName(), 10, nameColour, Align.MiddleCentre);
-        name.CutLine = true;
+        var name = SuperOverDraw.Line("name", figure, "", 10, nameColour, Align.MiddleCentre);
+        NameFit.Fit(name, player.getShortName(), null, width, 10);
         SuperOverDraw.Place(name.Node, 0, face + NameGap, width, NameRow);
         return figure;
     }

@@ -61,9 +61,10 @@ public sealed class TransferOfferViewTest : PageTest
     public void A_club_whose_name_has_no_room_is_called_without_its_town()
     {
         other.location = new("Thiruvananthapuram-on-the-Hill", Country.INDIA, other.location.locationSize);
-        other.name = other.location.town + " Lions";
+        other.name = other.location.town + " Chameleons";
         view.Show(talk);
-        Assert.Contains(view.Node.FindAll<Label>(), line => line.Text == "Lions");
+        host.Run(.2);
+        Assert.Contains(view.Node.FindAll<Label>(), line => line.Text == "Chameleons");
     }
 
     [Fact]

@@ -28,10 +28,31 @@ public sealed partial class LiveChips
             ApplyTightness(tightness, pitch);
             if (tightness == most || rowLayout.WidthWish.Preferred <= Node.Width + .5f) break;
         }
-        // One step may leave out more than it had to: the name takes what is left over.
-        if (views.Find(view => view.chip.isName) is { } named && Node.Width - rowLayout.WidthWish.Preferred is > 0 and var spare)
-            Trim(named.value, named.chip.value ?? "", MathF.Min(NameWidth, named.value.TextWidth + spare));
+        if (views.Find(view => view.chip.isName) is { } named)
+        {
+            GiveSpareRoom(named);
+            // A whole name tells more than half of one with a small word before it.
+            if (IsCut() && named.label.Node.On)
+            {
+                float cutAt = named.value.TextWidth;
+                named.label.Node.On = false;
+                GiveSpareRoom(named);
+                if (IsCut())
+                {
+                    named.label.Node.On = true;
+                    Trim(named.value, named.chip.value ?? "", cutAt);
+                }
+            }
+
+            bool IsCut() => named.value.Text.EndsWith('…');
+        }
         fitting = false;
+    }
+
+    /// <summary>One step may leave out more than it had to: the name takes what is left over.</summary>
+    private void GiveSpareRoom(View named)
+    {
+        if (Node.Width - rowLayout.WidthWish.Preferred is > 0 and var spare) Trim(named.value, named.chip.value ?? "", MathF.Min(NameWidth, named.value.TextWidth + spare));
     }
 
     private void ApplyTightness(int t, bool pitch)

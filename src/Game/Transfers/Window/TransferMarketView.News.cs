@@ -69,7 +69,9 @@ public sealed partial class TransferMarketView
         }
         move.Place(DealWords, 26, move.Width, 16);
         fee.Node.Place(edge - wide, isLong ? 6 : 0, wide, isLong ? 17 : DealTall);
-        SuperOverDraw.Name("name", row, deal.player, 14, Color.White, Align.MiddleLeft).Node.Place(DealWords, 6, room, 17);
+        var name = SuperOverDraw.Words("name", row, "", 14, Color.White);
+        NameFit.Fit(name, deal.player, null, room, 14);
+        name.Node.Place(DealWords, 6, room, 17);
     }
 
     /// <summary>From one club to the other, with both crests.</summary>

@@ -78,8 +78,9 @@ public sealed partial class TransferMarketView
         SuperOverDraw.Avatar("avatar", face, player, game!.playerTeam, 4, 6, 52, isUnhappy ? AvatarMood.Gutted : AvatarMood.None);
         SuperOverDraw.Gauge("rating", him, player.getOVR(), 42, 32, 24);
         SuperOverDraw.Picture("flag", him, player.profile.nationality.getFlagSprite(), RowWords, 15.5f, 15);
-        var name = SuperOverDraw.Name("name", him, player.name, 14, Color.White, Align.MiddleLeft);
-        float room = MathF.Min(Wide(name), width - Right - 95 - (isUnhappy ? 36 : 0));
+        var name = SuperOverDraw.Words("name", him, "", 14, Color.White);
+        NameFit.Fit(name, player.name, null, width - Right - 95 - (isUnhappy ? 36 : 0), 14);
+        float room = Wide(name);
         name.Node.Place(95, 12, room, 22);
         if (isUnhappy) AttributeBadge.CreateStatus(him, new BannerUnhappyConfig(player, player.unhappinessTimeLeft), 22, ring: Palette.Card, pipSize: 14).Node.Place(95 + room + 8, 12, 22, 22);
         SuperOverDraw.Picture("role_icon", him, player.role.sprite, RowWords, 37, MarkSize);
