@@ -51,6 +51,21 @@ public sealed class TossTest() : PageTest("match-day")
         Assert.True(toss.Node.Named("coin")!.Child("coin")!.WorldBounds().Top <= toss.Node.Named("your_captain")!.Named("tag")!.WorldBounds().y);
     }
 
+    [Theory]
+    [InlineData(225)]
+    [InlineData(240)]
+    [InlineData(337)]
+    public void What_the_coach_reads_stands_above_the_pitch_s_day(float wide)
+    {
+        Resize(wide);
+        RainRules.PinRain(career.getUserNextFixture()!, new(RainPlan.When.First, 5, 1), false);
+        GoToTheToss();
+        Picture($"toss rain {wide}");
+        var read = toss.Node.FindAll<Label>().First(label => label.Text.Contains("rain"));
+        Assert.True(read.Laid.Lines.Count > 1);
+        Assert.True(read.Node.WorldBounds().Top - read.TextHeight * read.Node.WorldScale.Y >= toss.Node.Named("Strip")!.WorldBounds().Top);
+    }
+
     [Fact]
     public void A_lost_toss_goes_on_by_itself()
     {

@@ -91,10 +91,8 @@ internal sealed class TossPitchRead
 
     private int LinesOf(string? words, float column)
     {
-        if (string.IsNullOrEmpty(words)) return 1;
-        line.Text = words;
-        float one = line.TextHeight;
-        return Math.Max(1, (int)MathF.Round((line.HeightAt(column) - one) / Line) + 1);
+        line.Text = words ?? "";
+        return line.LaidAt(column).Lines.Count;
     }
 
     /// <summary>Sets a label's lines this far apart.</summary>
