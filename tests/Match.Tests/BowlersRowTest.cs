@@ -64,9 +64,12 @@ public sealed class BowlersRowTest() : PageTest("mid-match-bowling")
         Assert.True(field.Node.Get<FieldCloseUp>()!.Open(field.stadium, RareCloseUps.Moment.Plane, default, new(0, 180), null, 0, null, null, null, null));
         var inning = MatchController.currentMatchController!.currentInning;
         inning.bowlingLineup.lineup[inning.getOversCompleted()] = null;
+        GamePlayScene.live!.updateUI();
         host.Run(1);
         Assert.True(field.showsCard);
         Assert.Equal(0, page.Under);
+        Assert.Equal(inning.getLastBallBowler(), Pages.Root.Find<BowlingGameplayView>()!.shownBowler);
+        Picture("a card before the next bowler");
         Until(() => !field.showsCard);
         host.Run(.5);
         Assert.True(page.Under > 0);

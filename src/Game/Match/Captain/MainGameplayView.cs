@@ -112,8 +112,15 @@ public class MainGameplayView : GameplayViewBaseBehavior
 
     // ---- the bowler ---------------------------------------------------------------------------------------
 
-    /// <summary>Until a ball is cleared up its bowler's figures are read, though the next over may be another's already.</summary>
-    protected Bowler? BowlerOf(Inning inning) => heldBowler ?? (inning.needsToRunCleanup ? inning.getLastBallBowler() : inning.getCurrentBowler());
+    /// <summary>
+    /// Until a ball is cleared up its bowler's figures are read, though the next over may be another's already. He stays, too,
+    /// while a card shows his last ball and nobody has been chosen.
+    /// </summary>
+    protected Bowler? BowlerOf(Inning inning)
+    {
+        bool stays = inning.needsToRunCleanup || inning.getCurrentBowler() == null && ballPlay is { showsCard: true };
+        return heldBowler ?? (stays ? inning.getLastBallBowler() : inning.getCurrentBowler());
+    }
 
     private void PaintBowler(Scorecard scorecard, Inning inning)
     {
