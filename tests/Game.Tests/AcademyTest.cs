@@ -137,6 +137,20 @@ public sealed class AcademyTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void The_back_key_closes_an_open_menu_first()
+    {
+        career.training.Assign(career.playerTeam.players[0], 0);
+        foreach (var page in new[] { Scene.YOUTH_ACADEMY, Scene.TRAINING, Scene.ROSTER_USER })
+        {
+            Open(page);
+            Tap("more");
+            Assert.NotNull(Pages.Root!.Find<OpenMenu>());
+            Back();
+            Assert.Equal((page, null), (Scene.currentScene, Pages.Root!.Find<OpenMenu>()));
+        }
+    }
+
+    [Fact]
     public void Each_youngster_gets_the_card_that_his_time_calls_for()
     {
         academy.currentLevel = 8;

@@ -43,6 +43,7 @@ public abstract partial class SceneBaseBehavior
         if (target == null || backNavigationStarted) return;
         lastBackHandledAt = StageClock.RealTime;
         if (forField) { dismissFocusedInputField(); return; }
+        if (Node.Find<OpenMenu>() is { } menu) { menu.Close(); return; }
         sceneBackFrame = StageClock.Frame;
         target.tryHandleAndroidBack();
     }

@@ -9,8 +9,11 @@ public interface IHasMainButton { Button? mainButton { get; } }
 /// <summary>Asks something over the page without being a popup: the keys are for its answers.</summary>
 public interface IAnswersKeys;
 
-/// <summary>On a menu that lies open over its page: the keys are for its rows.</summary>
-public sealed class OpenMenu : Component;
+/// <summary>On a menu that lies open over its page: the keys are for its rows, and the back key closes it.</summary>
+public sealed class OpenMenu(Action close) : Component
+{
+    public void Close() => close();
+}
 
 /// <summary>On a button that spends cash or coins, or replaces what the player has made: a key is soon pressed once too often, so only Tab leads to it, for one press.</summary>
 public sealed class ByHandOnly : Component

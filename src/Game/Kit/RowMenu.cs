@@ -32,7 +32,7 @@ public static class RowMenu
         new Node("menu shadow", page).PlaceFromCorner(left - 4, top + 4, Width + 8, height + 10).Add(new RoundedBox { Radius = 8, Color = Color.Black.WithAlpha(.28f) });
         var menu = new Node("row menu", page).PlaceFromCorner(left, top, Width, height);
         menu.Add(new RoundedBox { Radii = new(3, 0, 3, 3), Color = Palette.Menu, TakesTaps = true });
-        menu.Add<OpenMenu>();
+        menu.Add(new OpenMenu(close));
         for (int i = 0; i < items.Length; i++)
         {
             float y = Edge + i * ItemHeight;

@@ -41,7 +41,7 @@ public partial class RosterUserTeamScene
             missingAbove = height - (safeArea.Rect.Top - more.PointIn(safeArea, box.Max).Y);
         bool up = menuOpensUpward = missingBelow > 0 && (missingAbove <= 0 || scroll.Offset + missingBelow > scroll.Range);
         var panel = new Node("menu", layer) { Pivot = new(1, up ? 0 : 1), Growth = new(MenuWidth, height) };
-        panel.Add<OpenMenu>();
+        panel.Add(new OpenMenu(closeMenu));
         Hang();
         ScrollLook.GlideOn(scroll, up ? -MathF.Max(0, missingAbove) : MathF.Max(0, missingBelow), () => { if (panel.Exists) Hang(); });
         new Node("shadow", panel).Fill(-4, -6, -4, 4).Add(new RoundedBox { Radius = 8, Color = Color.Black.WithAlpha(.28f) });

@@ -184,9 +184,8 @@ public partial class RosterUserTeamScene : SceneBaseBehavior, BackButtonInterfac
 
     public void onClickBack()
     {
-        if (menuItem != null) closeMenu();
-        else if (swapping != null) cancelSwap();
-        else { unloadActiveScene(); return; }
+        if (swapping == null) { unloadActiveScene(); return; }
+        cancelSwap();
         foreach (var back in Node.FindAll<DefaultBackButton>()) back.resetAfterLocalAction();
         DefaultLowerDualButton.resetAllAfterLocalAction();
     }
