@@ -190,6 +190,20 @@ public sealed class PointerTest : IDisposable
     }
 
     [Fact]
+    public void A_row_that_the_wheel_takes_from_under_the_mouse_looks_as_ever()
+    {
+        var view = Box("view", page, 0, 0, 300, 500);
+        var content = new Node("content", view).PlaceFromCorner(0, 0, 300, 900);
+        view.Add(new ScrollView { Content = content });
+        var row = Box("row", content, 0, 0, 300, 100).Add(new Button());
+        host.MoveTo(50, 50);
+        host.Frame();
+        Assert.Equal(ButtonState.Highlighted, row.State);
+        host.Wheel(50, 50, -1);
+        Assert.Equal(ButtonState.Normal, row.State);
+    }
+
+    [Fact]
     public void A_dead_button_is_pale_from_the_first_picture_on()
     {
         var face = Box("button", page, 0, 0, 100, 50);

@@ -223,6 +223,8 @@ public static partial class Pointer
         if (StageClock.RealTime - lastTurn > TURNS_APART || turned is not { Exists: true } || !hit.IsBelow(turned))
             turned = WhoClaims<IWheelTurned>(hit, amount, static (c, amount) => c.ClaimWheel(amount));
         lastTurn = StageClock.RealTime;
+        // What was under the mouse moves on with its list.
+        if (turned != null && !IsHeld) Hover(null);
         Tell<IWheelTurned>(turned, new PointerEvent { Place = place, PressPlace = place, Wheel = amount, Hit = hit }, static (c, e) => c.WheelTurned(e));
     }
 
