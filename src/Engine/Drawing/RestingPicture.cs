@@ -54,15 +54,19 @@ internal sealed class RestingPicture
             return true;
         }
         float x = Whole(at.TransX - matrix.TransX), y = Whole(at.TransY - matrix.TransY);
-        // Between two pixels it would stay a little blurred.
-        bool isBetween = lies && (x != MathF.Floor(x) || y != MathF.Floor(y)) && !KeptPixels.MadeNow;
+        // Between two pixels it would stay a little blurred. Of a light only the edges would show that.
+        bool isBetween = lies && (x != MathF.Floor(x) || y != MathF.Floor(y)) && !KeptPixels.MadeNow && !(now.Material is { IsLight: true } && painted is { IsWhole: false });
         if (isBetween || !Covers(x, y) && !(TakeAhead() && Covers(x, y)))
         {
             Forget();
-            (matrix, x, y) = (at, 0, 0);
             var area = screen;
-            // What slides will soon show parts that are out of sight now.
-            if (!lies && !isNew) area.Inflate(screen.Width / 2, screen.Height / 2);
+            if (!lies && !isNew)
+            {
+                // What slides will soon show parts that are out of sight now. Only what can be dragged leaves the way on which it began.
+                bool anyWay = CanSlide(graphic);
+                area.Inflate(anyWay || x != 0 ? screen.Width / 2 : 0, anyWay || y != 0 ? screen.Height / 2 : 0);
+            }
+            (matrix, x, y) = (at, 0, 0);
             using var drawn = painter.Record(graphic, color.WithAlpha(1), at);
             if (!Keep(Paint(drawn, look, at, area, threads: Math.Min(Environment.ProcessorCount, 8)))) return false;
         }
