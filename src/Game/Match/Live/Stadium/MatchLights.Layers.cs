@@ -12,7 +12,7 @@ public sealed partial class MatchLights
     private readonly List<(TextureView Spill, TextureView Halo, TextureView? Head)> banks = [];
     private Material? multiply, additive;
     private Node? layer, grassLayer;
-    private TextureView? nightSky, duskSky, sun, shade, board, grassDusk, grassSun, grassPools;
+    private TextureView? nightSky, duskSky, sun, board, grassDusk, grassSun, grassPools;
 
     private Color[] NightColours => championsLeague ? ChampionsNight : LeagueNight;
 
@@ -26,18 +26,14 @@ public sealed partial class MatchLights
         bool night = light == MatchTime.Light.Night;
 
         layer = LayerNode("match_lights", stands!.Ground!, WIDE);
-        if (!night || fromDusk) duskSky = Raw("evening", layer, new(WIDE), Ramp(DuskRadii, Dusk), multiply, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
+        if (!night || fromDusk) duskSky = Raw("evening", layer, new(WIDE), night ? Ramp(DuskRadii, Dusk) : EveningSky, multiply, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
         if (night)
         {
             nightSky = Raw("night", layer, new(WIDE), Ramp(NightRadii, NightColours), multiply, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
             Lamps();
             board = LitFace.On("scoreboard", layer, stands.GroundPicture!, FieldSixLanding.GroundOf(level)?.litBoard);
         }
-        else
-        {
-            sun = Lit("sun", layer, WIDE, 250, SunLight, [0, .38f, .62f], [Wash, .35f * Wash, 0], additive, false);
-            shade = Lit("shade", layer, WIDE, 250, ShadeColour, [.4f, 1], [0, Shade], multiply, false);
-        }
+        else sun = Lit("sun", layer, WIDE, SunReach, SunLight, [0, .38f, .62f], [Wash, .35f * Wash, 0], additive, false);
 
         grassLayer = LayerNode("match_lights_grass", field!, GREEN);
         if (field!.Child("ground") is { } ground) grassLayer.MoveAfter(ground); else grassLayer.MoveFirst();
@@ -99,7 +95,7 @@ public sealed partial class MatchLights
     {
         foreach (var one in (ReadOnlySpan<Node?>)[layer, grassLayer, shadowLayer?.Node, flashLayer?.Node]) one?.Destroy();
         (layer, grassLayer, shadowLayer, flashLayer) = (null, null, null, null);
-        (nightSky, duskSky, sun, shade, board, grassDusk, grassSun, grassPools) = (null, null, null, null, null, null, null, null);
+        (nightSky, duskSky, sun, board, grassDusk, grassSun, grassPools) = (null, null, null, null, null, null, null);
         banks.Clear();
         flashedAt = -1;
         laidShadow = -1;

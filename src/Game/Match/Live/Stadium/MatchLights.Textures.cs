@@ -53,6 +53,13 @@ public sealed partial class MatchLights
     internal static Texture Ramp(float[] radii, Color[] colours) =>
         Made("ramp " + string.Join(",", colours), 256, (u, v) => RampAt(radii, colours, Extent * Far(u, v)));
 
+    /// <summary>
+    /// Darker on the side away from the sun. One layer does both: each one that lies over the whole window is painted anew in
+    /// every frame.
+    /// </summary>
+    private static Texture EveningSky => Made("evening sky", 256, (u, v) =>
+        RampAt(DuskRadii, Dusk, Extent * Far(u, v)) * Color.Lerp(Color.White, ShadeColour, Between([.4f, 1], [0, Shade], Across(Toward(SunFrom + 180), Extent / SunReach, u, v))));
+
     private static Texture Disc(Color colour) => Made("disc " + colour, 256, (u, v) => colour.WithAlpha(Edge(Far(u, v))));
 
     private static Texture Linear(float degrees, float half, Color colour, float[] stops, float[] opacities, bool disc)
@@ -62,10 +69,13 @@ public sealed partial class MatchLights
         float scale = disc ? 1 : Extent / half;
         return Made(key, LinearSize, (u, v) =>
         {
-            float opacity = Between(stops, opacities, ((along.X * u + along.Y * v) * scale + 1) / 2);
+            float opacity = Between(stops, opacities, Across(along, scale, u, v));
             return colour.WithAlpha(disc ? opacity * Edge(Far(u, v)) : opacity);
         });
     }
+
+    /// <summary>How far a point of a texture lies along a way, from 0 to 1.</summary>
+    private static float Across(Vector2 along, float scale, float u, float v) => ((along.X * u + along.Y * v) * scale + 1) / 2;
 
     private static float Between(float[] stops, float[] values, float t)
     {

@@ -17,7 +17,7 @@ public sealed partial class MatchLights : ProjectBaseBehavior
     public const float Wash = .3f, GrassWash = .16f, Shade = .16f, PoolAlpha = .16f;
 
     // Lengths in units of the ground; the pools' and the spill's are shares.
-    public const float GlowCore = 7, GlowHalo = 70, SpillLength = .72f, SpillWidth = 130, PoolAt = .92f, PoolSize = .9f, Grass = 159, Extent = 500;
+    public const float GlowCore = 7, GlowHalo = 70, SpillLength = .72f, SpillWidth = 130, PoolAt = .92f, PoolSize = .9f, Grass = 159, Extent = 500, SunReach = 250;
 
     // Milliseconds of the switch-on.
     public const float First = 400, Each = 320, Flicker = 900, NightIn = 1400;
@@ -104,7 +104,7 @@ public sealed partial class MatchLights : ProjectBaseBehavior
         if (light == MatchTime.Light.Day || layer == null) return;
         if (light == MatchTime.Light.Dusk)
         {
-            foreach (var one in (ReadOnlySpan<Graphic?>)[duskSky, sun, shade, grassDusk, grassSun]) Alpha(one, evening);
+            foreach (var one in (ReadOnlySpan<Graphic?>)[duskSky, sun, grassDusk, grassSun]) Alpha(one, evening);
             shownShadow = shadowAlpha * evening;
             return;
         }
