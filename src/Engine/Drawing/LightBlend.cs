@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -30,6 +31,8 @@ internal static class LightBlend
         return true;
     }
 
+    // Waiting to be called often, as all code does that is worth compiling well, they would take ten times as long in a page's first pictures.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Multiply(Span<byte> to, ReadOnlySpan<byte> from, Vector<ushort> share)
     {
         var toPieces = MemoryMarshal.Cast<byte, Vector<byte>>(to);
@@ -46,12 +49,14 @@ internal static class LightBlend
     }
 
     /// <summary>Divided by 255 and rounded.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector<ushort> Product(Vector<ushort> a, Vector<ushort> b)
     {
         var product = a * b + new Vector<ushort>(128);
         return product + (product >>> 8) >>> 8;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Add(Span<byte> to, ReadOnlySpan<byte> from, Vector<ushort> share)
     {
         var toPieces = MemoryMarshal.Cast<byte, Vector<byte>>(to);

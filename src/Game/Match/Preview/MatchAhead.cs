@@ -14,7 +14,7 @@ public static class MatchAhead
     {
         GroundAhead.Ask(fixture);
         FieldGulls.PaintAhead(Gulls.KindsOf(Gulls.SeedOf(fixture)));
-        _ = Resources.SpriteAsync(MatchPitch.PictureOf(fixture.pitchConditions));
+        _ = Resources.SpriteAsync(MatchPitch.PictureOf(fixture.getPitchConditions()));
         _ = Resources.TextureAsync(FieldShadows.PictureOf(StadiumView.GroundLevel(fixture.homeTeam)));
         BackgroundMusic.ReadCrowdAhead();
     }

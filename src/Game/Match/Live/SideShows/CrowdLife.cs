@@ -90,9 +90,12 @@ public static partial class CrowdLife
     public static List<Card> Holders(IReadOnlyList<Fan> fans, double toX, double toY, double half, double share)
     {
         double to = Bearing.Of(toX, toY);
-        return fans.Where(fan => Bearing.Apart(Bearing.Of(fan.x, fan.y), to) <= half && Roll(fan, DICE_HOLD) < share)
-            .Select(fan => new Card(fan.x, fan.y, fan.rank, Roll(fan, DICE_PAIR), (2 * Roll(fan, DICE_LEAN) - 1) * CARD_TILT, Roll(fan, DICE_BEAT)))
-            .OrderByDescending(card => card.y).ThenBy(card => card.x).ToList();
+        var cards = new List<Card>();
+        foreach (var fan in fans)
+            if (Bearing.Apart(Bearing.Of(fan.x, fan.y), to) <= half && Roll(fan, DICE_HOLD) < share)
+                cards.Add(new(fan.x, fan.y, fan.rank, Roll(fan, DICE_PAIR), (2 * Roll(fan, DICE_LEAN) - 1) * CARD_TILT, Roll(fan, DICE_BEAT)));
+        cards.Sort((a, b) => a.y == b.y ? a.x.CompareTo(b.x) : b.y.CompareTo(a.y));
+        return cards;
     }
 
     private static double Roll(Fan fan, double[] by) => Blend.Fraction(fan.keen * by[0] + fan.pick * by[1] + fan.rank * by[2]);

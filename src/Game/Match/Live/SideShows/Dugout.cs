@@ -44,8 +44,14 @@ public static class Dugout
 
     public static Kind KindOf(int level) => level >= SHELTER_FROM ? Kind.Shelter : Kind.Bench;
 
-    public static Seat[] Seats() => seats ??= [.. ROW_SEATS.SelectMany((count, row) => Enumerable.Range(0, count).Select(j => (row, x: (j - (count - 1) / 2f) * PITCH)))
-        .Select((one, n) => new Seat(n, one.row, new(one.x, ROW_BACK[one.row])))];
+    public static Seat[] Seats()
+    {
+        if (seats != null) return seats;
+        var all = new List<Seat>();
+        for (int row = 0; row < ROW_SEATS.Length; row++)
+            for (int n = 0; n < ROW_SEATS[row]; n++) all.Add(new(all.Count, row, new((n - (ROW_SEATS[row] - 1) / 2f) * PITCH, ROW_BACK[row])));
+        return seats = [.. all];
+    }
 
     // ---- places -------------------------------------------------------------------------------------
 

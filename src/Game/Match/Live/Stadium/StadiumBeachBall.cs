@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -80,6 +81,7 @@ public sealed class StadiumBeachBall : Component
 
     // ---- how it looks -------------------------------------------------------------------------------
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static Sprite Paint(string name, Func<Vector2, Color> colourAt)
     {
         const float HALF = PIXELS / 2f;
