@@ -116,6 +116,8 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         Assert.Equal([model.Away.Team, model.Home.Team], opened);
     }
 
+#if DEBUG
+    // Only developers' builds let rain be ordered.
     [Theory]
     [InlineData(225)]
     [InlineData(240)]
@@ -133,6 +135,7 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
             Assert.All(strip.FindAll<Label>(), label => Assert.True(label.Node.WorldBounds().Right <= Named("Pitch report").WorldBounds().Right, $"{plan}: \"{label.Text}\" leaves its card"));
         }
     }
+#endif
 
     [Theory]
     [InlineData(240, 533)]

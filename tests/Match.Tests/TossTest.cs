@@ -51,6 +51,8 @@ public sealed class TossTest() : PageTest("match-day")
         Assert.True(toss.Node.Named("coin")!.Child("coin")!.WorldBounds().Top <= toss.Node.Named("your_captain")!.Named("tag")!.WorldBounds().y);
     }
 
+#if DEBUG
+    // Only developers' builds let rain be ordered.
     [Theory]
     [InlineData(225)]
     [InlineData(240)]
@@ -65,6 +67,7 @@ public sealed class TossTest() : PageTest("match-day")
         Assert.True(read.Laid.Lines.Count > 1);
         Assert.True(read.Node.WorldBounds().Top - read.TextHeight * read.Node.WorldScale.Y >= toss.Node.Named("Strip")!.WorldBounds().Top);
     }
+#endif
 
     [Fact]
     public void A_lost_toss_goes_on_by_itself()
