@@ -11,8 +11,11 @@ public sealed unsafe partial class WindowHost
     /// <summary>Bytes of unpacked pictures that are kept beside those which the graphics driver has.</summary>
     private const long UNPACKED_BESIDE_DRIVER = 4 << 20;
 
-    /// <summary>Room for what a window that is drawn in memory showed. It stays: the system may take longer than a frame to clear new room.</summary>
-    private SKBitmap? copy;
+    /// <summary>
+    /// Room for what a window that is drawn in memory showed. The system may take longer than a frame to clear new room: a worker has it done
+    /// before something first fades, and it stays.
+    /// </summary>
+    private Task<SKBitmap>? copy;
 
     private static readonly string[] softwareDrivers = ["llvmpipe", "softpipe", "swrast", "software rasterizer", "GDI Generic"];
 
@@ -51,8 +54,8 @@ public sealed unsafe partial class WindowHost
         if (graphics == null)
         {
             using var shown = surface.PeekPixels();
-            copy ??= new SKBitmap(shown.Info);
-            using var kept = copy.PeekPixels();
+            copy ??= MakeRoom();
+            using var kept = copy.GetAwaiter().GetResult().PeekPixels();
             shown.ReadPixels(kept);
             return SKImage.FromPixels(kept);
         }
@@ -63,9 +66,26 @@ public sealed unsafe partial class WindowHost
         return again.Snapshot();
     }
 
+    private Task<SKBitmap> MakeRoom()
+    {
+        using var shown = surface!.PeekPixels();
+        var info = shown.Info;
+        return Task.Run(() =>
+        {
+            var room = new SKBitmap(info);
+            room.Erase(SKColors.Black);
+            return room;
+        });
+    }
+
     private SKCanvas? PrepareSurface()
     {
-        if (surface != null) return surface.Canvas;
+        if (surface != null)
+        {
+            // A window that is being resized shows one picture in each size, and nothing fades in it.
+            if (graphics == null) copy ??= MakeRoom();
+            return surface.Canvas;
+        }
         if (pixels.Width <= 0 || pixels.Height <= 0) return null;
         if (graphics != null)
         {
@@ -85,7 +105,7 @@ public sealed unsafe partial class WindowHost
     private void DropSurface()
     {
         Afterimage.Drop();
-        copy?.Dispose();
+        copy?.ContinueWith(room => room.Result.Dispose(), TaskScheduler.Default);
         surface?.Dispose();
         target?.Dispose();
         (copy, surface, target) = (null, null, null);
