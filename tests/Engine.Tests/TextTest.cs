@@ -61,6 +61,15 @@ public class TextTest : IDisposable
     public void Lines_break_at_blanks_and_long_words_where_they_must(string text, float width, string lines) =>
         Assert.Equal(lines, string.Join('|', Typesetter.Set(text, new TextStyle(), width).Lines.Select(line => line.Text)));
 
+    [Theory]
+    [InlineData(Align.UpperCentre, "one two|three four")]
+    [InlineData(Align.UpperLeft, "one two three|four")]
+    public void Centred_lines_are_about_equally_long(Align align, string lines)
+    {
+        var label = new Node("label") { Size = new(75, 40) }.Add(new Label { Text = "one two three four", Align = align });
+        Assert.Equal(lines, string.Join('|', label.Laid.Lines.Select(line => line.Text)));
+    }
+
     [Fact]
     public void Best_fit_takes_the_largest_size_that_fits()
     {

@@ -41,6 +41,28 @@ public sealed class WordsTest : EveryStopTest
         new("window shuts", "window-shutting", Scene.MARKET, () => { }),
     ]);
 
+    [Fact]
+    public void Popups_about_a_player_can_be_read() => Read(new (string Name, Action<Player> Open)[]
+    {
+        ("bonus", player => PlayerEventOverlay.loadWantABonusOverlay(player, 20_000)),
+        ("flu", player => PlayerEventOverlay.loadSicknessOverlay(player, 20_000)),
+        ("food poisoning", player => PlayerEventOverlay.loadFoodPoisoningOverlay(player, 20_000)),
+        ("gym", player => PlayerEventOverlay.loadWantToHitTheGym(player)),
+        ("family", PlayerEventOverlay.loadFamilyCovidEmergency),
+        ("time off", PlayerEventOverlay.loadMentalHealthTimeoff),
+        ("release", player => ReleasePlayerOverlay.load(player, 1_250_000, () => { })),
+        ("free release", player => ReleasePlayerOverlay.load(player, 0, () => { })),
+        ("sale", player => ReleasePlayerOverlay.Sell(player, TransferMarket.Rivals(GameManager.currentGame)[0], 1_250_000, () => { })),
+        ("listing", player => ReleasePlayerOverlay.PutUpForSale(player, () => { })),
+        ("stand-in keeper", player => StandInKeeperOverlay.load(player, () => { })),
+        ("injury", player =>
+        {
+            player.injuryStatus.generateSickness(PlayerEventOverlay.FOOD_POISONING);
+            BannersInjuryOverlay.load(player);
+        }),
+        ("checklist", _ => RosterTeamChecklistOverlay.load(null)),
+    }.Select(popup => new TourStops.Stop(popup.Name, "mid-season", Scene.ROSTER_USER, () => popup.Open(GameManager.currentGame.playerTeam.players[7]), 1)));
+
     private void Read(IEnumerable<TourStops.Stop> stops)
     {
         List<string> faults = [];

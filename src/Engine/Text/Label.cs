@@ -31,7 +31,7 @@ public sealed class Label : TextGraphic
             for (float size = MathF.Floor(largest); size > smallest; size--)
             {
                 var laid = SetAt(size, box.X);
-                if (laid.Height <= box.Y + .01f && laid.Width <= box.X + .01f && !BreaksWord(laid)) return size;
+                if (laid.Height <= box.Y + .01f && laid.Width <= box.X + .01f && !laid.BreaksWord) return size;
             }
             return smallest;
         }
@@ -40,18 +40,11 @@ public sealed class Label : TextGraphic
     public override TextLayout LaidAt(float width) => bestFit ? SetAt(ShownSize, width) : base.LaidAt(width);
 
     /// <summary>What has shrunk as far as it may ends with "…" rather than at its last blank or within a word.</summary>
-    public override TextLayout Laid => base.Laid is var laid && bestFit && CutBelow && laid.Lines.Count > 1 && (laid.LinesIn(Node.Height) == 1 || BreaksWord(laid))
+    public override TextLayout Laid => base.Laid is var laid && bestFit && CutBelow && laid.Lines.Count > 1 && (laid.LinesIn(Node.Height) == 1 || laid.BreaksWord)
         ? Typesetter.Set(Text, Style with { Size = ShownSize }, Node.Width, cut: true)
         : laid;
 
     private TextLayout SetAt(float size, float width) => Typesetter.Set(Text, Style with { Size = size }, Wrap ? width : float.PositiveInfinity);
-
-    private static bool BreaksWord(TextLayout laid)
-    {
-        for (int i = 1; i < laid.Lines.Count; i++)
-            if (laid.Lines[i].First > 0 && laid.Text[laid.Lines[i].First - 1] is not (' ' or '\n' or '\t')) return true;
-        return false;
-    }
 }
 
 /// <summary>A text with margins and finer spacings; a line that is too long can end with "…".</summary>

@@ -56,7 +56,11 @@ public abstract class TextGraphic : Graphic, ILayoutContent
     /// <summary>The text as it is broken at the node's width.</summary>
     public virtual TextLayout Laid => LaidAt(Node.Width);
 
-    public virtual TextLayout LaidAt(float width) => Typesetter.Set(text, Style, wrap ? width - Sides : float.PositiveInfinity);
+    /// <summary>Lines about a middle are about equally long: a single word below a full line looks lost there.</summary>
+    public virtual TextLayout LaidAt(float width) => Typesetter.Set(text, Style, !wrap ? float.PositiveInfinity : (int)align % 3 == 1 ? EvenWidth(width) - Sides : width - Sides);
+
+    /// <summary>The least width at which the text takes no more lines than at this one.</summary>
+    public float EvenWidth(float most) => Typesetter.EvenWidth(text, Style, most - Sides) + Sides;
 
     public float LineHeight => Typesetter.LineHeight(size);
 

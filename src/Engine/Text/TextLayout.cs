@@ -33,6 +33,17 @@ public sealed class TextLayout
     /// <summary>Whether the text was cut to one line with "…".</summary>
     public bool IsCut { get; internal set; }
 
+    /// <summary>A word was wider than a line.</summary>
+    internal bool BreaksWord
+    {
+        get
+        {
+            for (int i = 1; i < lines.Length; i++)
+                if (lines[i].First > 0 && Text[lines[i].First - 1] is not (' ' or '\n' or '\t')) return true;
+            return false;
+        }
+    }
+
     /// <summary>Where a character begins, from the left edge of its line.</summary>
     public float PlaceOf(int character) => character < places.Length ? places[character] : places.Length == 0 ? 0 : places[^1] + widths[^1];
 

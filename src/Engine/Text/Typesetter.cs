@@ -32,6 +32,7 @@ public static class Typesetter
     private readonly record struct Request(string Text, TextStyle Style, float Width, bool Cut);
 
     private static readonly Dictionary<Request, TextLayout> kept = [];
+    private static readonly Dictionary<Request, float> keptEven = [];
 
     public static float LineHeight(float size) => size * FONT_LINE_HEIGHT / FONT_SIZE;
 
@@ -50,7 +51,7 @@ public static class Typesetter
     }
 
     /// <summary>Texts are set anew: other typefaces are there now.</summary>
-    internal static void Forget() => kept.Clear();
+    internal static void Forget() { kept.Clear(); keptEven.Clear(); }
 
     /// <summary>Sets a text. Without a width it runs on; with one it wraps, or is cut to one line with "…".</summary>
     public static TextLayout Set(string text, in TextStyle style, float width = float.PositiveInfinity, bool cut = false)
@@ -59,6 +60,24 @@ public static class Typesetter
         if (kept.TryGetValue(request, out var known)) return known;
         if (kept.Count >= MOST) kept.Clear();
         return kept[request] = new Setting(text, style, MathF.Max(0, width), cut).Make();
+    }
+
+    /// <summary>The least width, to a unit, at which a text takes no more lines than at this one: so they come out about equally long.</summary>
+    public static float EvenWidth(string text, in TextStyle style, float most)
+    {
+        var whole = Set(text, style, most);
+        if (whole.Lines.Count < 2 || whole.BreaksWord) return most;
+        var request = new Request(text, style, most, false);
+        if (keptEven.TryGetValue(request, out float known)) return known;
+        if (keptEven.Count >= MOST) keptEven.Clear();
+        float least = 0, even = most;
+        while (even - least > 1)
+        {
+            float middle = (least + even) / 2;
+            var tried = new Setting(text, style, middle, false).Make();
+            if (tried.Lines.Count > whole.Lines.Count || tried.BreaksWord) least = middle; else even = middle;
+        }
+        return keptEven[request] = even;
     }
 
     private sealed class Setting(string text, TextStyle style, float width, bool cut)

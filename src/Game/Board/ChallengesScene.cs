@@ -145,7 +145,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
 
         float y = Caption(card, "THE BOARD EXPECTS", PartGap);
         var title = SuperOverDraw.Label("title", card, o.title, 14, state == RowState.Missed ? BoardObjectivesBoard.Muted : Color.White, Align.UpperLeft);
-        float even = SuperOverDraw.EvenWidth(title, inner), tall = title.HeightAt(even);
+        float even = title.EvenWidth(inner), tall = title.HeightAt(even);
         SuperOverDraw.Place(title.Node, Side, y, even, tall);
         y = Rule(card, y + tall);
 

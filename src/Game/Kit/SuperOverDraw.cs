@@ -33,16 +33,6 @@ public static partial class SuperOverDraw
     /// <summary>The whole height that a label needs at a width.</summary>
     public static float Height(TextGraphic text, float width) => MathF.Ceiling(MathF.Max(text.HeightAt(width), text.Size + 2));
 
-    /// <summary>The least width at which a text takes no more lines: so they come out about equally long.</summary>
-    public static float EvenWidth(TextGraphic text, float most)
-    {
-        const float step = 2;
-        int lines = text.LaidAt(most).Lines.Count;
-        float width = most;
-        while (lines > 1 && width > most / 2 && text.LaidAt(width - step).Lines.Count == lines) width -= step;
-        return width;
-    }
-
     public static Image Fill(string name, Node parent, Color color, float x, float y, float w, float h) =>
         Place(Rect(name, parent), x, y, w, h).Add(new Image { Color = color, TakesTaps = false });
 

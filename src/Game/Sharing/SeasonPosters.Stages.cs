@@ -98,7 +98,7 @@ public static partial class SeasonPosters
         float high = MathF.Max(30, SuperOverDraw.Height(headline, width));
         SuperOverDraw.Place(headline.Node, x, 33, width, high);
         var line = SuperOverDraw.Label("line", card, words.line, 12, VornColor.TEXT_MUTED, align);
-        float tall = SuperOverDraw.Height(line, width), even = SuperOverDraw.EvenWidth(line, width);
+        float tall = SuperOverDraw.Height(line, width), even = line.EvenWidth(width);
         SuperOverDraw.Place(line.Node, align == Align.UpperCentre ? x + (width - even) / 2 : x, 36 + high, even, tall);
     }
 

@@ -67,7 +67,7 @@ public sealed partial class SponsorShowcase
             SuperOverDraw.Picture("Challenge picture", card.Node, Prefabs.loadSprite(pink ? "icons/stadium" : "Challenges/" + ChallengeArt(bonus)), x, line + extra / 2, 18)
                 .Color = pink ? ThemedDay.PINK_WORDS : Color.White;
         var challenge = SuperOverDraw.Label("Challenge " + index, card.Node, Challenge(offer), 12, pink ? ThemedDay.PINK_WORDS : Soft, Align.MiddleLeft);
-        challenge.Node.Place(x + 24, line, SuperOverDraw.EvenWidth(challenge, ChallengeWidth(offer, w, size)), extra + 18);
+        challenge.Node.Place(x + 24, line, challenge.EvenWidth(ChallengeWidth(offer, w, size)), extra + 18);
         Words(card.Node, BonusAmount(offer), w - 110, line, 100, extra + 18, 12, Green, Align.MiddleRight);
         Words(card.Node, SponsorMarket.Tag(offer, rate, club), 0, line, size.Logo + 20, extra + 18, 10, VerdictColour(SponsorMarket.VerdictOn(offer, rate, club)), Align.MiddleCentre);
     }
@@ -90,7 +90,7 @@ public sealed partial class SponsorShowcase
         SuperOverDraw.Fill("Coach bubble tail", bubble, SpeechRow.CoachFill, -WordTail / 2, (high - WordTail) / 2, WordTail, WordTail).Node.Turn = 45;
         var words = SuperOverDraw.Label("Coach word", bubble, word, 12, SpeechRow.CoachWords, Align.UpperLeft);
         words.LineSpacing = WordLine / Typesetter.LineHeight(12);
-        words.Node.Place(WordPadX, WordPadY, SuperOverDraw.EvenWidth(words, wide - 2 * WordPadX), high - 2 * WordPadY);
+        words.Node.Place(WordPadX, WordPadY, words.EvenWidth(wide - 2 * WordPadX), high - 2 * WordPadY);
         if (!spoken) SpeechRow.Say(bubble, 0);
         spoken = true;
     }

@@ -13,8 +13,7 @@ public sealed partial class SponsorShowcase
     private bool PinkDressed(Sponsor? shown) =>
         (SponsorSlotEnum)chosen.slot == SponsorSlotEnum.SLOT_3 && shown?.sponsorBonus is PinkDayBonus { isBonusAchieved: false } pink && PinkMatch(pink) != null;
 
-    private string? MatchName(MatchDayCalendarItem? fixture) => fixture == null ? null
-        : $"{CalendarWords.LongDate(fixture.dateTime)} v {fixture.opponentOf(game.playerTeam).name}";
+    private string? MatchName(MatchDayCalendarItem? fixture) => fixture == null ? null : CalendarWords.DatedMatch(fixture.dateTime, fixture.opponentOf(game.playerTeam));
 
     private string PinkDayWords(PinkDayBonus pink) =>
         MatchName(PinkMatch(pink)) ?? (pink.isBonusAchieved ? "In the league season" : "No home match left this season");

@@ -46,7 +46,7 @@ public sealed class FloodlightsPopup : Overlay
     }
 
     public static string LineFor(Game game, MatchDayCalendarItem? first) => MatchTimeWords.FloodlightsLine(first == null ? MatchTime.Time.Day : MatchTime.Of(first),
-        first == null ? "" : $"{CalendarWords.LongDate(first.dateTime)} v {first.awayTeam.name}", game.playerTeam?.location?.town ?? "");
+        first == null ? "" : CalendarWords.DatedMatch(first.dateTime, first.awayTeam), game.playerTeam?.location?.town ?? "");
 
     /// <param name="host">When it goes first, the popup stays owed.</param>
     public static void ShowAfter(ProjectBaseBehavior host, double seconds) => host.Run(ShowLater(host, seconds));

@@ -10,6 +10,9 @@ public static partial class CalendarWords
 
     public static string Ordinal(int n) => MatchEndSummary.Ordinal(n);
 
+    /// <summary>"Sat 2 May v Nagpur Reapers", whose date stays on one line.</summary>
+    public static string DatedMatch(DateTime date, Team opponent) => $"{Phrases.Whole(LongDate(date))} v {opponent.name}";
+
     public static string LongDate(DateTime date) => date.ToString("ddd d MMM", CultureInfo.InvariantCulture);
 
     public static string Day(DateTime date) => date.ToString("dd", CultureInfo.InvariantCulture);
