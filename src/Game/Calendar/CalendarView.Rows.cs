@@ -15,7 +15,7 @@ public sealed partial class CalendarView
     /// <summary>The next match's row, whose lower part folds away while the hero shows the same.</summary>
     private (Node Row, FadeGroup More, float Grows)? next;
 
-    /// <summary>Of all matches of the league or of none.</summary>
+    /// <summary>Of all league matches or of none.</summary>
     private bool namesTowns;
 
     private void SeasonRow(CalendarRow row, bool lands)
