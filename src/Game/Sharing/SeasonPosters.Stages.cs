@@ -98,8 +98,7 @@ public static partial class SeasonPosters
         float high = MathF.Max(30, SuperOverDraw.Height(headline, width));
         SuperOverDraw.Place(headline.Node, x, 33, width, high);
         var line = SuperOverDraw.Label("line", card, words.line, 12, VornColor.TEXT_MUTED, align);
-        float tall = SuperOverDraw.Height(line, width), even = line.EvenWidth(width);
-        SuperOverDraw.Place(line.Node, align == Align.UpperCentre ? x + (width - even) / 2 : x, 36 + high, even, tall);
+        SuperOverDraw.Place(line.Node, x, 36 + high, align == Align.UpperCentre ? width : line.EvenWidth(width), SuperOverDraw.Height(line, width));
     }
 
     private static void PlateOf(Node card, Team club, string title, string line)

@@ -60,8 +60,8 @@ public sealed class InningsCompletedOverlay : AlertOverlay
         title = SuperOverDraw.Label("headline", panel, SuperOverWords.Need(first.bowlingTeam, target), 18, VornColor.TEXT_GOOD, Align.MiddleCentre);
         // What is needed must be read: two long names take two lines.
         if (title.TextWidth > inner) title.Size = TextSize.StepBelow((int)title.Size);
-        float headline = MathF.Max(22, SuperOverDraw.Height(title, inner)), below = 36 + headline, even = SuperOverDraw.EvenWidth(title, inner);
-        title.Node.Place(Inset + (inner - even) / 2, 33, even, headline);
+        float headline = MathF.Max(22, SuperOverDraw.Height(title, inner)), below = 36 + headline;
+        title.Node.Place(Inset, 33, inner, headline);
         bool dls = scorecard?.isDlsResult() == true && target != first.runsScored + 1;
         var summary = SuperOverDraw.Label("summary", panel, Line(overs, dls), 14, Color.White, Align.UpperCentre);
         float lines = SuperOverDraw.Height(summary, inner), y = below + lines + Gap, tall = InningsWorm.HeightFor(inner);

@@ -47,8 +47,8 @@ public partial class MatchResultContent(bool live, Action<Tween, Action> track)
         place(title.Node, x, y + 17, inner, titleHeight);
         y += 17 + titleHeight + 3;
         var summary = Label("summary", panel, SummaryLine(scorecard, table), 14, Color.White, Align.UpperCentre);
-        float lines = height(summary, inner), even = SuperOverDraw.EvenWidth(summary, inner);
-        place(summary.Node, x + (inner - even) / 2, y, even, lines);
+        float lines = height(summary, inner);
+        place(summary.Node, x, y, inner, lines);
         y += lines + Gap;
 
         // Rain may have left no chase, or no ball at all.
