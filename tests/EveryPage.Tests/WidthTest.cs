@@ -66,13 +66,20 @@ public sealed class WidthTest : EveryStopTest
     }
 
     [Fact]
-    public void Every_list_stays_where_it_was_scrolled()
+    public void Every_list_stays_where_it_was_scrolled_and_every_button_that_keys_have_chosen()
     {
         const float most = 40;
         List<string> faults = [];
         foreach (var stop in PageStops.Concat(StateStops).ToArray())
         {
             Open(stop, Wide);
+            for (int i = 0; i < 3; i++) host.TapKey(Key.Tab);
+            string? chosen = Chosen();
+            Turn(Narrow);
+            host.Run(.1);
+            if (Chosen() != chosen) faults.Add($"{stop.Name}: {chosen} was chosen, and is {Chosen() ?? "nothing"}");
+
+            Turn(Wide);
             foreach (var list in Lists()) list.Offset = .6f * list.Range;
             host.Run(.5);
             var before = Lists().ToLookup(list => Path(list.Node), list => (list.Offset, list.Range));
@@ -84,6 +91,8 @@ public sealed class WidthTest : EveryStopTest
                         faults.Add($"{stop.Name}: {Path(list.Node)} was at {offset:0} of {range:0}, and is at {list.Offset:0} of {list.Range:0}");
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));
+
+        static string? Chosen() => Stage.Roots.Select(root => root.Named("chosen_answer")).FirstOrDefault(frame => frame != null) is { } frame ? Path(frame) : null;
 
         static IEnumerable<ScrollView> Lists() => Stage.Roots.SelectMany(root => root.FindAll<ScrollView>()).Where(list => list.IsRunning && list.Range > most);
     }

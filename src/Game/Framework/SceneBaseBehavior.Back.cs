@@ -21,10 +21,12 @@ public abstract partial class SceneBaseBehavior
     {
         (popupBackFrame, sceneBackFrame, popupBackAt, keyFrame) = (-1, -1, -1, -1);
         walked.Clear();
+        kept = null;
     }
 
     protected override void Step()
     {
+        keepChosen();
         answerKeys();
         bool inputIsFocused = hasFocusedInputField();
         if (!Keyboard.WasReleased(Key.Escape) || StageClock.RealTime - lastBackHandledAt < BACK_DEBOUNCE_SECONDS)

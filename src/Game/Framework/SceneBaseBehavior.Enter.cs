@@ -48,6 +48,30 @@ public abstract partial class SceneBaseBehavior
     // Where Tab stood on each page: many pages build their buttons anew when one is pressed, or when he comes back.
     private static readonly Dictionary<string, Vector2> walked = [];
 
+    /// <summary>What was chosen when the window's width changed: for the new one, many pages and popups build their buttons anew.</summary>
+    private sealed record Kept(string Path, int Place, bool IsWalking, int Until);
+
+    private static Kept? kept;
+    private static Vector2 area;
+
+    private static void keepChosen()
+    {
+        const int FRAMES_TO_LAY_OUT = 4;
+        if (kept != null && chosen is not { Exists: true }) mark(AtPath(kept.Path).ElementAtOrDefault(kept.Place), kept.IsWalking);
+        if (Stage.AreaSize != area)
+        {
+            area = Stage.AreaSize;
+            if (chosen is not { Exists: true }) return;
+            string path = PathOf(chosen.Answer.Node);
+            kept = new(path, Math.Max(0, AtPath(path).IndexOf(chosen.Answer)), chosen.IsWalking, StageClock.Frame + FRAMES_TO_LAY_OUT);
+        }
+        else if (kept?.Until < StageClock.Frame) kept = null;
+
+        static List<Button> AtPath(string path) => reachable().FindAll(button => PathOf(button.Node) == path);
+
+        static string PathOf(Node node) => node.Parent == null ? node.name : PathOf(node.Parent) + "/" + node.name;
+    }
+
     private void answerKeys()
     {
         // Two page components of one frame must not both answer the same key.
@@ -212,6 +236,10 @@ public abstract partial class SceneBaseBehavior
             chosen = null;
         }
 
-        private static void Unmark(Node? pressed) => Unmark();
+        private static void Unmark(Node? pressed)
+        {
+            kept = null;
+            Unmark();
+        }
     }
 }
