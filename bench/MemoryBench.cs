@@ -54,7 +54,8 @@ public static class MemoryBench
         host.FrameSeconds = .05;
         for (int frame = 0; frame < MOST && MatchController.isMatchOn(); frame++)
         {
-            if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
+            // Those of a super over begin with the picks, and go on at the end.
+            if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? (top is SuperOverOverlay ? top.Node.FindAll<Button>()[^1] : top.Node.Find<Button>()))?.Press();
             else if (GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
             host.Frame();
         }
