@@ -81,6 +81,7 @@ public static class Endurance
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             GC.WaitForPendingFinalizers();
         }
+        LargeBlocks.GiveBack();
         using var process = Process.GetCurrentProcess();
         long managed = GC.GetTotalMemory(true) >> 20, all = process.WorkingSet64 >> 20;
         var held = left.Where(one => one.IsAlive && one.Target != Pages.Root).Select(one => one.Target is Node node ? node.name : one.Target!.GetType().Name);
