@@ -201,6 +201,12 @@ public sealed class NewCareerTest : IDisposable
         Scene.loadAdditive(Scene.BUILD_TEAM_QOV);
         host.Run(.3);
         Assert.Equal("Thames <b>Eleven</b>", Canvas.Find<CreateTeamView>()!.teamField.Text);
+        // The longest name is read whole in the narrowest window, too.
+        view = Canvas.Find<CreateTeamView>()!;
+        Stage.Resize((int)(GameArea.LEAST_UNITS_WIDE * Stage.AreaSize.Y / 600), (int)Stage.AreaSize.Y);
+        view.ShowName("Thiruvananthapuram Chameleons", animate: false);
+        host.Run(.2);
+        Assert.True(view.teamField.Label!.TextWidth <= view.teamField.Node.Width);
         // The generated name, typed back, follows the crest again.
         view = Canvas.Find<CreateTeamView>()!;
         host.Tap(view.teamField.Node);

@@ -18,7 +18,7 @@ public sealed partial class CreateTeamView : PageView
         PillLeft = 9, PillRight = 11, PillGap = 7, Glyph = 10, GlyphSquare = 4, PillReachX = 8, PillReachY = 6,
         Strip = 56, TileGap = 6, StripGap = 10, TileArt = .8f, BarGap = 8, Bar = 3, ThumbMin = 24, Swatch = 30, SwatchGap = 5, SwatchMax = 34,
         PickersHeight = CardPad + CaptionRow + CaptionGap + Strip + BarGap + Bar + BarGap + 2 + Caption + CaptionGap + Swatch + CardPad;
-    private const int NameSize = 24, NameMin = 18;
+    private const int NameSize = 24, NameMin = 12;
     private const string CrestCaption = "Pick a crest", ColourCaption = "Pick a colour", ManagerLabel = "Manager ·", ManagerPlaceholder = "Your name", ClubPlaceholder = "Club name";
 
     private static readonly Color CardFill = Color.Hex("#303030"), PillFill = Color.Hex("#3D3E40"), TextMuted = VornColor.TEXT_MUTED.color, TextFaint = VornColor.TEXT_FAINT.color;
@@ -245,7 +245,8 @@ public sealed partial class CreateTeamView : PageView
     {
         float row = nameRow.Width, room = row - 2 * FieldPad - Pencil - PencilGap - 4;
         var measured = Measured(teamField);
-        float size = room > 0 && measured.WidthAtSize(NameSize) > room ? NameMin : NameSize;
+        int size = NameSize;
+        while (room > 0 && size > NameMin && measured.WidthAtSize(size) > room) size = TextSize.StepBelow(size);
         teamField.Label!.Size = size;
         ((Label)teamField.Placeholder!).Size = size;
         float field = MathF.Min(measured.TextWidth, room) + 4, x = (row - field - PencilGap - Pencil) / 2;
