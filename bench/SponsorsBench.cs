@@ -20,14 +20,14 @@ public class SponsorsBench
     {
         host = new HeadlessHost(337.5f, 800 / 600f);
         var game = Careers.Begin();
-        foreach (var scene in new[] { Scene.SPONSORS, Scene.SPONSOR_SELECT, Scene.FINANCES_LANDING, Scene.FINANCES, Scene.LOANS }) game.scenesOverlayShownFor.Add(scene.name);
+        foreach (var scene in new[] { Scene.SPONSORS, Scene.FINANCES_LANDING, Scene.FINANCES, Scene.LOANS }) game.scenesOverlayShownFor.Add(scene.name);
         GameStart.Register();
         game.loanManager.smallLoan = LoanManager.LoanFor(5);
     }
 
     /// <summary>Each page with its first picture: at most 30 ms.</summary>
     [Benchmark] public void Sponsors() => host.Open(Scene.SPONSORS.name);
-    [Benchmark] public void Offers() => host.Open(Scene.SPONSOR_SELECT.name);
+    [Benchmark] public void Offers() { SponsorScene.showOffersOnLoad = true; Sponsors(); }
     [Benchmark] public void ManageFinances() => host.Open(Scene.FINANCES_LANDING.name);
     [Benchmark] public void Finances() => host.Open(Scene.FINANCES.name);
     [Benchmark] public void Loans() => host.Open(Scene.LOANS.name);

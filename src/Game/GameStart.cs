@@ -35,7 +35,6 @@ public static class GameStart
         PlayerTransferNegotiationScene.Register();
         PlayerContractScene.Register();
         SponsorScene.Register();
-        SponsorSelectScene.Register();
         FinancesLandingScene.Register();
         FinancesScene.Register();
         LoansScene.Register();

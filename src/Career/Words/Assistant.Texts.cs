@@ -20,7 +20,7 @@ public static partial class Assistant
     public static readonly string MAIN_MENU =
         "This is where we run the club, boss.\n\nHave a look around the buttons to learn more about us. When you're ready, let's play our next match!";
 
-    public static readonly string SPONSOR_SELECT =
+    public static readonly string SPONSORS_OPEN =
         "Sponsors pay us through the season, boss, and the better our reputation, the more they offer.\n\nThe offers change every few matches. Sign one now, or wait and see what comes next. I'll "
             + "tell you what I think of each.";
 

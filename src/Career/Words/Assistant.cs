@@ -30,7 +30,7 @@ public static partial class Assistant
             + "Our place at the end of the season decides our prize money" + winners;
     }
 
-    public static string Sponsors(Sponsoring? sponsoring) => sponsoring?.isAnySponsorSlotOpen() == false ? SPONSORS_SIGNED : SPONSOR_SELECT;
+    public static string Sponsors(Sponsoring? sponsoring) => sponsoring?.isAnySponsorSlotOpen() == false ? SPONSORS_SIGNED : SPONSORS_OPEN;
 
     public static string PlayerContract(Player? player) =>
         player == null ? PLAYER_CONTRACT

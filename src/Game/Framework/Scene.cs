@@ -16,7 +16,6 @@ public sealed partial class Scene
     public static readonly Scene PLAYER_CONTRACT_NEGOTITATION = new("player_contract_negotiation", "CONTRACT", SceneMusicConfigEnum.INTRO_MUSIC);
     public static readonly Scene BUILD_TEAM_QOV = new("build_team_qov", "CREATE TEAM", SceneMusicConfigEnum.INTRO_MUSIC);
     public static readonly Scene SPONSORS = new("sponsors", "SPONSORS", SceneMusicConfigEnum.INTRO_MUSIC);
-    public static readonly Scene SPONSOR_SELECT = new("sponsor_select", "SELECT SPONSOR", SceneMusicConfigEnum.INTRO_MUSIC);
     public static readonly Scene SHOW_DIVSIONS = new("show_divisions", "DIVISIONS", SceneMusicConfigEnum.CONTINUE_WHATEVER_IS_PLAYING);
     public static readonly Scene MAIN_MENU = new("main_menu", "MAIN MENU", SceneMusicConfigEnum.INTRO_MUSIC);
     public static readonly Scene START_MENU_QOV = new("start_menu_qov", "START MENU", SceneMusicConfigEnum.INTRO_MUSIC);

@@ -34,12 +34,12 @@ public sealed partial class CreateTeamView
 
     private void PoseCrest(float t) => DivisionStaircase.StampPose(crest.Node, crest, t);
 
-    /// <summary>Brings the chosen tile into view: just so far, or to the middle.</summary>
     /// <summary>Where the chosen crest lies in the strip.</summary>
     private float TileAt => StripGap + (Strip + TileGap) * crestIndex;
 
     private bool SeesCrest => TileAt >= scroll.Offset && TileAt + Strip <= scroll.Offset + strip.Width;
 
+    /// <summary>Brings the chosen tile into view: just so far, or to the middle.</summary>
     private void Reveal(bool animate, bool centre)
     {
         if (crestIndex < 0 || strip.Width <= 0) return;

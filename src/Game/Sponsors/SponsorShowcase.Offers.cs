@@ -21,20 +21,18 @@ public sealed partial class SponsorShowcase
         float card = w - 2 * Side;
         var club = SponsorMarket.Club.Of(game);
         int rate = SponsorMarket.GoingRate(club.reputation, (SponsorSlotEnum)chosen.slot);
-        float extra = offers.Select(offer => Typesetter.Height(Challenge(offer), ChallengeWidth(offer, card, size), 12) - 16).Append(0).Max(), tall = size.Tall + extra;
+        float extra = offers.Select(offer => Typesetter.Height(Challenge(offer), ChallengeWidth(offer, card, size), 12) - 16).Max(), tall = size.Tall + extra;
 
-        chosen.offer = Math.Clamp(chosen.offer, 0, Math.Max(0, offers.Count - 1));
-        var shown = offers.ElementAtOrDefault(chosen.offer);
-        string? word = shown == null ? null : SponsorMarket.Word(shown, rate, club, MatchesLeft);
-        float wordTall = word == null ? 0 : MathF.Max(WordFace + 14, WordHeight(word, card));
+        var shown = offers[chosen.offer];
+        string word = SponsorMarket.Word(shown, rate, club, MatchesLeft);
+        float wordTall = MathF.Max(WordFace + 14, WordHeight(word, card));
 
-        float art = MathF.Max(85, h - (tall * offers.Count + OfferGap * Math.Max(offers.Count - 1, 0) + HeadingTall + (word == null ? 0 : wordTall + OfferGap) + 10));
+        float art = MathF.Max(85, h - ((tall + OfferGap) * offers.Count + HeadingTall + wordTall + 10));
         Art(shown, 0, w, art);
         Heading(art + 10, card);
         float y = art + HeadingTall;
         for (int i = 0; i < offers.Count; i++, y += tall + OfferGap) OfferCard(offers[i], i, y, card, tall, extra, size, rate, club);
-        if (word == null) Words(Node, "No offers right now.", Side, y, card, 40, 12, Muted);
-        else CoachsWord(Side, y, card, word, wordTall);
+        CoachsWord(Side, y, card, word, wordTall);
     }
 
     private void Heading(float y, float card)

@@ -10,9 +10,6 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class SponsorShowcase : PageView
 {
-    /// <summary>In place of a slot: the one that wants something done.</summary>
-    public const int Opening = -1;
-
     public static readonly string[] Titles = ["Shirt", "Equipment", "Stadium"];
 
     private const float Side = 10, GlowTime = 1.6f, StampTime = .45f, StampFrom = 1.5f;
@@ -48,15 +45,15 @@ public sealed partial class SponsorShowcase : PageView
 
     public string NextTitle => chosen.offers ? "Sign sponsor" : Offers.Count == 1 ? "See offer" : "Compare offers";
 
-    /// <param name="initialSlot">A slot's number, or <see cref="Opening"/>.</param>
-    public static SponsorShowcase Create(Node column, Game game, Action exit, int initialSlot, bool showOffers)
+    /// <param name="showOffers">Opens on the slot's offers, if it has any.</param>
+    public static SponsorShowcase Create(Node column, Game game, Action exit, bool showOffers)
     {
         if (game.sponsoring.ensureOffers()) SaveGameCheckpoint.yesPleaseSave = true;
-        int slot = initialSlot == Opening ? OpeningSlot(game.sponsoring) : Math.Clamp(initialSlot, 0, Titles.Length - 1);
+        int slot = OpeningSlot(game.sponsoring);
         return Hang("Sponsorships", column, 0, new SponsorShowcase
         {
             game = game, exit = exit,
-            chosen = Scene.Kept(() => new Choices { slot = slot, offers = showOffers && (initialSlot != Opening || game.sponsoring.offersFor((SponsorSlotEnum)slot).Count > 0) }),
+            chosen = Scene.Kept(() => new Choices { slot = slot, offers = showOffers && game.sponsoring.offersFor((SponsorSlotEnum)slot).Count > 0 }),
             pair = FootBar.AddNext(column, "Compare offers"), single = FootBar.Add(column),
         });
     }

@@ -13,6 +13,13 @@ public sealed class SponsorsTest() : PageTest("mid-season")
 
     private static int LogosShown(Sponsor sponsor) => Named("Sponsor artwork").FindAll<FadeGroup>().Count(group => group.Node.name == "Logo " + sponsor.info.name);
 
+    /// <summary>As the coach's news of new offers leads to them.</summary>
+    private void OpenOffers()
+    {
+        SponsorScene.showOffersOnLoad = true;
+        Open(Scene.SPONSORS);
+    }
+
     private void DoubleClick(string name)
     {
         var button = Named(name);
@@ -60,16 +67,17 @@ public sealed class SponsorsTest() : PageTest("mid-season")
         Model.availableTertiarySponsors.Add(Model.sponsors[2]!);
         Assert.Equal(0, SponsorShowcase.OpeningSlot(Model));
         // Offers are shown for open slots only.
-        Open(Scene.SPONSOR_SELECT, 7);
+        Model.availablePrimarySponsors.Add(Model.sponsors[0]!);
+        OpenOffers();
         Assert.NotNull(Find("Tab stadium"));
     }
 
     [Fact]
     public void Without_offers_there_is_nothing_to_sign()
     {
-        Model.availablePrimarySponsors.Clear();
-        Open(Scene.SPONSOR_SELECT);
-        Assert.NotNull(Find("No offers right now."));
+        foreach (var slot in Enum.GetValues<SponsorSlotEnum>()) Model.offersFor(slot).Clear();
+        OpenOffers();
+        Assert.NotNull(Find("Tab stadium"));
         Assert.False(Named("next_button").Get<Button>()!.CanAct);
         Tap("next_button");
         Assert.Null(Model.sponsors[0]);
@@ -90,7 +98,9 @@ public sealed class SponsorsTest() : PageTest("mid-season")
     public void A_deal_with_the_charity_turns_the_ground_pink_until_the_day_is_played()
     {
         Model.availableTertiarySponsors = [SponsorMarket.CharityOffer(SponsorMarket.Club.Of(career))];
-        Open(Scene.SPONSOR_SELECT, 2);
+        Open(Scene.SPONSORS);
+        Tap("Tab stadium");
+        Tap("next_button");
         Assert.NotNull(Find("ground-pink"));
         Tap("next_button", 1);
         Assert.Equal(nameof(PinkDayPopup), Popup);
@@ -100,7 +110,8 @@ public sealed class SponsorsTest() : PageTest("mid-season")
         Assert.NotNull(Find("Pink day chip"));
 
         Model.sponsors[2]!.sponsorBonus.isBonusAchieved = true;
-        Open(Scene.SPONSOR_SELECT);
+        Open(Scene.SPONSORS);
+        Tap("Tab stadium");
         Assert.Null(Find("ground-pink"));
         Assert.NotNull(Find("Pink day played"));
     }
