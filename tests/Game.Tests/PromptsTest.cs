@@ -53,6 +53,27 @@ public sealed class PromptsTest() : PageTest("mid-season")
         Assert.True(answer.Size > small);
     }
 
+    /// <summary>Asked once, they don't come again after a crash.</summary>
+    [Fact]
+    public void What_a_prompt_brought_is_saved_with_its_answer()
+    {
+        var player = career.playerTeam.players[7];
+        Open(Scene.SETTINGS);
+        foreach (var (ask, answer) in new (Action, string)[]
+        {
+            (() => PlayerEventOverlay.loadSicknessOverlay(player, 20_000), "no"),
+            (() => PlayerEventOverlay.loadWantABonusOverlay(player, 20_000), "yes"),
+            (() => RateUsOverlay.load(), "yes"),
+        })
+        {
+            ask();
+            host.Run(1);
+            Tap(answer, .2);
+            Assert.False(SaveGameCheckpoint.yesPleaseSave);
+        }
+        Assert.True(player.injuryStatus.isCurrentlyInjured);
+    }
+
     [Theory]
     [InlineData(40_000, "We're running low on cash. You can top up any time.")]
     [InlineData(-50_000, "We're $50,000 in the red. You can top up any time.")]

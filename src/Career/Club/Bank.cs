@@ -119,13 +119,13 @@ public partial class Bank : GameStateProcessor
         }
         Take(cost, ref counter);
         successCallback();
-        SaveGameCheckpoint.saveSoon();
     }
 
     private void Take(int cost, ref int counter)
     {
         counter += cost;
         balance -= cost;
+        SaveGameCheckpoint.saveSoon();
     }
 
     private void Earn(int income, ref int counter)
@@ -134,5 +134,6 @@ public partial class Bank : GameStateProcessor
         long earned = Math.Abs((long)income);
         counter = (int)Math.Min(counter + earned, int.MaxValue);
         balance = (int)Math.Min(balance + earned, int.MaxValue);
+        SaveGameCheckpoint.saveSoon();
     }
 }

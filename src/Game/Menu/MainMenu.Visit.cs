@@ -20,7 +20,7 @@ public sealed partial class MainMenu
         if (game.stadium is { } ground) _ = Resources.TextureAsync("Stadium/UI/pitch-" + StadiumPitchPicture.Surface(ground.selectedPitchConditions));
     }
 
-    private static void Changed(bool changed) { if (changed) SaveGameCheckpoint.yesPleaseSave = true; }
+    private static void Changed(bool changed) { if (changed) SaveGameCheckpoint.saveSoon(); }
 
     // Once in a career: the computer's clubs of old careers had too few players.
     private void FillSquads()

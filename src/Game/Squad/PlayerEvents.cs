@@ -51,7 +51,7 @@ public sealed partial class PlayerEventOverlay
         return popup;
     }
 
-    private static void Save() => SaveGameCheckpoint.yesPleaseSave = true;
+    private static void Save() => SaveGameCheckpoint.saveSoon();
 
     private static void Sulk(Player player)
     {
