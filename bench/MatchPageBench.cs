@@ -23,19 +23,24 @@ public static class MatchPageBench
         using var host = new HeadlessHost(337.5f, height / 600f);
         GameStart.Register();
         Scene.StartOver();
-        MatchDayCalendarItem? fixture = null;
-        for (uint seed = 7; fixture == null && seed < 40; seed++)
-        {
-            var career = Careers.Begin(seed: seed);
-            career.stadium.level = 10;
-            fixture = career.getUserNextFixture() is { } next && next.homeTeam == career.playerTeam && MatchTime.Of(next) == time ? next : null;
-        }
-        if (fixture == null) return;
+        if (FirstMatchAt(time) is not { } fixture) return;
         MatchEntrance.Start(fixture, fixture.homeTeam);
         var settings = GameManager.currentGame.simulationSettings;
         (settings.speed, settings.stopAtEndOfOver, settings.stopOnFallOfWicket) = (SimulationSpeed.MEDIUM, false, false);
         host.Run(3);
         for (int over = 1; over <= OVERS; over++) Over(host, $"{height} px, {time}, over {over}");
+    }
+
+    /// <summary>Of a new career that begins with a home match at that time, on the highest ground.</summary>
+    public static MatchDayCalendarItem? FirstMatchAt(MatchTime.Time time)
+    {
+        for (uint seed = 7; seed < 40; seed++)
+        {
+            var career = Careers.Begin(seed: seed);
+            career.stadium.level = 10;
+            if (career.getUserNextFixture() is { } next && next.homeTeam == career.playerTeam && MatchTime.Of(next) == time) return next;
+        }
+        return null;
     }
 
     private static void Over(HeadlessHost host, string what)

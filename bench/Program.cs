@@ -1,3 +1,4 @@
+using Kestova.Career;
 using Kestova.Engine;
 
 LargeBlocks.Share();
@@ -10,7 +11,8 @@ switch (args)
     case ["stadium"]: StadiumBench.Run(); break;
     case ["grounds"]: GroundBench.Run(); break;
     case ["portraits"]: PortraitBench.Run(); break;
-    case ["standstills"]: StandstillBench.Run(); break;
+    case ["standstills"]: StandstillBench.Run(null); break;
+    case ["standstills", var time]: StandstillBench.Run(Enum.Parse<MatchTime.Time>(time)); break;
     case ["memory"]: MemoryBench.Run(8); break;
     case ["memory", var seasons]: MemoryBench.Run(int.Parse(seasons)); break;
     case ["first-visits", .. var names]: FirstVisits.Run(names); break;

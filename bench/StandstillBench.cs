@@ -5,19 +5,19 @@ using Kestova.Screens;
 
 /// <summary>
 /// The longest frames on the way from the main menu through the toss and the innings break, on a ground that was asked for ahead.
-/// Run on two cores with "taskset -c 0,1 ... standstills"; limit 300 ms at 900 x 1600 pixels.
+/// Run on two cores with "taskset -c 0,1 ... standstills", or "standstills DayNight"; limit 300 ms at 900 x 1600 pixels.
 /// </summary>
 public static class StandstillBench
 {
     private const int LISTED = 8, FRAMES_BEFORE = 400, MOST = 20_000;
 
-    public static void Run()
+    /// <param name="time">Of a match on the highest ground; else it is one by day on a small one.</param>
+    public static void Run(MatchTime.Time? time)
     {
         using var host = new HeadlessHost(337.5f, 1600 / 600f);
         GameStart.Register();
-        var career = PlayedCareers.Open("mid-season");
+        var fixture = time is { } wanted ? MatchPageBench.FirstMatchAt(wanted)! : PlayedCareers.Open("mid-season").getUserNextFixture()!;
         PageVisits.Open(Scene.MAIN_MENU.name);
-        var fixture = career.getUserNextFixture()!;
         MatchAhead.Ask(fixture);
         // As on the way from the title into a career.
         GameStart.CompileAhead();
