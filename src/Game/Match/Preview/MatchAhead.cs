@@ -13,6 +13,7 @@ public static class MatchAhead
     public static void Ask(MatchDayCalendarItem fixture)
     {
         GroundAhead.Ask(fixture);
+        MatchLights.PaintAhead(fixture);
         FieldGulls.PaintAhead(Gulls.KindsOf(Gulls.SeedOf(fixture)));
         _ = Resources.SpriteAsync(MatchPitch.PictureOf(fixture.getPitchConditions()));
         _ = Resources.TextureAsync(FieldShadows.PictureOf(StadiumView.GroundLevel(fixture.homeTeam)));

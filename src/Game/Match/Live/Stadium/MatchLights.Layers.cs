@@ -14,7 +14,7 @@ public sealed partial class MatchLights
     private Node? layer, grassLayer;
     private TextureView? nightSky, duskSky, sun, board, grassDusk, grassSun, grassPools;
 
-    private Color[] NightColours => championsLeague ? ChampionsNight : LeagueNight;
+    private static Color[] NightColours(bool championsLeague) => championsLeague ? ChampionsNight : LeagueNight;
 
     private void Build()
     {
@@ -29,17 +29,17 @@ public sealed partial class MatchLights
         if (!night || fromDusk) duskSky = Raw("evening", layer, new(WIDE), night ? Ramp(DuskRadii, Dusk) : EveningSky, multiply, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
         if (night)
         {
-            nightSky = Raw("night", layer, new(WIDE), Ramp(NightRadii, NightColours), multiply, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
+            nightSky = Raw("night", layer, new(WIDE), Ramp(NightRadii, NightColours(championsLeague)), multiply, new StadiumGroundPicture { Hole = StadiumGroundPicture.HOLE });
             Lamps();
             board = LitFace.On("scoreboard", layer, stands.GroundPicture!, FieldSixLanding.GroundOf(level)?.litBoard);
         }
-        else sun = Lit("sun", layer, WIDE, SunReach, SunLight, [0, .38f, .62f], [Wash, .35f * Wash, 0], additive, false);
+        else sun = Lit("sun", layer, WIDE, onStands);
 
         grassLayer = LayerNode("match_lights_grass", field!, GREEN);
         if (field!.Child("ground") is { } ground) grassLayer.MoveAfter(ground); else grassLayer.MoveFirst();
-        if (night) grassPools = Raw("pools", grassLayer, new(GREEN), Pools(level), additive);
+        if (night) grassPools = Raw("pools", grassLayer, new(GREEN), Pools(level, LampsOf(level)), additive);
         if (!night || fromDusk) grassDusk = Raw("evening", grassLayer, new(GREEN), Disc(DuskGrass), multiply);
-        if (!night) grassSun = Lit("sun", grassLayer, GREEN, Grass, SunOnGrass, [0, .7f], [GrassWash, 0], additive, true);
+        if (!night) grassSun = Lit("sun", grassLayer, GREEN, onGrass);
 
         BuildShadows(night);
         BuildFlashes(night);
@@ -68,15 +68,12 @@ public sealed partial class MatchLights
         level < MatchTime.LightsFrom || FieldSixLanding.GroundOf(level) is not { } ground ? []
         : [.. ground.lightSpots.Where(spot => spot.Length >= 2).Select(spot => new Vector2((float)spot[0], (float)spot[1]))];
 
-    /// <summary>Light that fades across the ground, away from the sun.</summary>
-    private static LightBand Lit(string name, Node parent, float across, float half, Color colour, float[] stops, float[] opacities, Material material, bool disc)
+    private LightBand Lit(string name, Node parent, float across, Sunlight light)
     {
-        var band = new LightBand { Hole = disc ? 0 : StadiumGroundPicture.HOLE };
-        Raw(name, parent, new(across), Linear(SunFrom + 180, half, colour, stops, opacities, disc), material, band);
         // Two texels more than what shows, for the blending between them.
-        float margin = 2 * across / LinearSize;
-        band.Keep(Toward(SunFrom + 180), opacities[0] != 0 ? float.NegativeInfinity : (2 * stops[0] - 1) * half - margin,
-            opacities[^1] != 0 ? float.PositiveInfinity : (2 * stops[^1] - 1) * half + margin);
+        float to = (2 * light.Stops[^1] - 1) * light.Half + 2 * across / LinearSize;
+        var band = new LightBand { Hole = light.OnGrass ? 0 : StadiumGroundPicture.HOLE, Along = awayFromSun, To = to };
+        Raw(name, parent, new(across), light.Picture, additive!, band);
         return band;
     }
 

@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Collections.Concurrent;
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
@@ -12,16 +12,55 @@ public sealed partial class MatchLights
     private static readonly Color[] LeagueNight = Hex("ECEAE4 C2BFB7 94918A 68665F 484743 2C2B29");
     private static readonly Color[] ChampionsNight = Hex("DCE1F0 A7B0D6 7580B4 4F5A8E 343C6C 232A52");
     private static readonly Color[] Dusk = Hex("FFEDD6 F8D8B2 D8A788");
-    private static readonly Color DuskGrass = Color.Hex("#FFEFD6"), SunLight = Color.Bytes(255, 168, 84), SunOnGrass = Color.Bytes(255, 190, 110), ShadeColour = Color.Bytes(70, 52, 96);
+    private static readonly Vector2 awayFromSun = Toward(SunFrom + 180);
+    private static readonly Color DuskGrass = Color.Hex("#FFEFD6"), ShadeColour = Color.Bytes(70, 52, 96);
 
-    private static readonly Dictionary<string, Texture> made = [];
+    /// <summary>Light that fades across the ground, away from the sun.</summary>
+    /// <param name="Half">Half the way, in units of the ground.</param>
+    /// <param name="Stops">Shares of the way, with the opacity at each.</param>
+    private sealed record Sunlight(float Half, Color Colour, float[] Stops, float[] Opacities, bool OnGrass)
+    {
+        public Texture Picture => Made($"sunlight {Half}", LinearSize, (u, v) =>
+        {
+            float opacity = Between(Stops, Opacities, FromSun(OnGrass ? 1 : Extent / Half, u, v));
+            return Colour.WithAlpha(OnGrass ? opacity * Edge(Far(u, v)) : opacity);
+        });
+    }
+
+    private static readonly Sunlight onStands = new(SunReach, Color.Bytes(255, 168, 84), [0, .38f, .62f], [Wash, .35f * Wash, 0], OnGrass: false);
+    private static readonly Sunlight onGrass = new(Grass, Color.Bytes(255, 190, 110), [0, .7f], [GrassWash, 0], OnGrass: true);
+
+    private static readonly ConcurrentDictionary<string, Lazy<Texture>> made = [];
+
+    /// <summary>Has a worker paint the light of both innings: it takes as long as the rest of the page's opening.</summary>
+    public static void PaintAhead(MatchDayCalendarItem fixture)
+    {
+        var slot = MatchTime.Of(fixture);
+        MatchTime.Light first = MatchTime.LightOf(slot, chase: false), second = MatchTime.LightOf(slot, chase: true);
+        if (second == MatchTime.Light.Day) return;
+        int level = StadiumView.GroundLevel(fixture.homeTeam);
+        var (towers, night) = (LampsOf(level), NightColours(MatchTime.IsChampionsLeague(fixture)));
+        Task.Run(() =>
+        {
+            if (first == MatchTime.Light.Dusk || second == MatchTime.Light.Dusk) _ = (EveningSky, Disc(DuskGrass), onStands.Picture, onGrass.Picture);
+            if (second != MatchTime.Light.Night) return;
+            _ = (Ramp(NightRadii, night), Pools(level, towers), Spill, Glow);
+            // The evening goes as the towers come on.
+            if (first == MatchTime.Light.Dusk) Ramp(DuskRadii, Dusk);
+        });
+    }
 
     private static Color[] Hex(string colours) => [.. colours.Split(' ').Select(one => Color.Hex("#" + one))];
 
-    /// <summary>A square texture whose points run from -1 to 1 both ways.</summary>
+    /// <summary>A square texture whose points run from -1 to 1 both ways. Whoever asks for it while another thread paints it waits.</summary>
     internal static Texture Made(string key, int size, Func<float, float, Color> colourAt)
     {
-        if (made.TryGetValue(key, out var known) && known.Exists) return known;
+        if (made.TryGetValue(key, out var known) && known is { IsValueCreated: true, Value.Exists: false }) made.TryRemove(key, out _);
+        return made.GetOrAdd(key, _ => new(() => Paint(key, size, colourAt))).Value;
+    }
+
+    private static Texture Paint(string key, int size, Func<float, float, Color> colourAt)
+    {
         var pixels = new byte[size * size * 4];
         // Rows are worked out side by side; each writes only its own pixels.
         Parallel.For(0, size, i =>
@@ -35,7 +74,7 @@ public sealed partial class MatchLights
         });
         var texture = Texture.FromPixels(size, size, pixels);
         (texture.name, texture.Mipmaps) = (key, false);
-        return made[key] = texture;
+        return texture;
     }
 
     private static float Far(float u, float v) => MathF.Sqrt(u * u + v * v);
@@ -58,24 +97,12 @@ public sealed partial class MatchLights
     /// every frame.
     /// </summary>
     private static Texture EveningSky => Made("evening sky", 256, (u, v) =>
-        RampAt(DuskRadii, Dusk, Extent * Far(u, v)) * Color.Lerp(Color.White, ShadeColour, Between([.4f, 1], [0, Shade], Across(Toward(SunFrom + 180), Extent / SunReach, u, v))));
+        RampAt(DuskRadii, Dusk, Extent * Far(u, v)) * Color.Lerp(Color.White, ShadeColour, Between([.4f, 1], [0, Shade], FromSun(Extent / SunReach, u, v))));
 
     private static Texture Disc(Color colour) => Made("disc " + colour, 256, (u, v) => colour.WithAlpha(Edge(Far(u, v))));
 
-    private static Texture Linear(float degrees, float half, Color colour, float[] stops, float[] opacities, bool disc)
-    {
-        string key = string.Create(CultureInfo.InvariantCulture, $"linear {degrees} {half} {colour} {string.Join(",", opacities)} {disc}");
-        var along = Toward(degrees);
-        float scale = disc ? 1 : Extent / half;
-        return Made(key, LinearSize, (u, v) =>
-        {
-            float opacity = Between(stops, opacities, Across(along, scale, u, v));
-            return colour.WithAlpha(disc ? opacity * Edge(Far(u, v)) : opacity);
-        });
-    }
-
-    /// <summary>How far a point of a texture lies along a way, from 0 to 1.</summary>
-    private static float Across(Vector2 along, float scale, float u, float v) => ((along.X * u + along.Y * v) * scale + 1) / 2;
+    /// <summary>How far a point of a texture lies away from the sun, from 0 to 1.</summary>
+    private static float FromSun(float scale, float u, float v) => ((awayFromSun.X * u + awayFromSun.Y * v) * scale + 1) / 2;
 
     private static float Between(float[] stops, float[] values, float t)
     {
@@ -85,9 +112,9 @@ public sealed partial class MatchLights
     }
 
     /// <summary>The light of the towers on the grass.</summary>
-    private static Texture Pools(int level)
+    private static Texture Pools(int level, List<Vector2> lamps)
     {
-        var towers = LampsOf(level).ConvertAll(Vector2.Normalize);
+        var towers = lamps.ConvertAll(Vector2.Normalize);
         return Made("pools " + level, 256, (u, v) =>
         {
             float r = Far(u, v), all = r < .96f ? .08f - .04f * (r / .96f) : .04f - .04f * Math.Clamp((r - .96f) / .04f, 0, 1), pools = 0;

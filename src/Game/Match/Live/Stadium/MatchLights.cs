@@ -140,7 +140,7 @@ public sealed partial class MatchLights : ProjectBaseBehavior
         if (light == MatchTime.Light.Day || layer == null) return colour;
         float r = at.Length();
         if (duskSky != null) colour *= Color.Lerp(Color.White, RampAt(DuskRadii, Dusk, r), duskSky.Color.a);
-        if (nightSky != null) colour *= Color.Lerp(Color.White, RampAt(NightRadii, NightColours, r), nightSky.Color.a);
+        if (nightSky != null) colour *= Color.Lerp(Color.White, RampAt(NightRadii, NightColours(championsLeague), r), nightSky.Color.a);
         return colour.WithAlpha(1);
     }
 
