@@ -53,6 +53,18 @@ public sealed class PromptsTest() : PageTest("mid-season")
         Assert.True(answer.Size > small);
     }
 
+    [Fact]
+    public void A_player_whom_nobody_answered_before_the_game_ended_comes_again()
+    {
+        var camp = new PositiveEventCheckpoint();
+        Open(Scene.SETTINGS);
+        camp.performCheckpoint();
+        host.Run(1);
+        Assert.True(camp.isEligible());
+        Tap("no");
+        Assert.False(camp.isEligible());
+    }
+
     /// <summary>Asked once, they don't come again after a crash.</summary>
     [Fact]
     public void What_a_prompt_brought_is_saved_with_its_answer()

@@ -14,16 +14,9 @@ public abstract class PlayerEventCheckpoint : ICheckPoint
 
     protected abstract bool IsDue(Game career, CheckpointManager shown);
 
-    protected abstract bool Show(CheckpointManager shown);
+    protected abstract bool Show();
 
-    public void performCheckpoint()
-    {
-        var checkpoints = GameManager.currentGame.checkpointManager;
-        shown = Show(checkpoints);
-        if (!shown) return;
-        checkpoints.randomEventCheckpointsShownThisSeason++;
-        SaveGameCheckpoint.yesPleaseSave = true;
-    }
+    public void performCheckpoint() => shown = Show();
 
     public bool isStackable() => !shown;
 }
@@ -33,7 +26,7 @@ public sealed class PositiveEventCheckpoint : PlayerEventCheckpoint
 {
     protected override bool IsDue(Game career, CheckpointManager shown) => career.currentSeason.year == career.startingYear && !shown.positiveEventCheckpointShown;
 
-    protected override bool Show(CheckpointManager shown) => shown.positiveEventCheckpointShown = RandomEventManager.generatePositivePlayerEvent();
+    protected override bool Show() => RandomEventManager.generatePositivePlayerEvent();
 }
 
 /// <summary>After one match in seven, twice a season at most.</summary>
@@ -42,7 +35,7 @@ public sealed class RandomEventCheckPoint : PlayerEventCheckpoint
     protected override bool IsDue(Game career, CheckpointManager shown) =>
         career.currentSeason.year != career.startingYear && shown.randomEventCheckpointsShownThisSeason <= 1 && Chance.Below(0, 7) == 0;
 
-    protected override bool Show(CheckpointManager shown) => RandomEventManager.generateRandomEvent();
+    protected override bool Show() => RandomEventManager.generateRandomEvent();
 }
 
 /// <summary>A pack was opened, and nobody has its trait yet.</summary>

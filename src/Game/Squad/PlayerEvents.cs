@@ -45,13 +45,20 @@ public sealed partial class PlayerEventOverlay
     private static PlayerEventOverlay Comes(string kind, Player player, string says, string yes, EventChip[] brings, Action agreed, EventChip? refused = null, Action? onRefused = null,
         AvatarLook look = default)
     {
-        var popup = load(player, says, _ => { agreed(); Save(); }, _ => { if (onRefused != null) onRefused(); else Sulk(player); Save(); },
+        var popup = load(player, says, _ => { agreed(); Heard(); }, _ => { if (onRefused != null) onRefused(); else Sulk(player); Heard(); },
             yes, NotNow, brings, [refused ?? EventChip.Unhappy()], look);
         popup.kind = kind;
         return popup;
     }
 
-    private static void Save() => SaveGameCheckpoint.saveSoon();
+    /// <summary>A visit counts once it is answered: a crash before that must not cost the first season's one training camp.</summary>
+    private static void Heard()
+    {
+        var visits = GameManager.currentGame.checkpointManager;
+        visits.positiveEventCheckpointShown = true;
+        visits.randomEventCheckpointsShownThisSeason++;
+        SaveGameCheckpoint.saveSoon();
+    }
 
     private static void Sulk(Player player)
     {
