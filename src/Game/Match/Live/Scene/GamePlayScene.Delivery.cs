@@ -169,6 +169,8 @@ public partial class GamePlayScene
 
         ballWasFreeHit = FreeHit.IsNext(inning);
         scoredBall = match.bowlOneBall();
+        // Whoever loses a batter could else end the program and have the over again.
+        if (scoredBall.isWicketTaken()) SaveGameCheckpoint.saveSoon();
         ballStrikerBar = AggressionLevel.getAggressionLevel(FreeHit.Own(inning, inning.bat1 == ballStriker ? 1 : 2));
         freeHitLine = inning.lastBallSavedByFreeHit ? FreeHitWords.Saved() : null;
         (rivalReview, rivalInning) = (RivalReview.ForLastBall(match), ballInning);
