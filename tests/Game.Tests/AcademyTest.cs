@@ -187,6 +187,7 @@ public sealed class AcademyTest() : PageTest("mid-season")
         host.Run(3);
         Assert.DoesNotContain(academy.youthAcademySlots, slot => slot.player == youngsters[1]);
         Assert.Null(Find("Release"));
+        Assert.False(SaveGameCheckpoint.yesPleaseSave, "A crash would bring him back.");
     }
 
     [Fact]

@@ -87,7 +87,7 @@ public class CoinManager
         processExpenditure(cost, () =>
         {
             VornAnalytics.logEvent(LogKeys.EVENT_SPEND_COINS, logKey, cost.ToString(CultureInfo.InvariantCulture));
-            SaveGameCheckpoint.yesPleaseSave = true;
+            SaveGameCheckpoint.saveSoon();
             onSuccess();
         }, () => ClubScreens.NotEnoughCoins?.Invoke(cost, want, () => purchase(cost, logKey, onSuccess, want, stillWanted)));
     }

@@ -57,7 +57,9 @@ public static class WordClashes
 
     private static bool Leaves(Rect place, Rect box) => place.x < box.x - Slack || place.Right > box.Right + Slack || place.y < box.y - Slack || place.Top > box.Top + Slack;
 
-    private static bool IsCut(TextGraphic text) => text.Text.EndsWith('…') || Shown(text).EndsWith('…') || (text.CutBelow && text.Laid.LinesIn(text.Node.Height) < text.Laid.Lines.Count);
+    // "Swap him with…" goes on in the list below it.
+    private static bool IsCut(TextGraphic text) => !text.Text.EndsWith(" with…", StringComparison.Ordinal)
+        && (text.Text.EndsWith('…') || Shown(text).EndsWith('…') || (text.CutBelow && text.Laid.LinesIn(text.Node.Height) < text.Laid.Lines.Count));
 
     private static string Shown(TextGraphic text) => text.CutBelow ? string.Join(" ", text.Laid.Lines.Take(text.Laid.LinesIn(text.Node.Height)).Select(line => line.Text)) : text.Laid.Text;
 

@@ -56,7 +56,7 @@ public sealed class HavingFunOverlay : AlertOverlay, IRatedWithStars
         rated = true;
         VornAnalytics.logEvent(LogKeys.EVENT_HAVING_FUN_RATING, new Dictionary<string, object?> { ["rating"] = value, ["type"] = value.ToString() });
         GameManager.rirerIraz.rating = value;
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         stars.FindOrAdd<FadeGroup>().TakesTaps = false;
         overlayText!.Text = Thanks;
         Run(CloseSoon());

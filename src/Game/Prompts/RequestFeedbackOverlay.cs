@@ -109,7 +109,7 @@ public sealed class RequestFeedbackOverlay : YesNoOverlay
         action?.Invoke();
         string email = tapped != null ? "" : emailInputField.Text.Trim();
         if (email.Length > 0) GameManager.rirerIraz.playerEmail = email;
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         VornAnalytics.logEvent(LogKeys.EVENT_FEEDBACK_ANSWER, AnswerKey(tapped ?? SomethingElse));
         var letter = VornCloudDBQueries.saveUserFeedback(tapped ?? feedbackInputField.Text.Trim(), email, Referrer);
         _ = letter.ContinueWith(failed => Log.Warning("Feedback not taken: " + failed.Exception?.InnerException?.Message), TaskContinuationOptions.OnlyOnFaulted);

@@ -41,7 +41,7 @@ public sealed class DynamicInvestmentItem : ProjectBaseBehavior
         }
         game.bank.processInvestmentIncome(Reward);
         network.Like(game);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         Payments.TellCash();
         changed();
     }

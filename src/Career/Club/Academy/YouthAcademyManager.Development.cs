@@ -102,7 +102,7 @@ public partial class YouthAcademyManager
         if (slot?.player is not { abilityKnown: false } youngster || youngster.isAcademyOver()
             || mode is not ("assess" or "train") || youngster.developmentMode == mode) return false;
         youngster.developmentMode = mode;
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         return true;
     }
 

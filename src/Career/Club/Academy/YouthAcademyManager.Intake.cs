@@ -89,7 +89,7 @@ public partial class YouthAcademyManager
         candidate.abilityKnown = false;
         candidate.trainingProgress = 0;
         if (!candidate.hasRange()) placeRange(candidate);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
     }
 
     /// <summary>Shows a range of the usual width that holds his ability somewhere; where, only his name decides.</summary>

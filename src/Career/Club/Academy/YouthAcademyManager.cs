@@ -59,7 +59,7 @@ public partial class YouthAcademyManager
     public void unlock(YouthAcademySlot slot)
     {
         (slot.isLocked, slot.unlockCost) = (false, 0);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
     }
 
     public List<YouthAcademySlot> openPlaces()
@@ -78,7 +78,7 @@ public partial class YouthAcademyManager
     {
         if (slot?.player == null) return;
         slot.clearPlayerSlot();
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
     }
 
     public static Season? currentSeason() => GameManager.currentGame?.currentSeason;

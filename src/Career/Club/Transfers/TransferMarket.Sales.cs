@@ -30,7 +30,7 @@ public partial class TransferMarket
             if (!Choosy || rng.Next(100) < BidChance(game!, player)) sale.bids.Add(BidFrom(bidder, worth, rng, Keen(game, bidder, player)));
         });
         sales.Add(sale);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         return sale;
     }
 
@@ -231,7 +231,7 @@ public partial class TransferMarket
 
     private void Decided(Game? game)
     {
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
         ShutWhenNoneLeft(game);
     }
 }

@@ -70,7 +70,7 @@ public static class ContractPromises
     {
         holder.makePlayerUnhappy();
         EndArmband(holder, club);
-        SaveGameCheckpoint.yesPleaseSave = true;
+        SaveGameCheckpoint.saveSoon();
     }
 
     public static void EndPromise(Player player)
