@@ -150,7 +150,7 @@ public sealed class WatchedMatchTest : IDisposable
     private void Read(string now, double tick)
     {
         if (now == line) return;
-        Assert.True(line == "" || StageClock.GameTime - lineSince > 1.2 * tick, $"\"{line}\" stands for {StageClock.GameTime - lineSince:0.00} s");
+        Assert.True(line == "" || StageClock.GameTime - lineSince > 1.2 * tick, $"\"{line}\" stands for {StageClock.GameTime - lineSince:0.00} s before \"{now}\"");
         (line, lineSince) = (now, StageClock.GameTime);
     }
 

@@ -1,4 +1,6 @@
+using System.Collections;
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
@@ -112,6 +114,18 @@ public partial class GamePlayScene
         rivalReview != null || offersBattingReview(match, ball) ? null : LiveMatchLines.closeAfter(match!.scorecard, inning, ball, ballStriker);
 
     private void sayClose(LiveMatchLines.PlayLine close) => sayAfterBall(close.line, flashOf(close.tone));
+
+    /// <summary>The dog comes on while the last ball's line is still being read.</summary>
+    private void tellOfTheDog(string? line)
+    {
+        if (line == DogStopsPlay.ON) Run(Soon()); else sayDog(line);
+
+        IEnumerator Soon()
+        {
+            yield return Wait.Seconds((LINE_READS - 1) * paceTick());
+            sayDog(line);
+        }
+    }
 
     private void sayDog(string? line)
     {

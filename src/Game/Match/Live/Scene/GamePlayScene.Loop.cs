@@ -149,7 +149,7 @@ public partial class GamePlayScene
         foreach (var visitor in field.visitors)
         {
             if (shouldStop(run)) yield break;
-            visitor.BeforeBall(Now, visitorsMayCome(), milestoneFromLastBall == null ? sayDog : null);
+            visitor.BeforeBall(Now, visitorsMayCome(), milestoneFromLastBall == null ? tellOfTheDog : null);
             yield return hold(run, () => field.holdsTheMatch);
         }
         if (shouldStop(run) || !field.IsRunning) yield break;
