@@ -49,7 +49,7 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
     private void PlayBall(double frame, double late = 0, Vector2 beside = default)
     {
         var session = Drill;
-        SaveGameCheckpoint.yesPleaseSave = false;
+        SaveGameCheckpoint.yesPleaseSave = true;
         if (Find("marker") is { } marker)
         {
             double wait = late * marker.Parent!.Width / DrillKind.Of(session).Duration(session);
@@ -67,7 +67,8 @@ public sealed class TrainingCentreTest() : PageTest("mid-season")
             host.Frame(frame);
         }
         Assert.Equal(1, session.phase);
-        Assert.True(SaveGameCheckpoint.yesPleaseSave);
+        host.Frame(frame);
+        Assert.False(SaveGameCheckpoint.yesPleaseSave, "Whoever missed could end the program and have the ball again.");
         while (session.phase == 1 && Centre.Running() == session) host.Frame(frame);
     }
 

@@ -34,7 +34,7 @@ public sealed partial class TrainingScene
     {
         if (Model.BeginBlockReason(selected) is { } reason) { ShowTrainingToast(reason, bad: true); return; }
         if (Model.Begin(selected, preparationDrill!) is not { } session) { ShowTrainingToast("That session cannot start right now.", bad: true); return; }
-        SaveWithTheResult();
+        Save();
         (drillSession, view, knowsHow) = (session, Drill, false);
         Rebuild();
     }
@@ -108,7 +108,7 @@ public sealed partial class TrainingScene
         if (!Playing || !DrillKind.Play(Model, drillSession!, at)) return;
         (knowsHow, aim) = (true, null);
         ButtonClickSound.Play();
-        SaveWithTheResult();
+        Save();
         ShowDelivery();
     }
 
@@ -121,7 +121,7 @@ public sealed partial class TrainingScene
         if (session.phase == 0 && session.elapsed >= DrillKind.Of(session).Duration(session))
         {
             aim = null;
-            if (DrillKind.Play(Model, session, null)) SaveWithTheResult();
+            if (DrillKind.Play(Model, session, null)) Save();
             else { LeaveDrill(Home); return; }
         }
         else if (session.phase == 1 && session.elapsed >= DrillMoment.FeedbackTime)
@@ -132,7 +132,7 @@ public sealed partial class TrainingScene
                 LeaveDrill(Model.Finish(session) ? Result : Home);
                 return;
             }
-            SaveWithTheResult();
+            Save();
         }
         ShowDelivery();
     }

@@ -138,7 +138,5 @@ public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IR
     private Node? InSight(string button) =>
         root.FindAll<Button>().Find(found => found.Node.name == button && root.WorldBounds().Contains(found.Node.WorldBounds().Centre))?.Node;
 
-    private static void SaveWithTheResult() => SaveGameCheckpoint.yesPleaseSave = true;
-
     private static void ShowTrainingToast(string message, bool bad = false) => ToastOverlay.loadToast(message, bad, delay: .5f);
 }
