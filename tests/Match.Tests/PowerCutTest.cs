@@ -49,4 +49,14 @@ public sealed class PowerCutTest() : PageTest(null)
         }
         finally { CareerSaver.Answer = usual; }
     }
+
+    [Fact]
+    public void A_program_that_ends_leaves_no_save_to_the_next_one()
+    {
+        PlayedCareers.Open("new");
+        bool isSaved = false;
+        MainThread.Post(() => SaveGameOverlay.saveGame(() => isSaved = true));
+        Relaunch.FinishSaving(host);
+        Assert.True(isSaved);
+    }
 }

@@ -44,7 +44,7 @@ internal static class DeveloperRuns
             using var power = new PowerCuts((int)options.Seed);
             power.Run(cuts);
             Console.WriteLine($"The power was cut {cuts} times: {power.Summary}");
-            return 0;
+            return errors == 0 ? 0 : 1;
         }
         if (options.RandomHand is { } seed) return Play(seed, options);
         using var host = new HeadlessHost(width * 600f / height, height / 600f) { WaitsForWorkers = true };

@@ -194,11 +194,12 @@ public sealed partial class PowerCuts : IDisposable
         var begun = Live();
         Until(() => Pages.Name != Scene.START_MENU_QOV.name || Overlay.AllOpen.LastOrDefault() is InningsCompletedOverlay);
         host.Frame();
-        // A match or an innings that only had to be closed is closed now, and what that brings is partly chance.
+        // A match or an innings that only had to be closed is closed now, and what that brings is partly chance. The other side's review is decided, too.
         if (begun == Live() && !GameManager.career.isSeasonComplete()) Check(place, "was taken up");
         (ballsThen, lookedAt) = (Balls(GameManager.career), default);
+        Look();
 
-        static (bool, Inning?) Live() => (MatchController.isUserMatchLive(), GameManager.career.currentUserMatchController?.currentInning);
+        static (bool, Inning?, int?) Live() => GameManager.career.currentUserMatchController is var match ? (MatchController.isUserMatchLive(), match?.currentInning, match?.pendingReview) : default;
     }
 
     /// <summary>What lies on disk at one moment, without half-written files, which are of no use to anybody.</summary>

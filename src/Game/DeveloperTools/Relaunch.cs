@@ -23,12 +23,16 @@ public static class Relaunch
         SaveGameAppStateDefinition.definition.invalidatePreload();
     }
 
-    /// <summary>Lets frames of no length go by until no save runs any more.</summary>
+    /// <summary>Lets frames of no length go by until no save runs or is asked for any more.</summary>
     public static void FinishSaving(HeadlessHost host)
     {
-        // One that was asked for in the last frame begins in this one.
-        host.Frame(0);
-        var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
-        while (!idle.IsCompleted) { host.Frame(0); Thread.Sleep(1); }
+        do
+        {
+            // One that was asked for in the last frame begins in this one.
+            host.Frame(0);
+            var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
+            while (!idle.IsCompleted) { host.Frame(0); Thread.Sleep(1); }
+        }
+        while (SaveGameOverlay.IsAskedFor);
     }
 }

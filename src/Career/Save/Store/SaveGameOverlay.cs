@@ -16,6 +16,9 @@ public sealed class SaveGameOverlay
     private static SaveGameOverlay? waiting;
     private Action? saved;
 
+    /// <summary>It begins with the next frame.</summary>
+    public static bool IsAskedFor => waiting != null;
+
     /// <param name="saved">Called when the save has ended, whatever its outcome.</param>
     public static void saveGame(Action? saved)
     {
