@@ -67,4 +67,19 @@ public sealed class MatchHeaderTest : IDisposable
         Assert.StartsWith("5/1", Says("score"));
         Assert.Empty(header.Node.Named("score")!.Children);
     }
+
+    [Fact]
+    public void A_new_wicket_is_never_red_on_the_red_of_its_flash()
+    {
+        Show();
+        live.Inning.wickets = 1;
+        Show(new Ball(0), tick: .6f);
+        live.Host.Run(.5);
+        string red = VornColor.TEXT_BAD.color.ToHexRGBA();
+        string Drop() => header.Node.Named("wickets_drop")!.Get<Label>()!.Text;
+        Assert.Contains(red, Drop());
+        header.card.Color = VornColor.FLASH_RED;
+        live.Host.Frame();
+        Assert.DoesNotContain(red, Drop());
+    }
 }

@@ -125,7 +125,9 @@ public sealed partial class MatchHeaderClubs
             copy.Node.On = shown;
             if (!shown) return;
             float white = (time - MatchHeaderScore.Drop - MatchHeaderScore.Red) / MatchHeaderScore.Fade, q = MathF.Min(1, time / MatchHeaderScore.Drop);
-            copy.Text = Line(count, MatchHeaderScore.Clear, Color.Lerp(VornColor.TEXT_BAD, Color.White, white).ToHexRGBA(), MatchHeaderScore.Clear);
+            // The card flashes red for a wicket: on that, a red digit can't be read.
+            Color fresh = header.card.Color == header.rest ? VornColor.TEXT_BAD : Color.White;
+            copy.Text = Line(count, MatchHeaderScore.Clear, Color.Lerp(fresh, Color.White, white).ToHexRGBA(), MatchHeaderScore.Clear);
             copy.Node.Y = MatchHeaderScore.Rise * (1 - Ease.OutBack(q));
             dropFade!.Opacity = MathF.Min(1, q / .3f);
         }

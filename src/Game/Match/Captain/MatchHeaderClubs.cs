@@ -36,6 +36,9 @@ public sealed partial class MatchHeaderClubs : Component
     public const string QuietHex = "#FFFFFF9E";
 
     public Image card = null!;
+
+    /// <summary>The card's colour between two flashes.</summary>
+    private Color rest;
     private End left = null!, right = null!;
     private Middle middle = null!;
     private Inning? shownInnings;
@@ -48,7 +51,7 @@ public sealed partial class MatchHeaderClubs : Component
     {
         var band = new Node("clubs", headerCard) { AnchorMin = new(0, 1), AnchorMax = new(1, 1), Pivot = new(.5f, 1), Growth = new(0, Height), Position = default };
         band.SiblingIndex = siblingIndex;
-        var header = new MatchHeaderClubs { card = band.Add(new Image { Color = fill, TakesTaps = false }) };
+        var header = new MatchHeaderClubs { rest = fill, card = band.Add(new Image { Color = fill, TakesTaps = false }) };
         header.left = MakeEnd(band, "end_left", Align.MiddleLeft);
         header.right = MakeEnd(band, "end_right", Align.MiddleRight);
         header.middle = MakeMiddle(band);
