@@ -59,6 +59,21 @@ public sealed class WhoBowlsTest : IDisposable
         Assert.Null(Plan.lineup[2]);
     }
 
+    [Fact]
+    public void The_plan_writes_a_long_surname_out_in_a_narrow_window()
+    {
+        foreach (var player in live.Inning.bowlingTeam.players) player.profile.playerName = "Harish Chaudhary";
+        var panel = BowlingLineupPanel.Create(new Node("body", live.Page).PlaceFromCorner(0, 0, 262, 400));
+        panel.Node.Fill();
+        live.Host.Frame();
+        panel.UpdateUI();
+        live.Host.Run(.1);
+        var names = panel.Node.Find<BowlingLineupBoard>()!.Node.Children.Select(place => place.Child("name")?.Get<Label>()).OfType<Label>().Where(name => name.Text != "").ToList();
+        Assert.NotEmpty(names);
+        Assert.All(names, name => Assert.Equal("Chaudhary", Markup.Plain(name.Text)));
+        Assert.All(names, name => Assert.InRange(name.TextWidth * name.Node.Scale.X, 1, name.Node.Parent!.Width));
+    }
+
     [Theory]
     [InlineData(20, "1-6 7-16 17-20")]
     [InlineData(10, "1-3 4-7 8-10")]

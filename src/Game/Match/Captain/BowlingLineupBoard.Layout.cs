@@ -1,3 +1,4 @@
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -5,7 +6,7 @@ namespace Kestova.Screens;
 public sealed partial class BowlingLineupBoard
 {
     private const int Columns = 6;
-    private const float Inset = 3, Gap = 4, HintHeight = 16, Section = 8, MoreShare = .72f, MorePadding = 6;
+    private const float Inset = 3, Gap = 4, HintHeight = 16, Section = 8, MoreShare = .72f, MorePadding = 6, NarrowestLetters = .72f;
 
     private float laidOutWidth = -1, hintHeight = HintHeight;
 
@@ -23,8 +24,7 @@ public sealed partial class BowlingLineupBoard
         for (int j = 0; j < shown.Count; j++)
         {
             shown[j].rect.PlaceFromCorner(Inset + (chip + Gap) * (j % FrontBowlers), (ChipHeight + Gap) * (j / FrontBowlers), chip, ChipHeight);
-            shown[j].name.Node.PlaceFromCorner(0, 50, chip, 13);
-            FitMarked(shown[j].name, shown[j].player, chip);
+            FitName(shown[j].name, shown[j].player, PlayerMarks.MarkFor(shown[j].player), 50, chip, 13);
             var dots = shown[j].rect.Child("overs")!;
             dots.Scale = new(MathF.Min(1, (chip - 4) / dots.Width));
         }
@@ -48,12 +48,21 @@ public sealed partial class BowlingLineupBoard
             {
                 int i = each.over - head.from;
                 each.rect.PlaceFromCorner(Inset + (tile + Gap) * (i % Columns), y + (TileHeight + Gap) * (i / Columns), tile, TileHeight);
-                each.name.Node.PlaceFromCorner(0, 31, tile, 12);
             }
             int lines = (head.to - head.from + Columns) / Columns;
             y += TileHeight * lines + Gap * (lines - 1) + (head == heads[^1] ? 4 : 7);
         }
         item.PreferredHeight = item.LeastHeight = y;
+    }
+
+    /// <summary>A surname that is wider than its place gets narrower letters before any is cut off.</summary>
+    private static void FitName(Label line, Player player, string mark, float y, float width, float height)
+    {
+        const int size = TextSize.Label;
+        float narrower = Math.Clamp(width / (Typesetter.Width(player.getLastName(), size) + 1), NarrowestLetters, 1), room = width / narrower;
+        line.Node.PlaceFromCorner(0, y, room, height);
+        line.Node.Scale = new(narrower, 1);
+        NameFit.Fit(line, player.getShortName(), mark, room, size);
     }
 
     private float NeededHintHeight(float width) => MathF.Max(HintHeight, MathF.Ceiling(hint.HeightAt(width)));

@@ -54,7 +54,7 @@ public sealed partial class BowlingLineupBoard
 
         ShowFace(tile, holder);
         tile.name.Text = "";
-        if (holder != null) NameFit.Fit(tile.name, holder.getShortName(), "", tile.name.Node.Width, 10);
+        if (holder != null) FitName(tile.name, holder, "", 31, tile.rect.Width, 12);
         tile.plus.Node.On = missing;
         tile.plus.Color = free ? FreePlus : noPlan ? Faint : Warning;
         tile.fill.Color = bowled ? Bowled : mine ? Palette.Action : free ? Palette.Chosen : next ? NextFill : holder != null ? Palette.Card : Deep;
@@ -110,6 +110,4 @@ public sealed partial class BowlingLineupBoard
     private static string Strong(string headline, string rest) => $"{Markup.Bold(Markup.Literal(headline))}   {Markup.Colored(rest, Muted)}";
 
     private static string Alarm(string headline, string rest) => $"{Markup.Colored(Markup.Bold(headline), Warning)}   {Markup.Colored(rest, Muted)}";
-
-    private static void FitMarked(Label label, Player player, float width) => NameFit.Fit(label, player.getShortName(), PlayerMarks.MarkFor(player), width, 10);
 }
