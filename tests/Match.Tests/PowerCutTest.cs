@@ -16,36 +16,38 @@ public sealed class PowerCutTest() : PageTest(null)
 
     private sealed class Saver : ICareerSaver
     {
-        public int Wickets { get; private set; }
+        public (int Balls, int Wickets) Stands { get; private set; }
 
         public Task<bool> Save(bool synchronousWrite)
         {
-            Wickets = MatchController.currentMatchController!.currentInning.wickets;
+            Stands = StandsNow;
             return Task.FromResult(true);
         }
 
         public void SaveWithNotice() { }
     }
 
-    /// <summary>Or whoever lost a batter could end the program while the ball is still in the air, and have the over again.</summary>
-    [Fact]
-    public void A_wicket_is_saved_before_it_is_seen()
+    private static (int Balls, int Wickets) StandsNow => MatchController.currentMatchController!.currentInning is var inning ? (GamePlayScene.ballsBowled(inning), inning.wickets) : default;
+
+    /// <summary>Or whoever lost a batter or a match could end the program while the ball is still in the air, and have the over again.</summary>
+    [Theory]
+    [InlineData("mid-match-batting", true)]
+    [InlineData("last-over", false)]
+    public void A_wicket_and_each_ball_of_the_last_over_are_saved_before_they_are_seen(string state, bool isWicket)
     {
-        PlayedCareers.Open("mid-match-batting");
+        PlayedCareers.Open(state);
         var (usual, saver) = (CareerSaver.Answer, new Saver());
         CareerSaver.Answer = saver;
         try
         {
-            Open(Scene.BATTING_VIEW);
-            var inning = MatchController.currentMatchController!.currentInning;
-            int before = inning.wickets;
-            while (inning.wickets == before)
+            Open(PageVisits.WhereTheGameIs);
+            for (var before = StandsNow; isWicket ? StandsNow.Wickets == before.Wickets : StandsNow == before;)
             {
                 if (Popup == null && !GamePlayScene.live!.isPlaying) GamePlayScene.live.onClickNext();
                 host.Frame(.1);
             }
             host.Frame();
-            Assert.Equal(inning.wickets, saver.Wickets);
+            Assert.Equal(StandsNow, saver.Stands);
         }
         finally { CareerSaver.Answer = usual; }
     }

@@ -169,8 +169,8 @@ public partial class GamePlayScene
 
         ballWasFreeHit = FreeHit.IsNext(inning);
         scoredBall = match.bowlOneBall();
-        // Whoever loses a batter could else end the program and have the over again.
-        if (scoredBall.isWicketTaken()) SaveGameCheckpoint.saveSoon();
+        // Whoever loses a batter, or the match in its last over, could else end the program and have the over again.
+        if (scoredBall.isWicketTaken() || inning.getBallsLeft() <= 6) SaveGameCheckpoint.saveSoon();
         ballStrikerBar = AggressionLevel.getAggressionLevel(FreeHit.Own(inning, inning.bat1 == ballStriker ? 1 : 2));
         freeHitLine = inning.lastBallSavedByFreeHit ? FreeHitWords.Saved() : null;
         (rivalReview, rivalInning) = (RivalReview.ForLastBall(match), ballInning);
