@@ -76,6 +76,7 @@ public partial class YouthAcademyManager
         if (candidate == null || !currentIntake().Contains(candidate) || openPlaces() is not [var place, ..]) return false;
         admit(place, candidate);
         potentialYouthCandidates.Remove(candidate);
+        SaveGameCheckpoint.saveSoon();
         return true;
     }
 
@@ -89,7 +90,8 @@ public partial class YouthAcademyManager
         candidate.abilityKnown = false;
         candidate.trainingProgress = 0;
         if (!candidate.hasRange()) placeRange(candidate);
-        SaveGameCheckpoint.saveSoon();
+        // Not at once: the first one comes with a new career, which can still be given up.
+        SaveGameCheckpoint.yesPleaseSave = true;
     }
 
     /// <summary>Shows a range of the usual width that holds his ability somewhere; where, only his name decides.</summary>
