@@ -28,6 +28,17 @@ public sealed class StatisticsTest() : PageTest("ten-seasons")
             }
     }
 
+    [Fact]
+    public void A_list_tapped_at_the_edge_of_the_row_comes_in_whole()
+    {
+        Resize(337);
+        Open(Scene.STATISTICS);
+        Tap("pill 100s");
+        var (pill, row) = (Named("pill 100s"), Named("pills"));
+        float right = pill.X + pill.Width - row.Get<ScrollView>()!.Offset;
+        Assert.InRange(right, pill.Width, row.Width - 28);
+    }
+
     [Theory]
     [InlineData(337)]
     [InlineData(250)]

@@ -60,7 +60,14 @@ public sealed partial class StatisticsView : Component
         PickStat(Lists.In(category).First());
     }
 
-    public void PickStat(Lists.Stat stat) { Stat = stat; Picked(); }
+    public void PickStat(Lists.Stat stat)
+    {
+        Stat = stat;
+        Picked();
+        // One that was tapped at the edge comes in whole.
+        var (pill, row) = (strip!.Child("pill " + stat.pill)!, strip.Above<ScrollView>()!);
+        row.Offset = Math.Clamp(row.Offset, pill.X + pill.Width + PillsFade - row.Node.Width, pill.X - Side);
+    }
 
     public void PickSeason(int option) { (Option, MenuOpen) = (option, false); Picked(); }
 
