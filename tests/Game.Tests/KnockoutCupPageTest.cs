@@ -33,6 +33,20 @@ public sealed class KnockoutCupPageTest
         }
 
         [Fact]
+        public void The_main_menu_tells_the_round_and_how_far_apart_the_clubs_are()
+        {
+            while (!career.getUserNextFixture()!.matchType.isKnockoutCupMatch()) PlayedCareers.PlayNextMatch(career);
+            // It may be a club of the same division: then the table tells more.
+            var rival = Cup.userPendingTie!.opponentOf(career.playerTeam);
+            career.currentSeason.division.teams.Remove(rival);
+            Cup.clubs.Find(club => club.team == rival)!.division = 4;
+            Open(Scene.MAIN_MENU);
+            string[] says = [.. Named("next_game").FindAll<Label>().Select(label => label.Text)];
+            Assert.Contains("Knockout Cup · Round 4", says);
+            Assert.Contains("Division 1 plays Division 4", says);
+        }
+
+        [Fact]
         public void A_long_name_loses_its_town_rather_than_its_end()
         {
             Resize(GameArea.LEAST_UNITS_WIDE);

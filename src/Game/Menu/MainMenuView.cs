@@ -125,8 +125,7 @@ public static class MainMenuView
         Opponent(rival, 1);
         Centred("v", 18, new(1, 1, 1, .75f), 46, 24, bold: true);
         Centred(home ? "Home" : "Away", 12, new(1, 1, 1, .85f), 72, 16);
-        var chance = career.currentSeason!.division.teams.Contains(rival) ? Places(career, club, rival) : "";
-        Centred(chance, 12, new(1, 1, 1, .85f), 103, 16);
+        Centred(Ranks(career, club, rival), 12, new(1, 1, 1, .85f), 103, 16);
 
         void Opponent(Team side, int i)
         {
@@ -148,12 +147,23 @@ public static class MainMenuView
         }
     }
 
-    private static string Title(Game career, MatchDayCalendarItem fixture) =>
-        fixture.matchType.isKnockoutCupMatch()
-            ? career.knockoutCupManager.cupOf(career.currentSeason) is { championsLeague: true } cup
-                ? "Champions League · " + KnockoutCupRules.RoundName(cup.userLastRound, cup.roundCount)
-                : "Knockout Cup"
-            : fixture.matchType.isLeaguePlayoffMatch() ? "Play-off" : "Next match";
+    private static string Title(Game career, MatchDayCalendarItem fixture)
+    {
+        var season = career.currentSeason;
+        if (fixture.matchType.isKnockoutCupMatch())
+        {
+            var cup = career.knockoutCupManager.cupOf(season)!;
+            return cup.championsLeague ? ChampionsLeagueWords.Competition(cup.userLastRound) : KnockoutCupWords.Competition(cup.userLastRound, cup.roundCount);
+        }
+        return fixture.matchType.isLeaguePlayoffMatch() ? PlayoffQualificationSummary.Competition(PlayoffQualificationSummary.StageOf(season, fixture), season.division.divisonNumber) : "Next match";
+    }
+
+    private static string Ranks(Game career, Team club, Team rival)
+    {
+        if (career.currentSeason.division.teams.Contains(rival)) return Places(career, club, rival);
+        // In the cup a small club can meet a great one.
+        return career.knockoutCupManager.cupOf(career.currentSeason) is { championsLeague: false } cup ? $"Division {cup.divisionOf(club)} plays Division {cup.divisionOf(rival)}" : "";
+    }
 
     private static string Places(Game career, Team club, Team rival)
     {
