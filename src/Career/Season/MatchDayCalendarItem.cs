@@ -1,5 +1,3 @@
-using System.Runtime.Serialization;
-
 namespace Kestova.Career;
 
 public abstract class CalendarItem
@@ -50,8 +48,7 @@ public class MatchDayCalendarItem : CalendarItem
     public void lockInPitchConditions() => pitchConditions = getPitchConditions();
 
     /// <summary>A match of an unknown kind could be played but never filed.</summary>
-    [OnDeserialized]
-    public void onDeserialized(StreamingContext context)
+    public void OnDeserialized()
     {
         if (matchType?.isKnown() != true) matchType = MatchType.LEAGUE_GROUP_MATCH;
     }

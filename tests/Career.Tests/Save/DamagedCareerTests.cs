@@ -77,6 +77,14 @@ public sealed class DamagedCareerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Matches_of_an_unknown_kind()
+    {
+        string good = JsonGameSerializer.ToJsonString(career.Game), damaged = good.Replace("\"matchType\":\"league\"", "\"matchType\":\"x\"");
+        Assert.NotEqual(good, damaged);
+        Open(damaged, "unknown kinds of matches");
+    }
+
     private void Open(string text, string damage)
     {
         Game read;
