@@ -42,9 +42,6 @@ public static class Chance
     /// <summary>A real number in [0, 1], the upper end possible.</summary>
     public static float Real() => (float)((Next() >> 40) / (double)((1 << 24) - 1));
 
-    /// <summary>A real number between the two bounds, in whichever order they stand.</summary>
-    public static float Real(float from, float to) => from + (to - from) * Real();
-
     private static ulong Next()
     {
         ulong a = s0, b = s1, result = a + b;
@@ -72,8 +69,6 @@ public sealed class SeededRandom(int seed)
 
     /// <summary>0 to n - 1; 0 for n = 0.</summary>
     public int Next(int n) => random.Next(n);
-
-    public int Next(int from, int below) => random.Next(from, below);
 
     public double NextDouble() => random.NextDouble();
 }

@@ -17,10 +17,6 @@ public static class DeviceFacts
 
     public const string PACKAGE_ID = "kestova.cricket";
 
-    public static string System { get; } = RuntimeInformation.OSDescription;
-
-    public static string Model { get; } = RuntimeInformation.RuntimeIdentifier;
-
     /// <summary>Random, made at the first start; it says nothing about the player.</summary>
     public static string InstallationId
     {

@@ -21,8 +21,6 @@ public static class MemoryNotices
 
     public static long ManagedMegabytes => GC.GetTotalMemory(false) >> 20;
 
-    public static int Collections => GC.CollectionCount(0);
-
     /// <summary>Raises a notice by hand, for tests and developer tools.</summary>
     public static void Raise(MemoryLevel level)
     {

@@ -27,11 +27,7 @@ public sealed class ClickEvent
 
     public void Add(Action listener) => listeners += listener;
 
-    public void Remove(Action listener) => listeners -= listener;
-
     public void RemoveListeners() => listeners = null;
-
-    public bool IsEmpty => Bindings.Count == 0 && listeners == null;
 
     public void Invoke()
     {

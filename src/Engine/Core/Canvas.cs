@@ -35,8 +35,6 @@ public sealed class Canvas : Component
     /// <summary>px per canvas unit.</summary>
     public float ScaleFactor { get; private set; } = 1;
 
-    public Vector2 AreaSize => Stage.AreaSize / ScaleFactor;
-
     /// <summary>Fits the root's rectangle to the area.</summary>
     public void FitArea()
     {

@@ -83,8 +83,6 @@ public static class Templates
 
     public static void Register(string path, Func<Node> build) => builders[path] = build;
 
-    public static bool Has(string path) => builders.ContainsKey(path);
-
     /// <summary>The template's root under the given parent, or none where nothing is registered.</summary>
     public static Node? Load(string path, Node? parent = null)
     {

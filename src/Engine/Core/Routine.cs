@@ -14,17 +14,12 @@ public static class Wait
     /// <summary>Until the picture of this frame is drawn.</summary>
     public static readonly object Drawn = new();
 
-    /// <summary>Until the answer is yes; asked once a frame.</summary>
-    public static object Until(Func<bool> done) => new AskWait(done);
-
     internal sealed class TimeWait(double seconds, bool real)
     {
         private readonly double end = (real ? StageClock.RealTime : StageClock.GameTime) + seconds;
         // Sums of frame times drift in the last digits; a wait must not cost a frame for that.
         public bool Over => (real ? StageClock.RealTime : StageClock.GameTime) >= end - 1e-9;
     }
-
-    internal sealed class AskWait(Func<bool> done) : IWaiting { public bool Waiting => !done(); }
 }
 
 /// <summary>An object that a routine can wait for, such as a picture being loaded.</summary>

@@ -60,8 +60,6 @@ public sealed class Material : IDisposable
 
     public Material Set(string input, Texture? value) { textures[input] = value; Changed(); return this; }
 
-    public bool IsOn(string keyword) => keywords.Contains(keyword);
-
     public Material Switch(string keyword, bool on = true)
     {
         if (on ? keywords.Add(keyword) : keywords.Remove(keyword)) Changed();

@@ -138,7 +138,6 @@ public sealed class Polyline : ShapeGraphic
     private Vector2[] points = [];
     private float width = 2, shown = 1;
     private Vector2 dash;
-    private bool closed;
 
     public Vector2[] Points { get => points; set { points = value; Redraw(); } }
     public float Width { get => width; set => Change(ref width, value); }
@@ -148,11 +147,10 @@ public sealed class Polyline : ShapeGraphic
 
     /// <summary>Lengths of dash and gap, in u.</summary>
     public Vector2 Dash { get => dash; set => Change(ref dash, value); }
-    public bool Closed { get => closed; set => Change(ref closed, value); }
 
     protected override void Fill(Sketch sketch, Rect rect)
     {
-        if (points.Length > 1) sketch.Line(points, new Stroke(width) { Shown = shown, Dash = dash }, Color.White, closed);
+        if (points.Length > 1) sketch.Line(points, new Stroke(width) { Shown = shown, Dash = dash }, Color.White);
     }
 }
 

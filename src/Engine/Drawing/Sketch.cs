@@ -74,8 +74,6 @@ public sealed class Sketch
 
     private readonly List<Item> items = [];
 
-    public bool IsEmpty => items.Count == 0;
-
     internal int Count => items.Count;
 
     /// <summary>Gradients and blurs are worked out for each pixel.</summary>
@@ -142,13 +140,6 @@ public sealed class Sketch
     public Sketch Path(Action<SKPathBuilder> build, Fill fill, float blur = 0) => Add(build, fill, null, blur);
 
     public Sketch Path(Action<SKPathBuilder> build, Stroke stroke, Fill fill, float blur = 0) => Add(build, fill, stroke, blur);
-
-    /// <summary>A path in the notation of drawings: "M 0 0 L 10 5 Z".</summary>
-    public Sketch Path(string data, Fill fill)
-    {
-        using var path = SKPath.ParseSvgPathData(data);
-        return Path(builder => builder.AddPath(path, SKPathAddMode.Append), fill);
-    }
 
     internal static void AddBox(SKPathBuilder path, Rect rect, Vector4 radii)
     {

@@ -33,8 +33,6 @@ public class SmoothQuads : Graphic
     /// <summary>Adds all pieces anew; called before they are next drawn whenever <see cref="Redraw"/> was.</summary>
     public Action? Fills { get => fills?.Call; set { fills = value == null ? null : new(value); Redraw(); } }
 
-    public int Count => count;
-
     public override bool TakesTaps { get; set; } = false;
 
     public void Redraw() { dirty = true; LookChanged(); }

@@ -19,9 +19,6 @@ public partial class Tween
     public static Tween Widen(Node node, float to, double seconds, double delay = 0) =>
         Change(node, () => node.Width, v => node.Width = v, to, seconds, delay);
 
-    public static Tween Heighten(Node node, float to, double seconds, double delay = 0) =>
-        Change(node, () => node.Height, v => node.Height = v, to, seconds, delay);
-
     public static Tween Scale(Node node, Vector2 to, double seconds, double delay = 0) =>
         Change(node, () => node.Scale, v => node.Scale = v, to, seconds, delay);
 

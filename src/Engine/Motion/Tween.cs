@@ -18,12 +18,12 @@ public partial class Tween
     private readonly Action<float>? apply;
     private readonly int madeIn = StageClock.Frame;
     private EaseCurve curve = Engine.Ease.Default;
-    private Action? started, completed, killed;
+    private Action? completed, killed;
     private protected double seconds;
     private double elapsed, delay;
     private int rounds = 1;
     private Loop loop;
-    private bool real, begun, startTold;
+    private bool real, begun;
     private bool completedItself;
     private Node? node;
 
@@ -55,9 +55,6 @@ public partial class Tween
 
     public Tween Ease(EaseCurve value) { curve = value; return this; }
 
-    /// <summary>Counts once, before the first round.</summary>
-    public Tween Delay(double value) { delay = value; return this; }
-
     /// <summary>Real time goes on while game time stands.</summary>
     public Tween RealTime() { real = true; return this; }
 
@@ -69,8 +66,6 @@ public partial class Tween
 
     /// <summary>Names the target by which the motion is found.</summary>
     public Tween For(object target) { Target = target; return this; }
-
-    public Tween OnStart(Action call) { started += call; return this; }
 
     public Tween OnComplete(Action call)
     {
@@ -148,7 +143,6 @@ public partial class Tween
         // Sums of frame times drift in the last digits; the end must not slip by a frame for that.
         if (moving < -1e-9 || !IsAlive) return;
         moving = Math.Max(0, moving);
-        if (!startTold) { startTold = true; Guard(started); }
         if (rounds >= 0 && moving >= seconds * rounds - 1e-9) { Complete(); return; }
         double place = seconds > 0 ? moving / seconds : 0;
         ShowRound((int)Math.Min(place, int.MaxValue - 1), place - Math.Floor(place));
