@@ -48,14 +48,6 @@ public static class BallResultComputer
         return computeBoundaryProbability(skillEdge(bowling, batting), aggressionLevel, getBoundaryFieldMultiplier(fieldType));
     }
 
-    public static void computeOdds(Batter batter, Bowler bowler, FieldSetup field, AggressionLevel aggressionLevel, Scorecard scorecard,
-        out float wicket, out float boundary)
-    {
-        var fieldType = field.getFieldTypeForInningState(scorecard.currentInning);
-        wicket = wicketProbability(batter, bowler, fieldType, aggressionLevel, scorecard);
-        boundary = boundaryProbability(batter, bowler, fieldType, aggressionLevel, scorecard);
-    }
-
     /// <summary>In tens of skill points; above 0 the bowler is the better.</summary>
     public static float skillEdge(int bowlerSkill, int batterSkill) => (bowlerSkill - batterSkill) / 10f;
 

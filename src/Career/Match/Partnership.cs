@@ -7,30 +7,6 @@ public sealed class Partnership
     public int runs;
     public int balls;
 
-    public Partnership setBat1(Batter batter)
-    {
-        bat1 = batter;
-        return this;
-    }
-
-    public Partnership setBat2(Batter batter)
-    {
-        bat2 = batter;
-        return this;
-    }
-
-    public Partnership incrementRuns(int runs)
-    {
-        this.runs += runs;
-        return this;
-    }
-
-    public Partnership incrementBalls()
-    {
-        balls++;
-        return this;
-    }
-
     public static Partnership createNewPartnership(Partnership current, Player outBatter, Batter newBatter)
     {
         if (current.bat1.batsman == outBatter) return new Partnership { bat1 = newBatter, bat2 = current.bat2 };

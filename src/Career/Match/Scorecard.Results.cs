@@ -29,14 +29,6 @@ public partial class Scorecard
 
     public double getRequiredRunRate() => ((SecondInning)secondInning).getRequiredRunRate();
 
-    public double getCurrentRunRate()
-    {
-        var inning = SCORECARD_STATE == State.FIRST_INNINGS ? firstInning : secondInning;
-        if (inning?.currentOver == null) return 0;
-        double overs = OversBowled(inning);
-        return overs == 0 ? 0 : Math.Round(inning.runsScored / overs, 1, MidpointRounding.ToEven);
-    }
-
     private static double OversBowled(Inning inning) => inning.getOversCompleted() + inning.getCurrentOverBallsBowled() / 6.0;
 
     public bool isLevelAfterTwoInnings() => firstInning != null && secondInning != null && secondInning.isEndOfInning()

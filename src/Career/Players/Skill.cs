@@ -44,16 +44,6 @@ public class Skill
         $"consistency: {consistency}\naggression: {aggression}\neconomy: {economy}\nincisiveness: {incisiveness}";
 }
 
-/// <summary>Which skills of a player rose.</summary>
-public class SkillGain(Player player)
-{
-    public Player player = player;
-    public bool consistency;
-    public bool aggression;
-    public bool economy;
-    public bool incisiveness;
-}
-
 /// <summary>Kept for saved careers; no rule reads it.</summary>
 public class FitnessManager
 {

@@ -5,18 +5,6 @@ public partial class Game
 {
     private const int YearBeforeItWasKept = 2022;
 
-    /// <summary>Before the fields of the older format are read; what the file holds then replaces these.</summary>
-    public void OnDeserializing()
-    {
-        matchesSinceSuperOver = CloseFinish.NEW_CLUB;
-        if (string.IsNullOrEmpty(leaderboardID)) initLeaderboardID();
-        coach ??= Coach.CORVIN_CARROW_ALTERNATE;
-        inviteFriendBonus ??= new InviteFriendBonus();
-        fieldSetups ??= FieldSetup.getPresetFields();
-        coinManager ??= new CoinManager();
-        timelineManager ??= new TimelineManager();
-    }
-
     /// <summary>After any career was read. Running it again changes nothing.</summary>
     public void OnDeserialized()
     {

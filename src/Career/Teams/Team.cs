@@ -46,8 +46,6 @@ public partial class Team : GameStateProcessor
     public Team(TeamName teamName, Location location)
         : this(teamName, $"{location.teamPrefix} {teamName.displayPostfix}", location, VornColor.getRandomTeamColor()) { }
 
-    public Player this[int place] => players[place];
-
     public Country country => location.country;
 
     public Division division => GameManager.currentGame.divisions.Find(d => d.teams.Contains(this))

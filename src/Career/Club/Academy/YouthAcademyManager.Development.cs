@@ -120,15 +120,6 @@ public partial class YouthAcademyManager
     public static string reportRowText(string? line) =>
         string.IsNullOrEmpty(line) ? "" : line.IndexOf(Dot, StringComparison.Ordinal) is var at and >= 0 ? line[(at + Dot.Length)..] : line;
 
-    public static string reportRowBadge(string? line)
-    {
-        string text = reportRowText(line);
-        return text.StartsWith("trained", StringComparison.Ordinal) ? "TRAINING"
-            : text.StartsWith("assessing", StringComparison.Ordinal) ? "ASSESSING"
-            : text.StartsWith("assessed", StringComparison.Ordinal) ? "ASSESSED"
-            : "ACADEMY";
-    }
-
     public static string lastName(string? fullName) => string.IsNullOrEmpty(fullName) ? "" : fullName.Split(' ')[^1];
 
     /// <summary>Everybody grows a year older, once for a league season and the champions league that may follow it.</summary>

@@ -13,12 +13,6 @@ public partial class Training : GameStateProcessor
     /// <summary>The next place's price by the number of places there are.</summary>
     public static readonly int[] expansionCost = [0, 200_000, 400_000, 800_000, 1_200_000, 1_600_000, 2_000_000, 2_500_000];
 
-    public static readonly string[] levelDesc =
-    [
-        "VERY POOR FACILITIES", "POOR FACILITIES", "AVERAGE FACILITIES", "AVERAGE FACILITIES",
-        "GOOD FACILITIES", "VERY GOOD FACILITIES", "EXCELLENT FACILITIES", "WORLD CLASS FACILITIES",
-    ];
-
     public static readonly string[] SkillNames = ["Consistency", "Aggression", "Control", "Incisiveness"];
     public static readonly string[] FocusNames = ["Reliable batting", "Attacking batting", "Containment bowling", "Wicket-taking bowling"];
 

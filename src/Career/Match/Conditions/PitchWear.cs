@@ -85,13 +85,6 @@ public static class PitchWear
         return new((float)x, (float)y);
     }
 
-    public static List<Print> FootmarksFor(uint seed, int innings, int over, Pace pace)
-    {
-        var prints = new List<Print>();
-        FootmarksFor(seed, innings, over, pace, prints);
-        return prints;
-    }
-
     public static void FootmarksFor(uint seed, int innings, int over, Pace pace, List<Print> prints)
     {
         var way = crease + (pace == Pace.Spin ? spinFollowThrough : seamFollowThrough) - LAND;

@@ -70,10 +70,6 @@ public static partial class MatchPreviewRules
         return new(chosen.Rule, line, chosen.Eleven, chosen.Toss);
     }
 
-    public static string? CoachLine(MatchPreviewCoachFacts us, MatchPreviewCoachFacts them, int chance, bool youHome, string pitchArt,
-        int yourBatting, int yourBowling, int theirBatting, int theirBowling, int match, bool opening, string opponent, int year) =>
-        CoachPick(us, them, chance, youHome, pitchArt, yourBatting, yourBowling, theirBatting, theirBowling, match, opening, opponent, year).Text;
-
     private static CoachPoint Drawn(List<CoachPoint> points, uint turn)
     {
         long left = (long)turn * points.Sum(point => point.Weight) >> 32;

@@ -29,14 +29,4 @@ public static partial class DrsWords
     public static string Replay(DrsAnswer.Random random, DrsAnswer.Answer answer) => Replays[answer][random.Index(3)];
 
     public static string GivenOut(string key) => GivenOutLines[DrsAnswer.Hash(key) % GivenOutLines.Length];
-
-    public static IEnumerable<string[]> All()
-    {
-        yield return GivenOutLines;
-        foreach (string[] lines in BatterSure.Values.Concat(BatterUnsure.Values)) yield return lines;
-        yield return BatterAgrees;
-        foreach (string[] lines in KeeperSure.Values.Concat(KeeperUnsure.Values).Concat(KeeperAgrees.Values).Concat(Replays.Values)) yield return lines;
-        yield return SeamBatterSurePastOff;
-        yield return SeamKeeperAgreesPastOff;
-    }
 }

@@ -47,6 +47,4 @@ public static class RivalReviewWords
     public static string Stands(bool fielding, DrsAnswer.Result result) => result == DrsAnswer.Result.Overturned
         ? fielding ? "Out!" : "Not out!"
         : fielding ? "Still not out." : "Still out.";
-
-    public static IEnumerable<string[]> All() => new[] { ShoutLines, Openers }.Concat(ShowedLines.Values);
 }

@@ -70,14 +70,6 @@ public class PlayerContract
         : isSeasonContract ? lastSeason < year
         : numMatchesRemaining < 1;
 
-    public bool isConractExpiringSoon()
-    {
-        const int soon = 3;
-        return isSeasonContract
-            ? lastSeason == SeasonContract.Year && SeasonContract.LeagueMatchesLeft(GameManager.currentGame) < soon
-            : numMatchesRemaining < soon;
-    }
-
     public bool isInLastSeason(int year) => isSeasonContract && lastSeason == year;
 
     /// <summary>Ends it at once.</summary>
