@@ -251,12 +251,10 @@ public sealed class WidgetTest : PageTest
     public void The_banner_shows_the_last_five_results_and_fits_a_long_title()
     {
         var safe = new Node("safe_area", page).Fill();
-        var content = new Node("content", safe).Fill();
-        var banner = TopBannerPrefab.AddAbove(safe, "Third in Division 2");
-        (banner.lineForm, banner.title.Text) = ("WLWWNLW", "A very long title for a page of this width");
+        var banner = TopBannerPrefab.Add(safe);
+        (banner.subText.Text, banner.lineForm, banner.title.Text) = ("Third in Division 2", "WLWWNLW", "A very long title for a page of this width");
         host.Frame();
         host.Frame();
-        Assert.Equal(600 - TopBannerPrefab.Room("line"), content.Height);
         var dots = Enumerable.Range(1, 5).Select(i => banner.Node.Named($"title_bar_form_{i}")!.Get<Image>()!.Color);
         Assert.Equal("WWNLW".Select(letter => VornColor.FormColour(letter)), dots);
         Assert.Equal(10, banner.Node.Named("title_bar_name")!.Get<RichLabel>()!.Size);

@@ -104,12 +104,6 @@ public sealed partial class Scene
 
     public static void loadBowlingView() => load(BOWLING_VIEW);
 
-    public static void loadScorecardNotAdditive(Action? onBack, string title, Scorecard scorecard)
-    {
-        ScorecardScene.Opening(scorecard, onBack, title, seen: false);
-        load(SCORECARD);
-    }
-
     /// <param name="seen">The player knows how it ended.</param>
     public static void loadScorecardAdditive(string title, Scorecard scorecard, bool seen)
     {

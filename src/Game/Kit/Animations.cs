@@ -3,44 +3,6 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>A small motion without end.</summary>
-public abstract class BaseAnimation : Component
-{
-    public bool animateOnStart = true;
-
-    protected override void Created() { if (animateOnStart) animate(); }
-
-    public void runAnimation() => animate();
-
-    protected abstract void animate();
-}
-
-public sealed class FadeInOutLoopAnimation : BaseAnimation
-{
-    public FadeGroup? cg;
-    public float delay = .6f, duration = .4f;
-
-    protected override void animate()
-    {
-        cg ??= Node.FindOrAdd<FadeGroup>();
-        Tween.Fade(cg, 0, duration, delay).OnComplete(() => Tween.Fade(cg, 1, duration, delay).OnComplete(animate));
-    }
-}
-
-public sealed class RotationAnimation : BaseAnimation
-{
-    public bool rotateClockwise = true;
-
-    /// <summary>Seconds for a turn.</summary>
-    public float period = 10;
-
-    protected override void animate()
-    {
-        OwnCanvas.Give(Node);
-        Tween.TurnBy(Node, rotateClockwise ? -360 : 360, period).Ease(Ease.Linear).Loops(-1);
-    }
-}
-
 /// <summary>A shadow below its rectangle, soft at its edges.</summary>
 public sealed class SoftShadow : ShapeGraphic
 {

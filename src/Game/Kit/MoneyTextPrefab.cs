@@ -22,13 +22,6 @@ public sealed class MoneyTextPrefab : ProjectBaseBehavior
 
     public void ShowAsPrice(long balance) { priceBalance = balance; isPrice = true; Refresh(); }
 
-    public void tween(int current, int target, float delay)
-    {
-        Tween.KillOf(this);
-        number = current;
-        Tween.Number(current, target, .7, to => number = to, delay).For(this).BoundTo(Node);
-    }
-
     protected override void Started() => Refresh();
 
     // Owners set the flags after the number, and any time later.

@@ -26,10 +26,6 @@ public static class EditButton
         RoundButtons.At(Create(parent, onTap, face, name), x, y);
 
     public static Node Part(string name, Node parent, float size) => new(name, parent) { Growth = new(size) };
-
-    /// <summary>Stands in for a button of a template and does what that did.</summary>
-    public static Button? Replace(Button? old, float face = Face) =>
-        old == null ? null : old.Node.Child("Edit")?.Get<Button>() ?? RoundButtons.TakeOver(old, Create(old.Node, null, face));
 }
 
 /// <summary>The round "?" button.</summary>
@@ -48,17 +44,6 @@ public static class HelpButton
     }
 
     public static Button CreateAt(Node parent, float x, float y, Action? onTap, string name = "Help") => RoundButtons.At(Create(parent, onTap, name), x, y);
-
-    /// <summary>None when the button has one already.</summary>
-    public static Button? Replace(Button? old) => old == null || old.Node.Child("Help") != null ? null : RoundButtons.TakeOver(old, Create(old.Node, null));
-
-    /// <summary>Replaces every button that the templates bound to an operation.</summary>
-    public static void ReplaceAll(Node? root, string operation)
-    {
-        if (root == null) return;
-        foreach (var button in root.FindAll<Button>(withOff: true))
-            if (button.Click.Bindings.Exists(binding => binding.Operation == operation)) Replace(button);
-    }
 }
 
 internal static class RoundButtons
@@ -75,16 +60,5 @@ internal static class RoundButtons
         button.Node.Anchor = new(0, 1);
         button.Node.Position = new(x, -y);
         return button;
-    }
-
-    public static Button TakeOver(Button old, Button round)
-    {
-        round.Node.Position = default;
-        round.Node.FindOrAdd<LayoutItem>().Ignored = true;
-        round.Click = old.Click;
-        foreach (var graphic in old.Node.FindAll<Graphic>(withOff: true))
-            if (!graphic.Node.IsBelow(round.Node)) graphic.Enabled = false;
-        old.Enabled = false;
-        return round;
     }
 }

@@ -81,37 +81,6 @@ public static class SlabLayout
         go.Node.X = centre + (w + PairGap) / 2;
     }
 
-    /// <summary>A popup's close button, alone and large, or beside an action.</summary>
-    public static void ActionPair(Button? close, Button? action, bool withAction, float room = 0)
-    {
-        if (close == null) return;
-        Layout.SettleAll();
-        var node = close.Node;
-        float bottom = node.Y - node.Height * node.Pivot.Y;
-        if (!withAction || action == null)
-        {
-            SizeLabels(close, SlabButton.Size.Large);
-            Paint(close, Role.Go);
-            node.Size = new(WidthFor(close, SlabButton.Size.Large), 40);
-            node.Position = new(0, bottom + node.Pivot.Y * 40);
-            return;
-        }
-        foreach (var button in new[] { close, action }) SizeLabels(button, SlabButton.Size.Regular);
-        Paint(close, Role.Back);
-        Paint(action, Role.Go);
-        float w = MathF.Max(WidthFor(close, SlabButton.Size.Regular), WidthFor(action, SlabButton.Size.Regular));
-        if (room > 0) w = MathF.Min(w, (room - PairGap) / 2);
-        node.Size = new(w, 30);
-        node.Position = new(-(w + PairGap) / 2, bottom + node.Pivot.Y * 30);
-        Layout.SettleAll();
-        // The action may hang below another parent.
-        float k = node.Parent!.WorldScale.X / MathF.Max(action.Node.Parent!.WorldScale.X, .0001f);
-        action.Node.Anchor = action.Node.Pivot = new(.5f);
-        action.Node.Size = new(w * k, 30 * k);
-        var middle = node.WorldPoint(node.Rect.Centre) + Vector2.TransformNormal(new(w + PairGap, 0), node.Parent.ToWorld);
-        action.Node.Position += action.Node.Parent.LocalPoint(middle)!.Value - action.Node.Parent.LocalPoint(action.Node.WorldPoint(default))!.Value;
-    }
-
     public static Button TryAgain(Node parent, Action action) => Create(parent, "try_again", TryAgainWords, SlabButton.Size.Regular, Role.Back, action);
 
     public static float LevelCellsWidth(float widget) => widget - 2 * LevelInset - LevelGap - SlabButton.MinWidth(SlabButton.Size.Small);

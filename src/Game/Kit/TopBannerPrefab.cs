@@ -105,24 +105,6 @@ public sealed class TopBannerPrefab : ProjectBaseBehavior
         return banner;
     }
 
-    /// <summary>Makes room above the page's content first.</summary>
-    public static TopBannerPrefab AddAbove(Node safeArea, string? line = null)
-    {
-        if (Existing(safeArea) == null)
-        {
-            float room = Room(line) * Scale(safeArea);
-            foreach (var child in safeArea.Children)
-            {
-                if (child.AnchorMax.Y < 1) continue;
-                if (child.AnchorMin.Y < 1) child.OffsetMax = new(child.OffsetMax.X, child.OffsetMax.Y - room);
-                else child.Y -= room;
-            }
-        }
-        var banner = Add(safeArea);
-        banner.subText.Text = line ?? "";
-        return banner;
-    }
-
     private static TopBannerPrefab? Existing(Node safeArea) => safeArea.Find<TopBannerPrefab>(withOff: true);
 
     protected override void Created()

@@ -32,23 +32,7 @@ public static class YouthAcademyUIFactory
         return true;
     }
 
-    /// <summary>Fits a panel to the safe area's sides and top, and to the page's lower edge.</summary>
-    public static void FitSafeArea(Node panel, Rect safe)
-    {
-        float w = MathF.Max(1, Stage.AreaSize.X), h = MathF.Max(1, Stage.AreaSize.Y);
-        panel.AnchorMin = new(safe.x / w, 0);
-        panel.AnchorMax = new(safe.Right / w, safe.Top / h);
-        panel.OffsetMin = panel.OffsetMax = default;
-    }
-
     public static void ClearToPageColour(Color color) => Stage.ClearColor = color;
-
-    public static Image PageBackdrop(Node canvas, Color color)
-    {
-        var image = new Node("Page backdrop", canvas).Fill().Add(new Image { Color = color });
-        image.Node.MoveFirst();
-        return image;
-    }
 
     /// <summary>One line: smaller as long as it can be read, then cut with "…".</summary>
     public static void FitLine(Label label, float width)
@@ -78,30 +62,6 @@ public static class YouthAcademyUIFactory
         return node;
     }
 
-    public static Node Vertical(string name, Node parent, float height, Color color, float innerMargin = 12, float spacing = 8)
-    {
-        var node = Container(name, parent, height);
-        node.Add(new Image { Color = color });
-        node.Add(new ColumnGroup { Padding = Edges.All(innerMargin), Spacing = spacing, StretchesWidth = true });
-        return node;
-    }
-
-    public static Node Row(string name, Node parent, float height, float spacing = 8, Align alignment = Align.MiddleLeft)
-    {
-        var node = Container(name, parent, height);
-        node.Add(new RowGroup { Spacing = spacing, Align = alignment, SizesWidth = false, StretchesHeight = true });
-        return node;
-    }
-
-    public static Label Label(string name, Node parent, string value, int size, Color color, float width = -1, Align alignment = Align.MiddleLeft, bool bold = false)
-    {
-        var node = Container(name, parent);
-        var label = node.Add(new Label { Text = value, Size = size, Color = color, Align = alignment, Bold = bold, CutBelow = true, Wrap = true, TakesTaps = false });
-        node.Add(new LayoutItem { PreferredWidth = width, FlexibleWidth = width < 0 ? 1 : 0, PreferredHeight = MathF.Max(size + 4, 16) });
-        if (parent.Get<LayoutGroup>() == null) node.Fill();
-        return label;
-    }
-
     public static Image Icon(string name, Node parent, string resource, float size, Color? tint = null)
     {
         var node = Container(name, parent);
@@ -119,21 +79,5 @@ public static class YouthAcademyUIFactory
         fill.AnchorMax = new(Math.Clamp(amount, 0, 1), 1);
         fill.OffsetMin = fill.OffsetMax = default;
         return fill.Add(new Image { Color = Green, TakesTaps = false });
-    }
-
-    public static Button TiltButton(Node parent, string text, float width, Action action, Color? color = null, SlabButton.Size size = SlabButton.Size.Regular)
-    {
-        var node = Prefabs.load(Prefabs.TILT_BUTTON, parent);
-        node.name = text.ToLowerInvariant().Replace(' ', '_');
-        var button = node.Get<Button>()!;
-        button.Click.RemoveListeners();
-        button.OnClick(action);
-        if (node.Get<Image>() is { } face) face.Color = color ?? Palette.Action;
-        if (node.Find<Label>(withOff: true) is { } label) { label.Text = text; label.Size = SlabButton.FontSize(size); label.Bold = false; }
-        var item = node.FindOrAdd<LayoutItem>();
-        item.PreferredWidth = MathF.Max(width, SlabButton.MinWidth(size));
-        item.PreferredHeight = SlabButton.Height(size);
-        item.FlexibleWidth = 0;
-        return button;
     }
 }

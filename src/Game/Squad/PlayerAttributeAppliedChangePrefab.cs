@@ -40,12 +40,6 @@ public sealed class PlayerAttributeAppliedChangePrefab : ProjectBaseBehavior
             .Add(new Label { Size = size, Align = Align.MiddleCentre, TakesTaps = false });
     });
 
-    public static void load(Player player, TrainingItem item, float delay)
-    {
-        if (item is PlayerAttributeTrainingItem { attribute: var attribute }) load(player, attribute, delay);
-        else load(player, item.getTitle(), delay);
-    }
-
     public static void load(Player player, PlayerAttribute attribute, float delay) => load(player, BannerPlayerAttributesConfig.getEmptyPlayerAtttributesConfig(attribute), delay);
 
     public static void load(Player player, BannerConfig config, float delay) => Ask(player, config, null, delay);

@@ -39,16 +39,6 @@ public class PlayerAvatarPrefab : ProjectBaseBehavior
         yield return null;
     }
 
-    public void Initialise(YouthPlayer youngster)
-    {
-        customAvatar?.Initialise(youngster.profile.getCustomAvatar(), VornColor.JERSEY_UNASSIGNED, youngster.age, look);
-        if (flag != null) flag.Sprite = youngster.profile.nationality.getFlagSprite();
-        if (typeIcon != null) typeIcon.Sprite = youngster.role.sprite;
-        Say(playerName, youngster.profile.playerName);
-        Say(playerType, RoleWords.Of(youngster.role, youngster.batsmanType, youngster.bowlerType));
-        Say(age, youngster.getAgeString());
-    }
-
     /// <summary>What stands in the place of the rating, the gauge or words.</summary>
     public float ratingWidth => rosterViewDescText is { Node.On: true } words ? words.TextWidth : ovr!.Node.Width;
 

@@ -86,12 +86,6 @@ public sealed partial class DrsTracking : Component
         playing = Tween.Number(from, Done, Done - from, Apply).Ease(Ease.Linear).RealTime().BoundTo(Node);
     }
 
-    public void Finish()
-    {
-        playing?.Kill();
-        Apply(Done);
-    }
-
     protected override void SwitchedOff() => playing?.Kill();
 
     /// <summary>The whole picture at a moment of the replay, forwards or backwards.</summary>

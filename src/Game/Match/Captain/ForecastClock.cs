@@ -15,23 +15,6 @@ public static class ForecastClock
     private static readonly Color Ink = Color.Hex("#1E1E1E"), RainBlue = PitchStrip.RainBlue, RuleColour = Color.Hex("#8B9497"), ColumnFill = Color.White.WithAlpha(.06f),
         NowFill = Color.White.WithAlpha(.26f), RainFill = new(.302f, .498f, .71f, .4f);
 
-    /// <summary>The clock alone, without the innings.</summary>
-    public static Node Tile(Node parent, float x, float y, float width, RainPlan? plan, int format, bool sunny, bool pm, int start)
-    {
-        const float height = 45, top = Event + 2, column = 19, gap = 1, sky = 15;
-        var root = new Node("Forecast", parent).PlaceFromCorner(x, y, width, height);
-        var columns = MatchClock.Columns(plan, format, sunny, start);
-        float slot = (width + gap) / columns.Count;
-        for (int i = 0; i < columns.Count; i++)
-        {
-            var fill = SuperOverDraw.Fill($"Column {i + 1}", root, columns[i].rain > 0 ? RainFill : ColumnFill, slot * i, top, slot - gap, column).Node;
-            SkyIcon.Still(fill, columns[i].sky, sky, (slot - gap - sky) / 2, 2);
-            if (MatchClock.HourWord(columns[i].at) is { Length: > 0 } hour) WordsFromLeft("Hour", root, hour, 10, VornColor.TEXT_FAINT, Align.MiddleLeft, slot * i, top + column + 1, slot, 11);
-        }
-        AddEvents(root, width, plan, format, pm, top + column, start);
-        return root;
-    }
-
     public static Node Card(Node parent, float x, float y, float width, RainRules.Forecast forecast)
     {
         var root = new Node("Forecast", parent).PlaceFromCorner(x, y, width, CardHeight);

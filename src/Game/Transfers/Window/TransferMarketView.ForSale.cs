@@ -46,14 +46,6 @@ public sealed partial class TransferMarketView
         MarkForLayout();
     }
 
-    /// <summary>Opens a player's row; none closes the open one.</summary>
-    public void Open(Player? player)
-    {
-        picked = shown.Find(entry => entry.player == player);
-        reveal = picked != null;
-        MarkForLayout();
-    }
-
     private void LoadForSale(Player? onStage)
     {
         var open = onStage ?? picked?.player;

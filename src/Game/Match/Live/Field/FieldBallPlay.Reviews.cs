@@ -97,11 +97,3 @@ public sealed partial class FieldBallPlay
         return place >= 0 && shows(field.fielders[place].Find<Graphic>()) ? field.fielders[place] : null;
     }
 }
-
-/// <summary>An invisible cover that does something when it is tapped.</summary>
-public sealed class ReviewSignalTap : Component, IClicked
-{
-    public Action? tapped;
-
-    public void PointerClick(PointerEvent e) => tapped?.Invoke();
-}

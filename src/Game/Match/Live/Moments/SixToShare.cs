@@ -44,12 +44,6 @@ public sealed class SixToShare
 
     public static SixToShare? Of(Scorecard? scorecard) => scorecard != null && match.TryGetTarget(out var held) && held == scorecard ? kept : null;
 
-    public static void Forget()
-    {
-        match.SetTarget(null);
-        kept = null;
-    }
-
     public static string Did(SixLandings.Place place) => place switch
     {
         SixLandings.Place.CARS => "hit a parked car",

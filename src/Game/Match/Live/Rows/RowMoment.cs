@@ -44,14 +44,6 @@ public abstract class RowMoment : ProjectBaseBehavior
     /// <summary>Forgets what it played, and puts right what it moved itself.</summary>
     protected abstract void Close();
 
-    /// <summary>Freezes a playing moment until it is ended.</summary>
-    public void Hold(double at)
-    {
-        if (!isPlaying) return;
-        (start, held) = (double.MaxValue, at);
-        Apply(at);
-    }
-
     public void End()
     {
         if (!isPlaying) return;

@@ -101,20 +101,4 @@ public static class BallSpray
             }
         }
     }
-
-    /// <summary>All drops of a roll, held at a share of its time.</summary>
-    public static List<Drop> Still(Roll roll, double damp, double share, double travel, uint seed)
-    {
-        var spray = new Spray(seed);
-        double before = -1;
-        for (int step = 0; step * FRAME <= share * travel + 1e-9; step++)
-        {
-            double now = step * FRAME, q = now / travel, p = Math.Max(before, roll.start);
-            if (step > 0 && roll.start < q) spray.Run(Vector2.Lerp(roll.bat, roll.to, (float)p), Vector2.Lerp(roll.bat, roll.to, (float)q), (q - p) * travel, now, damp);
-            before = q;
-        }
-        var drops = new List<Drop>();
-        spray.At(share * travel, drops);
-        return drops;
-    }
 }

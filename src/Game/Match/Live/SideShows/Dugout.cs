@@ -58,12 +58,6 @@ public static class Dugout
     /// <summary>A point of the dugout's frame on the ground.</summary>
     public static Vector2 FieldOf(Vector2 p) => Bearing.At(AT) * (p.Y + FRONT) + Bearing.At(AT + 90) * p.X;
 
-    public static Vector2[] Corners()
-    {
-        float side = LENGTH / 2 + OVER, back = DEPTH + OVER;
-        return [FieldOf(new(-side, 0)), FieldOf(new(side, 0)), FieldOf(new(-side, back)), FieldOf(new(side, back))];
-    }
-
     /// <summary>In front of the next batter's seat, and the grass before it.</summary>
     public static Vector2 Door => FieldOf(Seats()[NEXT].at - new Vector2(0, STEP));
     public static Vector2 Gate => FieldOf(new(Seats()[NEXT].at.X, -OUT));

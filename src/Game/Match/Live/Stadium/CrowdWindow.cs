@@ -73,8 +73,6 @@ public sealed class StadiumPatches : CrowdWindow
 
     public int Count => spots.Count;
 
-    public Spot this[int n] => spots[n];
-
     public void Clear() { if (spots.Count > 0) { spots.Clear(); Change(); } }
 
     public void Add(Vector2 at, float alpha) { spots.Add(new(at, alpha)); Change(); }

@@ -30,7 +30,6 @@ public sealed class StadiumCards : MeshGraphic
     public bool Up { get; private set; }
     public bool Six { get; private set; }
     public IReadOnlyList<Pair> Pairs => pairs;
-    public CrowdLife.Card this[int n] => cards![n];
 
     /// <summary>Cards in the picture now.</summary>
     public int Drawn { get; private set; }

@@ -58,13 +58,6 @@ public sealed partial class FieldGulls
             Paint();
         }
 
-        /// <summary>Stands on its place at once.</summary>
-        internal void StandDown(double next)
-        {
-            (at, h, alpha, spread, facing, state, nextHop) = (home, 0, 1, 0, land, State.Down, next);
-            Paint();
-        }
-
         internal void TakeOff(double when, float way, float seconds, bool calm)
         {
             (state, from, t0, this.way, this.seconds, this.calm, h0) = (State.Leaving, at, when, way, seconds, calm, h);

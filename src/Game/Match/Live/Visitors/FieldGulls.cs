@@ -129,15 +129,6 @@ public sealed partial class FieldGulls : ProjectBaseBehavior, IFieldVisitor
         return landings.Count;
     }
 
-    /// <summary>A flock that is down already, for pictures.</summary>
-    public int LandNow(double now, int over)
-    {
-        int count = Arrive(now, over);
-        foreach (var bird in birds)
-            if (bird.state == State.Arriving) bird.StandDown(now + .6 + bird.dice * 2.4);
-        return count;
-    }
-
     /// <summary>Where people stand whom the side-shows keep clear of.</summary>
     /// <param name="play">Adds those who are moving about, too.</param>
     internal static void People(Field? field, FieldBallPlay? play, List<Vector2> into)

@@ -108,16 +108,6 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
         return true;
     }
 
-    /// <summary>One that lies there already, for pictures.</summary>
-    public bool ComeDown(double now)
-    {
-        if (!Come(now)) return false;
-        touched = true;
-        started = now - flight!.seconds - 2;
-        Paint(now - started, 1);
-        return true;
-    }
-
     /// <param name="after">Seconds that the field still needs.</param>
     public void AfterBall(bool overEnded, float after)
     {
