@@ -100,6 +100,8 @@ public sealed partial class SeasonCelebrationView
         float wide = says.TextWidth + 2 * GoalPad, foot = DivisionStaircase.TagFoot(to), x = to.centre - GoalPoint;
         if (foot > tagTop - TagClear) x = MathF.Min(MathF.Max(x, tagRight + TagClear), to.centre - GoalPointMin);
         x = MathF.Min(x, width - DivisionStaircase.TagEdge(width) - wide);
+        // On narrow steps it would cover the next trophy, so it stands above the tag.
+        if (x + wide > to.centre + .75f * to.width && foot > tagTop - TagClear) (x, foot) = (to.centre + GoalPointMin - wide, tagTop - TagClear);
         SuperOverDraw.Place(goal, x, foot - GoalHigh, wide, GoalHigh);
         goalRest = goal.Position;
         AddPoint(goal, GoalFill, to.centre - x, GoalHigh);
