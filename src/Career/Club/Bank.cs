@@ -121,6 +121,7 @@ public partial class Bank : GameStateProcessor
         successCallback();
     }
 
+    // Money is saved in the frame in which it moves, and with it what it paid for.
     private void Take(int cost, ref int counter)
     {
         counter += cost;

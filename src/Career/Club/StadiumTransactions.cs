@@ -65,7 +65,6 @@ public static class StadiumTransactions
         bank.processStadiumUpgradeExpenditure(cost, () =>
         {
             bought();
-            SaveGameCheckpoint.yesPleaseSave = true;
             result = Result.Purchased;
         }, () => { });
         return result;

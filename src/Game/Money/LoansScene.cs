@@ -30,7 +30,6 @@ public sealed partial class LoansScene : SceneBaseBehavior, BackButtonInterface
         if (game.loanManager.Borrow(stars, game.getReputation()) is { } loan)
         {
             game.bank.processLoanIncome(loan.initialLoanAmount);
-            SaveGameCheckpoint.saveSoon();
             Payments.TellCash();
         }
         view.Rebuild();
@@ -56,7 +55,6 @@ public sealed partial class LoansScene : SceneBaseBehavior, BackButtonInterface
             YesNoOverlay.loadNotEnoughMoneyForPurchaseOverlay(this, loan.PayOffNow);
             return;
         }
-        SaveGameCheckpoint.saveSoon();
         Payments.TellCash();
         view.Rebuild();
         int stars = game.loanManager.Stars(reputation);

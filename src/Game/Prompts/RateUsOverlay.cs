@@ -20,7 +20,6 @@ public static class RateUsOverlay
         GameManager.currentGame.bank.processOtherIncome(Money.FIFTY_THOUSAND);
         Payments.TellCash();
         GameManager.rirerIraz.rateUsShown = true;
-        SaveGameCheckpoint.saveSoon();
     }
 }
 

@@ -41,7 +41,6 @@ public sealed class DynamicInvestmentItem : ProjectBaseBehavior
         }
         game.bank.processInvestmentIncome(Reward);
         network.Like(game);
-        SaveGameCheckpoint.saveSoon();
         Payments.TellCash();
         changed();
     }

@@ -111,7 +111,6 @@ public static class PlayerLeaves
             club.removePlayer(player);
             int value = PlayerContract.getPlayerContractValueRemaining(player);
             game.bank.processOtherIncome(value / 2);
-            SaveGameCheckpoint.saveSoon();
             left(value);
         });
     }
