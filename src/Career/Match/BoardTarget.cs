@@ -33,7 +33,7 @@ public static class BoardTarget
     {
         if (game?.playerTeam is not { } club) return false;
         var season = game.currentSeason;
-        return Draws(club.name, season?.year ?? game.startingYear, season?.getGamesPlayedBy(club) ?? 0);
+        return Draws(club.seedName, season?.year ?? game.startingYear, season?.getGamesPlayedBy(club) ?? 0);
     }
 
     /// <summary>The same club, year and match always draw the same.</summary>

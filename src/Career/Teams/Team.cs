@@ -11,6 +11,9 @@ public partial class Team : GameStateProcessor
     private const int ElevenSize = 11;
 
     public string name;
+
+    /// <summary>The name that it began with, once the user has given it another.</summary>
+    public string? foundedAs;
     public Location location;
     public TeamName teamName;
     public VornColor color;
@@ -47,6 +50,15 @@ public partial class Team : GameStateProcessor
         : this(teamName, $"{location.teamPrefix} {teamName.displayPostfix}", location, VornColor.getRandomTeamColor()) { }
 
     public Country country => location.country;
+
+    /// <summary>For draws about the club: a new name must not be a new throw of the dice.</summary>
+    public string seedName => foundedAs ?? name;
+
+    public void Rename(string to)
+    {
+        foundedAs ??= name;
+        name = to;
+    }
 
     public Division division => GameManager.currentGame.divisions.Find(d => d.teams.Contains(this))
         ?? throw new InvalidOperationException(

@@ -10,6 +10,9 @@ public partial class PlayerProfile
 
     public string playerFullName;
 
+    /// <summary>The full name that he came with, once the user has given him another.</summary>
+    public string? bornAs;
+
     /// <summary>Path of a picture; none for a player with a drawn look.</summary>
     public string? image;
 
@@ -33,6 +36,15 @@ public partial class PlayerProfile
     {
         get => ShortOf(playerFullName);
         set => playerFullName = value;
+    }
+
+    /// <summary>For draws about him: a new name must not be a new throw of the dice.</summary>
+    public string seedName => ShortOf(bornAs ?? playerFullName);
+
+    public void Rename(string fullName)
+    {
+        bornAs ??= playerFullName;
+        playerFullName = fullName;
     }
 
     /// <summary>"Christopher Long Name" becomes "C. Long Name"; names that fit stay whole.</summary>

@@ -60,7 +60,7 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
 
     // ---- what can be changed --------------------------------------------------------------------------
 
-    public void onClickEditClubName() => Edit("CLUB NAME", _PlayerTeam.name, name => _PlayerTeam.name = name);
+    public void onClickEditClubName() => Edit("CLUB NAME", _PlayerTeam.name, _PlayerTeam.Rename);
 
     public void onClickEditManagerName() => Edit("MANAGER NAME", GameManager.rirerIraz.playerName, name => GameManager.rirerIraz.playerName = name);
 

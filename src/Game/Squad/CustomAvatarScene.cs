@@ -151,7 +151,7 @@ public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInt
         if (renamed)
         {
             string was = player.profile.playerName;
-            player.name = typedName;
+            player.profile.Rename(typedName);
             TransferMarket.Renamed(career, player, was);
             career.market?.Renamed(career.playerTeam, player, was);
         }

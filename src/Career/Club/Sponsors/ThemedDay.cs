@@ -103,7 +103,7 @@ public static class ThemedDay
         game?.currentSeason is { } season && game.sponsoring is { } sponsoring && game.playerTeam is { } club
         && !season.isChampionsLeague() && !FirstSeason(game)
         && sponsoring.charityOfferedYear != season.year && sponsoring.isSponsorSlotOpen(SponsorSlotEnum.SLOT_3)
-        && SeasonDraws(season.year, club.name) && NextHomeLeague(game, null) != null;
+        && SeasonDraws(season.year, club.seedName) && NextHomeLeague(game, null) != null;
 
     public static int PinkCaps(Game? game, MatchDayCalendarItem? fixture) =>
         game?.stadium is { } stadium && Of(game, fixture) == Day.Pink ? CAP_PRICE * stadium.CrowdFor(fixture) : 0;

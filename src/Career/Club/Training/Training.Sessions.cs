@@ -148,12 +148,12 @@ public partial class Training
     }
 
     public int Pick(Player player, string key, int count) =>
-        Math.Min(count - 1, (int)(Roll(sessionCycle, NameOf(player) + key) * count));
+        Math.Min(count - 1, (int)(Roll(sessionCycle, player.profile.seedName + key) * count));
 
     /// <summary>Progress points of a session that the coaches run.</summary>
     public int CoachOutcome(Player player)
     {
-        double roll = Roll(sessionCycle, NameOf(player) + ":session");
+        double roll = Roll(sessionCycle, player.profile.seedName + ":session");
         if (OwedASession(player)) return roll < GreatChance / (GreatChance + GoodChance) ? 2 : 1;
         return roll < GreatChance ? 2 : roll < GreatChance + GoodChance ? 1 : 0;
     }

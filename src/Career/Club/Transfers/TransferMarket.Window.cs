@@ -43,7 +43,7 @@ public partial class TransferMarket
         {
             text.Append('|').Append(club.name);
             foreach (var player in club.players)
-                if (player != null) text.Append(',').Append(NameOf(player));
+                if (player != null) text.Append(',').Append(player.profile.seedName);
         }
         return Seed(text.ToString());
     }

@@ -54,14 +54,14 @@ public sealed partial class DrsAnswer
         var fixture = scorecard?.matchDayItem;
         return string.Join('|',
             Digits(fixture == null ? 0 : DayTicks(fixture.dateTime)),
-            fixture?.homeTeam?.name,
-            fixture?.awayTeam?.name,
+            fixture?.homeTeam?.seedName,
+            fixture?.awayTeam?.seedName,
             Digits(fixture?.matchNumber ?? 0),
             Digits(IndexOf(scorecard, inning)),
             Digits(inning?.overs?.Count ?? 0),
             Digits(inning?.currentOver?.balls.Count ?? 0),
-            striker?.batsman?.name,
-            bowler?.player?.name);
+            striker?.batsman?.profile.seedName,
+            bowler?.player?.profile.seedName);
     }
 
     /// <summary>A fixture's date in ticks of universal time, to the millisecond.</summary>

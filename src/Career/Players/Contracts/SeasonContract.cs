@@ -217,7 +217,7 @@ public static partial class SeasonContract
         : NoPromise;
 
     public static int AsksFor(Player player, Game game) =>
-        OpenTo(RankIn(player, game.playerTeam), player.name, Year, IsLeader(player), !ArmbandOpen(game.playerTeam, player));
+        OpenTo(RankIn(player, game.playerTeam), player.profile.seedName, Year, IsLeader(player), !ArmbandOpen(game.playerTeam, player));
 
     /// <summary>What he asked for before, unless the armband has gone since.</summary>
     public static int StillAsks(int asked, Player player, Game game) =>

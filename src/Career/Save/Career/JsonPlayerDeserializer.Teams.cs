@@ -12,6 +12,7 @@ public static partial class JsonPlayerDeserializer
     {
         var team = JsonHydrate.Alloc<Team>();
         team.name = J.Str(J.Get(map, "name"))!;
+        team.foundedAs = J.Str(J.Get(map, "foundedAs"));
         team.teamName = TeamNameFromJson(J.Str(J.Get(map, "teamName")), J.Str(J.Get(map, "customTeamNameSprite")))!;
         team.location = LocationOrNull(J.Str(J.Get(map, "location")))!;
         team.color = new VornColor(J.Str(J.Get(map, "color"))!);

@@ -141,6 +141,7 @@ public static partial class JsonPlayerDeserializer
     {
         var profile = JsonHydrate.Alloc<PlayerProfile>();
         profile.playerFullName = J.Str(J.Get(map, "playerFullName"))!;
+        profile.bornAs = J.Str(J.Get(map, "bornAs"));
         profile.nationality = CountryOrNull(J.Str(J.Get(map, "nationality")))!;
         profile.image = J.Str(J.Get(map, "image"));
         profile.customAvatar = AvatarFromJson(J.Obj(J.Get(map, "customAvatar")));

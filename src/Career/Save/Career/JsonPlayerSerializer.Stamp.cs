@@ -9,6 +9,7 @@ public static partial class JsonPlayerSerializer
     public static void StampTeam(TeamStamp stamp, Team team)
     {
         stamp.Add(team.name);
+        stamp.Add(team.foundedAs);
         stamp.Add(team.teamName != null);
         if (team.teamName != null)
         {
@@ -42,6 +43,7 @@ public static partial class JsonPlayerSerializer
     {
         stamp.Add(player.scrubbed);
         stamp.Add(player.profile.playerFullName);
+        stamp.Add(player.profile.bornAs);
         stamp.Add(player.profile.nationality?.name);
         stamp.Add(player.profile.image);
         StampAvatar(stamp, player.profile.customAvatar);

@@ -18,6 +18,7 @@ public static partial class JsonPlayerSerializer
             .Set("players", JArr.MapRequired(team.players, PlayerToJson))
             .Set("formerPlayers", JArr.MapRequired(team.formerPlayers, PlayerToJson))
             .Set("teamCaptain", team.teamCaptain == null ? null : Place(team, team.teamCaptain));
+        if (team.foundedAs != null) json.Set("foundedAs", team.foundedAs);
         if (IsNonCatalogTeamName(team.teamName)) json.Set("customTeamNameSprite", team.teamName!.spriteName);
         if (Place(team, team.standInKeeper) is >= 0 and var keeper) json.Set("standInKeeper", keeper);
         if (team.armbandPromiseBrokenIn != 0) json.Set("armbandPromiseBrokenIn", team.armbandPromiseBrokenIn);

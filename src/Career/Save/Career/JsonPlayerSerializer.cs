@@ -13,7 +13,8 @@ public static partial class JsonPlayerSerializer
             .Set("playerFullName", profile.playerFullName)
             .Set("nationality", profile.nationality?.name)
             .Set("image", profile.image)
-            .Set("customAvatar", AvatarToJson(profile.customAvatar)));
+            .Set("customAvatar", AvatarToJson(profile.customAvatar))
+            .Also(json => { if (profile.bornAs != null) json.Set("bornAs", profile.bornAs); }));
         json.Set("age", player.age)
             .Set("role", player.role?.role)
             .Set("batsmanType", BatsmanTypeKey(player.batsmanType))

@@ -174,13 +174,13 @@ public static class SpeedGun
         return h ^ h >> 16;
     }
 
-    private static uint NameOf(Player? player) => Fnv(player?.profile?.playerName);
+    private static uint NameOf(Player? player) => Fnv(player?.profile?.seedName);
 
     private static uint Match(MatchDayCalendarItem? fixture)
     {
         if (fixture == null) return 0;
         long ticks = fixture.dateTime.Ticks;
-        return Stir(unchecked((fixture.homeTeam == null ? 0 : Fnv(fixture.homeTeam.name)) ^ (uint)ticks ^ (uint)(ticks >> 32) ^ (uint)fixture.matchNumber * MIX));
+        return Stir(unchecked((fixture.homeTeam == null ? 0 : Fnv(fixture.homeTeam.seedName)) ^ (uint)ticks ^ (uint)(ticks >> 32) ^ (uint)fixture.matchNumber * MIX));
     }
 
     private static uint Roll(uint name, At at, uint salt) =>
