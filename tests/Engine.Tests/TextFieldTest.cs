@@ -85,4 +85,22 @@ public sealed class TextFieldTest : IDisposable
         page.Children[0].Y -= 50;
         Assert.Equal(height - 50, first.Caret.y, 2);
     }
+
+    [Fact]
+    public void Of_a_pasted_book_only_what_fits_is_looked_up()
+    {
+        const int LIMIT = 30;
+        var find = SystemTypefaces.Find;
+        int asked = 0;
+        try
+        {
+            SystemTypefaces.Find = (_, _) => { asked++; return null; };
+            first.Limit = LIMIT;
+            first.Activate();
+            host.Type("Lions" + string.Concat(Enumerable.Range(0x4E00, 5000).Select(letter => (char)letter)));
+            Assert.Equal("Lions", first.Text);
+            Assert.InRange(asked, 1, LIMIT);
+        }
+        finally { SystemTypefaces.Find = find; }
+    }
 }
