@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Xunit;
 
 namespace Kestova.Engine.Tests;
@@ -22,6 +23,20 @@ public sealed class BaseTest
         Assert.Equal(first, Draw());
         for (int i = 0; i < 50; i++) Assert.InRange(Chance.Below(5, 3), 3, 5);
         Assert.Equal(4, Chance.Below(4, 4));
+    }
+
+    /// <summary>Careers are sealed and backups told apart by them.</summary>
+    [Fact]
+    public void Hashes_of_our_own_are_everybody_s()
+    {
+        var bytes = new byte[300];
+        new Random(1).NextBytes(bytes);
+        for (int length = 0; length <= bytes.Length; length++)
+        {
+            var text = bytes.AsSpan(0, length);
+            Assert.Equal(SHA256.HashData(text), Digest.Sha256(text));
+            Assert.Equal(MD5.HashData(text), Digest.Md5(text));
+        }
     }
 
     private sealed class Routine : IDisposable { public void Dispose() => GC.KeepAlive(this); }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Kestova.Engine;
 
 namespace Kestova.Career;
@@ -37,14 +36,14 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
             throw;
         }
         // Not what lies there now: a sync program may have put another computer's in its place already.
-        return Describe(MD5.HashData(bytes));
+        return Describe(Digest.Md5(bytes));
     });
 
     public Task<CloudObject> Metadata(string path) => Reporting(null, _ =>
     {
         Reached();
-        using FileStream source = Files.OpenToRead(FileOf(path));
-        return Describe(MD5.HashData(source));
+        using var bytes = Files.ReadInPassing(FileOf(path), int.MaxValue);
+        return Describe(Digest.Md5(bytes.Span));
     });
 
     public Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>

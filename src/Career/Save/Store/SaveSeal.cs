@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 using Kestova.Engine;
 
@@ -49,10 +48,5 @@ public static class SaveSeal
         Version.TryParse(J.Str(J.Get(root, VERSION)), out var wrote) && Version.TryParse(DeviceFacts.AppVersion, out var own)
         && (wrote.Major, wrote.Minor).CompareTo((own.Major, own.Minor)) > 0;
 
-    private static void CheckOf(ReadOnlySpan<byte> text, Span<byte> digits)
-    {
-        Span<byte> hash = stackalloc byte[SHA256.HashSizeInBytes];
-        SHA256.HashData(text, hash);
-        Convert.TryToHexStringLower(hash[..(DIGITS / 2)], digits, out _);
-    }
+    private static void CheckOf(ReadOnlySpan<byte> text, Span<byte> digits) => Convert.TryToHexStringLower(Digest.Sha256(text).AsSpan(0, DIGITS / 2), digits, out _);
 }
