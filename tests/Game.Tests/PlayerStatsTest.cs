@@ -26,6 +26,8 @@ public sealed class PlayerStatsTest() : PageTest("ten-seasons")
             if (page.career.outs > 0) Assert.Equal(page.career.Average!.Value * page.career.outs, page.career.runs, .01);
             Assert.True(page.career.outs <= page.career.innings);
         }
+        // Who came later has no empty seasons from before.
+        Assert.Contains(career.playerTeam.players, player => PlayerStatsPage.From(career, player).years.Count < 9);
         var rival = PlayerStatsPage.From(career, career.currentSeason.teams.Find(team => !team.isUserTeam())!.players[0]);
         Assert.DoesNotContain(PlayerStatsPage.Career, rival.options);
     }

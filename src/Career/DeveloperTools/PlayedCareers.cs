@@ -148,7 +148,9 @@ public static class PlayedCareers
     {
         Team club = game.playerTeam;
         club.players.FindAll(player => player.isRetired).ForEach(club.removePlayer);
-        if (club.players.Count < ComfortableSquad) PlayerGenerator.getSquadForCountry(club.players, club.country, Math.Max(30, club.getTeamAbility()));
+        int stayed = club.players.Count;
+        if (stayed < ComfortableSquad) PlayerGenerator.getSquadForCountry(club.players, club.country, Math.Max(30, club.getTeamAbility()));
+        foreach (Player newcomer in club.players.Skip(stayed)) newcomer.originalSigningYear = game.currentYear;
         foreach (Player player in club.players)
             if (player.currentContract?.isContractExpired() != false)
                 player.currentContract = PlayerContract.ForSeasons(game.currentYear + player.age % 3, 1 + player.age % 3, player.marketCost);
