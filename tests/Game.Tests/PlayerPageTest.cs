@@ -66,6 +66,25 @@ public sealed class PlayerPageTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void Coins_do_nothing_more_for_who_has_played_his_last()
+    {
+        PlayedCareers.PlaySeason(career);
+        var trait = new FinisherAttribute { attributeLevel = 1 };
+        Player.currentSkill.attributes = [trait, new PoorAgainstSpinAttribute(), MentalAttribute.UNWILLING_TO_SIGN];
+        Player.farewellSeasonYear = 0;
+        Assert.Equal(["Upgrade", "Remove", "Win back"], Offers());
+        Player.farewellSeasonYear = career.currentYear;
+        Assert.Equal([null, null, null], Offers());
+        Open(Scene.PLAYER_VIEW, Player);
+        Tap(Named("permanent").Named("attribute_badge")!);
+        Picture("a trait that goes with him");
+        Assert.Null(Named("attribute_strip").Named("buy"));
+
+        static IEnumerable<string?> Offers() => Player.currentSkill.attributes.Select(trait =>
+            trait is MentalAttribute ? new BannerPlayerAttributesConfig(Player, trait).getFixWord() : AttributeStrip.OfferFor(trait, Player));
+    }
+
+    [Fact]
     public void An_owed_pack_goes_to_the_one_who_is_picked_and_to_nobody_else()
     {
         foreach (var player in career.playerTeam.players) player.currentSkill.attributes = [];

@@ -23,18 +23,18 @@ public static partial class AttributeStrip
     /// <param name="notchX">Below the middle of the badge that was tapped.</param>
     /// <param name="fresh">The trait has just been bought.</param>
     /// <param name="notchUnder">The card stands on its badge.</param>
-    public static float BuildCard(Node root, Player player, PlayerAttribute attribute, string title, bool own, float width, float notchX, bool fresh, bool notchUnder = false)
+    public static float BuildCard(Node root, Player player, PlayerAttribute attribute, string title, float width, float notchX, bool fresh, bool notchUnder = false)
     {
         float inner = width - 2 * Pad;
         var panel = Begin(root, Fill);
         float y = Head(panel, player, attribute, title, inner) + Gap;
-        var tiles = TilesFor(attribute, own);
+        var tiles = TilesFor(attribute, player);
         if (tiles.Count > 0)
         {
             Levels(panel, tiles, y, inner, fresh);
             y += LevelsHeight;
         }
-        return End(root, panel, width, Foot(panel, player, attribute, title, own, inner, y, tiles.Count > 0) + Pad, notchX, notchUnder);
+        return End(root, panel, width, Foot(panel, player, attribute, title, inner, y, tiles.Count > 0) + Pad, notchX, notchUnder);
     }
 
     /// <summary>An empty card with its notch; <see cref="End"/> gives it its size.</summary>
@@ -75,10 +75,10 @@ public static partial class AttributeStrip
     }
 
     /// <summary>What coins can do for the trait; returns where it ends.</summary>
-    private static float Foot(Node panel, Player player, PlayerAttribute attribute, string title, bool own, float inner, float y, bool hasTiles)
+    private static float Foot(Node panel, Player player, PlayerAttribute attribute, string title, float inner, float y, bool hasTiles)
     {
         float top = hasTiles ? y + Gap : y, right = inner + Pad;
-        if (OfferFor(attribute, own) is { } offer)
+        if (OfferFor(attribute, player) is { } offer)
         {
             Action buy = offer == "Upgrade" ? () => Upgrade(player, attribute, title) : () => Remove(player, attribute, title);
             float height = SlabButton.Height(SlabButton.Size.Small);
@@ -88,7 +88,7 @@ public static partial class AttributeStrip
                     .Node.PlaceFromCorner(Pad, top, inner - ButtonWidth - HeadGap, height);
             return top + height;
         }
-        if (!own || !AttributeIcons.IsTopLevel(attribute)) return hasTiles ? y : y - Gap;
+        if (!Own(player) || !AttributeIcons.IsTopLevel(attribute)) return hasTiles ? y : y - Gap;
         SuperOverDraw.Label("max", panel, "Max level", 10, VornColor.GOLD, Align.MiddleRight).Node.PlaceFromCorner(right - MostWidth, top, MostWidth, UnderHeight);
         return top + UnderHeight;
     }
@@ -100,10 +100,10 @@ public static partial class AttributeStrip
         return button.Node;
     }
 
-    private static List<Tile> TilesFor(PlayerAttribute attribute, bool own)
+    private static List<Tile> TilesFor(PlayerAttribute attribute, Player? player)
     {
         if (attribute is InjuryProneAttribute) return [];
-        bool offered = OfferFor(attribute, own) != null;
+        bool offered = OfferFor(attribute, player) != null;
         int level = attribute.attributeLevel;
         string value = AttributeIcons.Signed(AttributeIcons.ValueAt(attribute, level));
         if (attribute.isUpgradableAttribute())

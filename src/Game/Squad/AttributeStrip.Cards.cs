@@ -32,7 +32,7 @@ public static partial class AttributeStrip
 
     private static List<Tile> TilesOffered(PlayerAttribute attribute, string word)
     {
-        if (!attribute.isUpgradableAttribute()) return TilesFor(attribute, own: false);
+        if (!attribute.isUpgradableAttribute()) return TilesFor(attribute, null);
         int level = attribute.attributeLevel;
         return [.. Enumerable.Range(0, AttributeIcons.Levels).Select(k => new Tile(AttributeIcons.Signed(AttributeIcons.ValueAt(attribute, k)),
             k < level ? TileState.On : k == level ? TileState.Now : TileState.Off, k == level ? word : $"Level {k + 1}"))];

@@ -90,9 +90,9 @@ public static partial class AttributeStrip
 
     public static void Remove(Player player, PlayerAttribute attribute, string title) => BannersInfoOverlay.remove(player, attribute, title, Close);
 
-    /// <summary>What coins can do for a trait of the player's own man.</summary>
-    public static string? OfferFor(PlayerAttribute? attribute, bool own) =>
-        attribute == null || !own ? null
+    /// <summary>What coins can do for a trait of the player's own man. Nothing once he has played his last: he would take it with him.</summary>
+    public static string? OfferFor(PlayerAttribute? attribute, Player? player) =>
+        attribute == null || !Own(player) || player!.hasPlayedHisLast() ? null
         : attribute.isUpgradableAttribute() && !attribute.isFullyUpgraded() ? "Upgrade"
         : attribute is NegativeAttributeRemovableModifier ? "Remove"
         : null;

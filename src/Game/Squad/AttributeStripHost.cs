@@ -36,7 +36,7 @@ public sealed class AttributeStripHost
         bool fresh = AttributeStrip.TakeFresh(player, attribute);
         node.Add<AttributeStripLayout>().Init(width, room =>
         {
-            float height = AttributeStrip.BuildCard(node, player, attribute, BannerPlayerAttributesConfig.Title(attribute), AttributeStrip.Own(player), room, notchX(room), fresh, notchUnder);
+            float height = AttributeStrip.BuildCard(node, player, attribute, BannerPlayerAttributesConfig.Title(attribute), room, notchX(room), fresh, notchUnder);
             fresh = false;
             return height;
         }, resized, fallbackWidth);

@@ -23,7 +23,7 @@ public class BannerPlayerAttributesConfig(Player? player, PlayerAttribute attrib
         var name => SentenceCase.Of(name) ?? "",
     };
 
-    private bool canBeWonBack => attribute is UnwillingToSignAttribute && AttributeStrip.Own(player);
+    private bool canBeWonBack => attribute is UnwillingToSignAttribute && AttributeStrip.Own(player) && !SeasonContract.SignsNoMore(player!, GameManager.career);
 
     public override string getTitle() => Title(attribute);
     public override string getDescription() => attribute.getDescription();

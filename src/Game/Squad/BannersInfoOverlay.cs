@@ -17,7 +17,7 @@ public static class BannersInfoOverlay
         // A mood is mended as its own card mends it: taking the trait away alone would leave the reason behind.
         var (word, buy) = !AttributeStrip.Own(player) ? (null, null)
             : attribute is MentalAttribute ? (config.getFixWord(), (Action?)config.onFix)
-            : AttributeStrip.OfferFor(attribute, own: true) switch
+            : AttributeStrip.OfferFor(attribute, player) switch
             {
                 "Upgrade" => ("Upgrade", () => upgrade(player!, attribute, title, null, null)),
                 "Remove" => ("Remove", () => remove(player!, attribute, title, null)),

@@ -172,11 +172,11 @@ public sealed class BannersPrefab : Component
         openHost = this;
         // It spans the whole host, in which the badges stand indented.
         var span = new Node("span", card).PlaceFromCorner(0, 0, 0, 0);
-        bool own = AttributeStrip.Own(player), fresh = !config.isStatus() && AttributeStrip.TakeFresh(player!, ((BannerPlayerAttributesConfig)config).attribute);
+        bool fresh = !config.isStatus() && AttributeStrip.TakeFresh(player!, ((BannerPlayerAttributesConfig)config).attribute);
         card.Add<AttributeStripLayout>().Init(StripWidth, width =>
         {
-            float reach = StripReach(), height = config.isStatus() ? AttributeStrip.BuildStatusCard(span, config, own, width, reach + notch)
-                : AttributeStrip.BuildCard(span, player!, ((BannerPlayerAttributesConfig)config).attribute, config.getTitle(), own, width, reach + notch, fresh);
+            float reach = StripReach(), height = config.isStatus() ? AttributeStrip.BuildStatusCard(span, config, AttributeStrip.Own(player), width, reach + notch)
+                : AttributeStrip.BuildCard(span, player!, ((BannerPlayerAttributesConfig)config).attribute, config.getTitle(), width, reach + notch, fresh);
             fresh = false;
             span.X = -reach;
             card.Size = new(MathF.Max(0, width - reach), height);

@@ -16,7 +16,7 @@ public static class PlayerSelectLanding
     /// <summary>The trait that he was given, while it can be raised for coins.</summary>
     public static PlayerAttribute? LevelUpOffer(TrainingItem pack, Player player) =>
         pack is PlayerAttributeTrainingItem { attribute: var given } && player.currentSkill?.attributes?.Find(trait => trait.Equals(given)) is { } his
-        && AttributeStrip.OfferFor(his, player.isUserTeamPlayer()) == "Upgrade" ? his : null;
+        && AttributeStrip.OfferFor(his, player) == "Upgrade" ? his : null;
 
     public static string Words(TrainingItem pack, Player player) => $"{What(pack)}: {player.getShortName().Replace(' ', NoBreak)}";
 

@@ -78,13 +78,12 @@ public static class PlayerViewBadges
     private static void Unfold(Node block, Player player, PlayerViewBadgesLayout layout, BannerConfig config, float notch, float badges, bool unfold)
     {
         var card = AttributeStrip.Root(block, 0, badges + RowGap);
-        bool own = AttributeStrip.Own(player);
         var trait = config.isStatus() ? null : ((BannerPlayerAttributesConfig)config).attribute;
         bool fresh = trait != null && AttributeStrip.TakeFresh(player, trait);
         card.Add<AttributeStripLayout>().Init(() => block.Width, width =>
         {
-            float height = trait == null ? AttributeStrip.BuildStatusCard(card, config, own, width, notch)
-                : AttributeStrip.BuildCard(card, player, trait, config.getTitle(), own, width, notch, fresh);
+            float height = trait == null ? AttributeStrip.BuildStatusCard(card, config, AttributeStrip.Own(player), width, notch)
+                : AttributeStrip.BuildCard(card, player, trait, config.getTitle(), width, notch, fresh);
             fresh = false;
             return height;
         }, height =>

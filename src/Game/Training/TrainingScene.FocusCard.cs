@@ -112,7 +112,7 @@ public sealed partial class TrainingScene
         if (open < 0) return null;
         var strip = new Node("attribute strip", page);
         float notch = BadgePlace(open, badges.Count, cw).X + AttributeBadge.CardSize / 2 - 8;
-        AttributeStrip.BuildCard(strip, player, badges[open], BannerPlayerAttributesConfig.Title(badges[open]), AttributeStrip.Own(player), cw - 16, notch, AttributeStrip.TakeFresh(player, badges[open]));
+        AttributeStrip.BuildCard(strip, player, badges[open], BannerPlayerAttributesConfig.Title(badges[open]), cw - 16, notch, AttributeStrip.TakeFresh(player, badges[open]));
         return strip;
     }
 

@@ -128,5 +128,20 @@ public class TrainingTests
         Assert.DoesNotContain(player, new BattingSkillGainTrainingItem(2, 2).getEligiblePlayers());
         foreach (var other in career.Club.players) other.isRetired = other != player;
         Assert.Equal([player], trait.getEligiblePlayers());
+        // A gift is his, but he is sold nothing.
+        Assert.DoesNotContain(AttributePack.ALL, pack => pack.isOffered());
+    }
+
+    [Theory]
+    [InlineData(99, 99, 2, 2, false)]
+    [InlineData(99, 98, 2, 0, false)]
+    [InlineData(99, 98, 2, 1, true)]
+    [InlineData(98, 99, 1, 2, true)]
+    public void Points_are_sold_only_to_whom_they_raise(int first, int second, int a, int b, bool sold)
+    {
+        var player = career.playerTeam.players[0];
+        player.currentSkill = new Skill(first, second, first, second, []);
+        foreach (var pack in new TrainingItem[] { new BattingSkillGainTrainingItem(a, b), new BowlingSkillGainTrainingItem(a, b) })
+            Assert.Equal(sold, pack.getEligiblePlayers().Contains(player));
     }
 }

@@ -53,7 +53,7 @@ public class AttributePack
         return can.Count == 0 ? null : can[utils.random(can.Count)];
     }
 
-    public bool isOffered() => training != null && owed() == null && takeable(squad()).Count > 0;
+    public bool isOffered() => training != null && owed() == null && takeable(staying()).Count > 0;
 
     public CoinsWant want() => CoinsWant.Of(this, $"open a {key} pack");
 
@@ -67,7 +67,7 @@ public class AttributePack
 
     public PlayerAttributeTrainingItem? grant()
     {
-        if (training is not { } centre || draw(squad()) is not { } trait) return null;
+        if (training is not { } centre || draw(staying()) is not { } trait) return null;
         SaveGameCheckpoint.yesPleaseSave = true;
         return centre.shopPack = new PlayerAttributeTrainingItem(trait);
     }
@@ -77,6 +77,9 @@ public class AttributePack
 
     public static Training? training => GameManager.currentGame?.training;
     public static List<Player>? squad() => PlayerAttributeTrainingItem.Squad();
+
+    /// <summary>Whom a bought trait can be for: who has played his last would take it with him.</summary>
+    private static List<Player>? staying() => squad()?.FindAll(player => !player.hasPlayedHisLast());
 
     /// <summary>Draws the owed trait anew when nobody in the squad can take it any more.</summary>
     public static void keepTakeable(Training? training)

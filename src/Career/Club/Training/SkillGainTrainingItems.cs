@@ -17,7 +17,8 @@ public abstract class SkillGainTrainingItem : TrainingItem
 
     protected static int CoinsFor(int points) => points / 4 * 5 + 5;
 
-    protected override bool isFor(Player player) => true;
+    /// <summary>Whether the points would raise anything.</summary>
+    protected static bool Gains(int skill, int points) => points > 0 && skill < Skill.Highest;
 
     private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }
@@ -31,6 +32,7 @@ public class BattingSkillGainTrainingItem(int consistency, int aggression) : Ski
     public override string getTitle() => Title("Consistency", consistency, "Aggression", aggression);
     public override string getDescription() => Description("consistency", consistency, "aggression", aggression);
     public override int getCoinCost() => CoinsFor(consistency + aggression);
+    protected override bool isFor(Player player) => Gains(player.currentSkill.consistency, consistency) || Gains(player.currentSkill.aggression, aggression);
 
     public override void applyToPlayer(Player player)
     {
@@ -49,6 +51,7 @@ public class BowlingSkillGainTrainingItem(int economy, int incisiveness) : Skill
     public override string getTitle() => Title("Control", economy, "Incisiveness", incisiveness);
     public override string getDescription() => Description("control", economy, "incisiveness", incisiveness);
     public override int getCoinCost() => CoinsFor(economy + incisiveness);
+    protected override bool isFor(Player player) => Gains(player.currentSkill.economy, economy) || Gains(player.currentSkill.incisiveness, incisiveness);
 
     public override void applyToPlayer(Player player)
     {

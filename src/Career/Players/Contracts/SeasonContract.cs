@@ -108,6 +108,9 @@ public static partial class SeasonContract
         ? Math.Clamp(player.farewellSeasonYear - start.firstYear + 1, 0, MaxSeasons)
         : MaxSeasons;
 
+    /// <summary>He leaves the game before another contract could begin.</summary>
+    public static bool SignsNoMore(Player player, Game game) => MaxSeasonsFor(player, StartFor(player, game)) < 1;
+
     public static double Covered(double firstShare, int seasons) => seasons + firstShare - 1;
 
     public static int SeasonPrice(int marketCost, int clubs) =>

@@ -18,7 +18,7 @@ public sealed partial class PlayerContractScene
     private static string? WhyNot(Player player, Game game)
     {
         if (player.isRetired) return RetiredLine;
-        if (player.hasAnnouncedFarewell() && SeasonContract.MaxSeasonsFor(player, SeasonContract.StartFor(player, game)) < 1) return FarewellLine;
+        if (SeasonContract.SignsNoMore(player, game)) return FarewellLine;
         if (player.currentContract is not { } contract || contract.isContractExpired() || contract.isInLastSeason(game.currentYear)) return null;
         if (contract.isSeasonContract) return $"My contract runs until the end of {contract.lastSeason}, boss. Let's talk in my last season.";
         return contract.numMatchesRemaining < PlayerContract.CONTRACT_UNIT_SIZE ? null : "I'm happy with my current terms. Let's talk again closer to the end of my contract.";
