@@ -37,7 +37,12 @@ public sealed class LoansPopup : Overlay
             popup.Picture(LoansView.BankSprite);
             popup.Heading("Loan paid off!");
             popup.Stars(stars, fresh);
-            popup.Line(stars < LoanManager.MAX_STARS || fresh != 0
+            // Who has borrowed again meanwhile gets no other loan now.
+            if (!GameManager.career.loanManager.CanBorrow)
+            {
+                if (fresh != 0) popup.Line("It earned us the next star.");
+            }
+            else popup.Line(stars < LoanManager.MAX_STARS || fresh != 0
                 ? $"The bank will now lend you up to {LoansView.money(LoanManager.LADDER[Math.Clamp(stars, 1, LoanManager.MAX_STARS) - 1].amount)}."
                 : "The bank will lend you anything on its books.");
             popup.Single("OK", onDone);

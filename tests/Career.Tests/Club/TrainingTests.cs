@@ -115,6 +115,18 @@ public class TrainingTests
     }
 
     [Fact]
+    public void After_the_year_s_last_match_two_more_seasons_are_two_whole_ones()
+    {
+        using var career = new HeadlessCareer();
+        career.PlaySeason();
+        int year = career.Season.year;
+        var player = career.Club.players.Find(player => !player.isRetired)!;
+        player.currentContract = PlayerContract.ForSeasons(year - 1, 1, 1000);
+        new ContractExtensionTrainingItem(2).applyToPlayer(player);
+        Assert.Equal((year + 2, 0), (player.currentContract.lastSeason, PlayerContract.getPlayerContractValueRemaining(player)));
+    }
+
+    [Fact]
     public void Nothing_is_given_to_somebody_who_goes()
     {
         using var career = new HeadlessCareer();

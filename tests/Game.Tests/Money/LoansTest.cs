@@ -71,6 +71,23 @@ public sealed class LoansTest() : PageTest("in-the-red")
         Assert.Equal((null, 0, 400_000), (career.loanManager.Running, career.loanManager.bankStars, career.bankBalance));
     }
 
+    [Fact]
+    public void Nothing_more_is_promised_to_who_has_borrowed_again()
+    {
+        var loans = career.loanManager;
+        loans.Borrow(1, career.getReputation());
+        career.bank.balance = 2_000_000;
+        Repay(9);
+        PlayedCareers.PlayNextMatch(career);
+        // Something else was asked first, and then he went to the bank.
+        Assert.NotNull(loans.Borrow(2, career.getReputation()));
+        Open(Scene.LOANS);
+        new LoanRepaymentCheckPoint().performCheckpoint();
+        host.Run(1);
+        Picture("loan-paid-off-with-another");
+        Assert.Equal(("Loan paid off!", "It earned us the next star."), (Overlay.AllOpen[^1].title!.Text, Text("line")));
+    }
+
     [Theory]
     [InlineData(0, "$0")]
     [InlineData(1_234_567, "$1,234,567")]

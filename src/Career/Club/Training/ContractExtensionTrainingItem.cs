@@ -22,7 +22,7 @@ public class ContractExtensionTrainingItem(int numYears) : TrainingItem
 
     private void Extend(PlayerContract contract, Player player, int year)
     {
-        if (contract.isContractExpired(year)) RevivedUntilLastSeason(contract, year);
+        if (contract.isContractExpired(year)) Revive(contract, SeasonContract.StartFor(player, GameManager.currentGame));
         else if (!contract.isSeasonContract)
         {
             if (contract.totalContractMatches < 1)
@@ -40,15 +40,15 @@ public class ContractExtensionTrainingItem(int numYears) : TrainingItem
         contract.freeSeasons += numYears;
     }
 
-    /// <summary>An expired contract counts as one that ended last season, so that the extension starts with this one.</summary>
-    private static void RevivedUntilLastSeason(PlayerContract contract, int year)
+    /// <summary>An expired contract counts as one that ended just before a new one would start, so that the extension starts there.</summary>
+    private static void Revive(PlayerContract contract, SeasonContract.Start start)
     {
         contract.promise = 0;
         contract.isPlanningToRetireIfNotOfferedNewContractSoon = false;
         contract.hasBeenUpgradedToNewMatchesContract = true;
         contract.matchesBeforeRetirementIfNotOfferedContract = 0;
         contract.amountPaid = 0;
-        contract.lastSeason = year - 1;
-        contract.seasonsCovered = (float)SeasonContract.SeasonsLeft(year, year, SeasonContract.ShareLeftThisSeason(GameManager.currentGame)) - 1;
+        contract.lastSeason = start.firstYear - 1;
+        contract.seasonsCovered = (float)SeasonContract.Covered(start.firstShare, 0);
     }
 }
