@@ -3,19 +3,15 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The board's three objectives on the page of a finished season, with the rewards that still wait: whatever isn't collected when the year is over is lost.</summary>
+/// <summary>The board's three objectives on the page of a finished season, with the rewards that still wait: whatever isn't collected when the year is over is lost. Those kept through the Champions League have a card of their own.</summary>
 public static class EndSeasonBoardCard
 {
-    public const string Title = "Board objectives";
+    public const string Title = "Board objectives", KeptTitle = "Kept from the league season";
 
     private const float Side = 10, RowPad = 7, Disc = 34, Gap = 10, Mark = 14;
     private static readonly Color DiscFill = Color.Hex("#3D3E3E");
 
     public static bool Shows(Game? game) => game?.boardObjectives is { } board && board.IsFor(game.currentSeason);
-
-    private static List<BoardObjective> Rows(Game game) => [.. game.boardObjectives.current, .. game.boardObjectives.waiting];
-
-    public static string MetLine(Game game) => MetLine(Rows(game));
 
     public static string MetLine(List<BoardObjective> rows) => $"{rows.Count(o => o.result == BoardObjectives.MET)} of {rows.Count} met";
 
@@ -27,21 +23,20 @@ public static class EndSeasonBoardCard
 
     /// <summary>Draws the rows and returns their height.</summary>
     /// <param name="changed">Called after a reward was paid.</param>
-    /// <param name="packOpen">What the fans' pack gives stands below its row.</param>
-    /// <param name="onPack">A tap on the pack.</param>
-    public static float Draw(Node card, float width, Game game, Action? changed, bool packOpen = false, Action? onPack = null)
+    /// <param name="openPack">Whose pack shows below its row what it gives.</param>
+    /// <param name="onPack">A tap on a pack.</param>
+    public static float Draw(Node card, float width, Game game, List<BoardObjective> rows, Action changed, BoardObjective? openPack, Action<BoardObjective> onPack)
     {
         float inner = width - 2 * Side, top = 0;
-        var rows = Rows(game);
         foreach (var o in rows)
         {
             if (top > 0) SuperOverDraw.Fill("rule", card, Palette.Rule, Side, top++, inner, 1);
             top += Row(card, width, game, o, top, changed, onPack);
-            if (packOpen && o is { slot: BoardRules.Fans, claimed: false })
+            if (o == openPack && !o.claimed)
                 top += AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, top - RowPad + 2), game.boardObjectives.PackFor(o).attribute, inner, inner - BoardObjectivesBoard.RewardLine / 2,
                     AttributeStrip.ThisPack) + 3;
         }
-        if (!rows.Exists(Waits)) return top;
+        if (!rows.Exists(Waits) || rows != game.boardObjectives.waiting && game.boardObjectives.waiting.Exists(Waits)) return top;
         SuperOverDraw.Fill("rule note", card, Palette.Rule, Side, top, inner, 1);
         var note = SuperOverDraw.Label("note", card, Note, 10, BoardObjectivesBoard.Faint, Align.UpperLeft);
         float tall = SuperOverDraw.Height(note, inner);
@@ -49,7 +44,7 @@ public static class EndSeasonBoardCard
         return top + 7 + tall + 8;
     }
 
-    private static float Row(Node card, float width, Game game, BoardObjective o, float y, Action? changed, Action? onPack)
+    private static float Row(Node card, float width, Game game, BoardObjective o, float y, Action changed, Action<BoardObjective> onPack)
     {
         var status = BoardObjectiveStatus.Of(game, o);
         bool isMissed = !o.claimed && o.result == BoardObjectives.MISSED;
@@ -86,7 +81,7 @@ public static class EndSeasonBoardCard
     }
 
     /// <summary>What is to be had, or what became of it; returns the room that it takes.</summary>
-    private static (float Wide, float Tall) Reward(Node right, BoardObjective o, Action? changed, Action? onPack)
+    private static (float Wide, float Tall) Reward(Node right, BoardObjective o, Action changed, Action<BoardObjective> onPack)
     {
         if (o.claimed)
         {
@@ -96,7 +91,7 @@ public static class EndSeasonBoardCard
             return (across, 15);
         }
         var reward = new Node("reward", right);
-        float drawn = BoardObjectivesBoard.DrawReward(reward, o, onPack, Waits(o)), wide = Waits(o) ? MathF.Max(drawn, SlabButton.MinWidth(SlabButton.Size.Small)) : drawn;
+        float drawn = BoardObjectivesBoard.DrawReward(reward, o, () => onPack(o), Waits(o)), wide = Waits(o) ? MathF.Max(drawn, SlabButton.MinWidth(SlabButton.Size.Small)) : drawn;
         SuperOverDraw.Place(reward, wide - drawn, 0, drawn, BoardObjectivesBoard.RewardLine);
         if (!Waits(o))
         {

@@ -17,7 +17,7 @@ public sealed partial class EndSeasonView : Component, IHasMainButton
     private ScrollView? scroll;
     private bool arrived;
 
-    private sealed class Choices { public bool packOpen; }
+    private sealed class Choices { public BoardObjective? openPack; }
 
     private readonly Choices chosen = Scene.Kept(() => new Choices());
     private int sections;
@@ -52,7 +52,10 @@ public sealed partial class EndSeasonView : Component, IHasMainButton
         float width = MathF.Min(Node.Width, Column), w = width - 2 * Side, y = Top;
         sections = 0;
         if (EndSeasonBoardCard.Shows(career))
-            y += Section(column, EndSeasonBoardCard.Title, EndSeasonBoardCard.MetLine(career), null, y, w, card => EndSeasonBoardCard.Draw(card, w, career, Claimed, chosen.packOpen, TogglePack));
+        {
+            y += Objectives(EndSeasonBoardCard.Title, EndSeasonBoardCard.MetLine(career.boardObjectives.current), career.boardObjectives.current);
+            if (career.boardObjectives.waiting is { Count: > 0 } kept) y += Objectives(EndSeasonBoardCard.KeptTitle, utils.countOf(kept.Count, "reward"), kept);
+        }
         y += Section(column, page.title, "Full table", scene.onClickViewTable, y, w, card => TableCard(card, w));
         if (career.knockoutCupManager?.current is { } cup && EndSeasonCupCard.Shows(cup, career.currentSeason))
         {
@@ -68,11 +71,14 @@ public sealed partial class EndSeasonView : Component, IHasMainButton
         scroll.Offset = Math.Clamp(scrolled, 0, height - Node.Height);
         arrived = true;
         ByHandOnly.Mark(scene.start, mainButton != null);
+
+        float Objectives(string title, string aside, List<BoardObjective> rows) =>
+            Section(column, title, aside, null, y, w, card => EndSeasonBoardCard.Draw(card, w, career, rows, Claimed, chosen.openPack, TogglePack));
     }
 
-    private void TogglePack()
+    private void TogglePack(BoardObjective pack)
     {
-        chosen.packOpen = !chosen.packOpen;
+        chosen.openPack = chosen.openPack == pack ? null : pack;
         Rebuild();
     }
 

@@ -69,7 +69,7 @@ public sealed class BoardObjectivesTest() : PageTest("mid-season")
         Objectives.ForEach(o => (o.result, o.claimed) = (BoardObjectives.MISSED, false));
         Assert.Equal(ChallengesScene.NoBonus, ChallengesScene.SayLine(Objectives, over: true));
         Objectives[2].result = BoardObjectives.MET;
-        Assert.Equal((2, "1 of 3 met"), (ChallengesScene.FirstTab(Objectives), EndSeasonBoardCard.MetLine(career)));
+        Assert.Equal((2, "1 of 3 met"), (ChallengesScene.FirstTab(Objectives), EndSeasonBoardCard.MetLine(career.boardObjectives.current)));
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class BoardObjectivesTest() : PageTest("mid-season")
         Open(Scene.END_SEASON);
         var card = new Node("card", Pages.Root!).PlaceFromCorner(10, 10, width, 400);
         card.Add(new Image { Color = SuperOverDraw.Card });
-        card.Height = EndSeasonBoardCard.Draw(card, width, career, null);
+        card.Height = EndSeasonBoardCard.Draw(card, width, career, career.boardObjectives.current, () => { }, null, _ => { });
         Picture("end-season-board " + width);
         Assert.True(EndSeasonBoardCard.Shows(career));
         Assert.All(card.FindAll<Label>(), label => Assert.DoesNotMatch("[<…]", Markup.Plain(label.Text)));

@@ -79,6 +79,9 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
         EndSeasonScene.animationShown = true;
         Open(Scene.END_SEASON);
         Assert.True(Says("goes when the new season starts"));
+        // Both seasons may have asked for the same.
+        foreach (var (card, season) in new[] { ("Board objectives", career.boardObjectives.current), ("Kept from the league season", career.boardObjectives.waiting) })
+            Assert.Equal([card, .. season.Select(o => o.title)], Named(card).FindAll<Label>().Where(label => label.Node.name == "title").Select(label => label.Text));
         Picture("end-of-season-champions");
         int before = career.bankBalance;
         Tap(Pages.Root!.FindAll<Button>().Last(button => button.Node.name == "claim_button" && button.Node.Parent!.Parent!.name.EndsWith(BoardRules.League, StringComparison.Ordinal)).Node);
