@@ -1,3 +1,5 @@
+using System.IO.Enumeration;
+
 namespace Kestova.Art;
 
 /// <summary>
@@ -11,17 +13,20 @@ public sealed class PaintedFolder : IDisposable
     private readonly string folder;
     private readonly FileStream held;
 
-    /// <summary>Hears what takes so long while a folder is painted for the first time, and how far it is.</summary>
+    /// <summary>Hears what takes so long while grounds are painted, and how far it is.</summary>
     public Action<string>? Tells { get; init; }
 
     public PaintedFolder(string folder)
     {
         this.folder = folder;
-        // What no note lists is deleted, so this must be no folder of somebody else's.
-        if (!Directory.Exists(Path.Combine(folder, NOTES)) && Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
+        // What no note lists is deleted, so this must be no folder of somebody else's. Builds before the notes left only the other mark.
+        if (!Path.Exists(Path.Combine(folder, NOTES)) && !Path.Exists(Path.Combine(folder, HELD)) && Directory.Exists(folder) && Directory.EnumerateFileSystemEntries(folder).Any())
             throw new IOException($"{Path.GetFullPath(folder)} holds other things than painted files. Name a new folder, or delete this one.");
-        Directory.CreateDirectory(Path.Combine(folder, NOTES));
+        Directory.CreateDirectory(folder);
         held = Hold(Path.Combine(folder, HELD));
+        // Behind one, files of somebody else's would be painted over, deleted and shipped.
+        foreach (var link in Links(folder)) link.Delete();
+        Directory.CreateDirectory(Path.Combine(folder, NOTES));
     }
 
     public void Dispose() => held.Dispose();
@@ -39,8 +44,8 @@ public sealed class PaintedFolder : IDisposable
             if (!asked || (note is [var old, ..] && old == key && note.Skip(1).All(IsWhole))) kept.UnionWith(note.Skip(1).Select(line => line.Split('\t')[0]));
             else stale.Add((family, key));
         }
-        bool isNew = stale.Exists(one => one.Family.IsLarge && !File.Exists(NoteOf(one.Family)));
-        if (isNew) Tells?.Invoke("The first build paints the pictures and makes the sounds, which takes a minute or two, most of it for the grounds. Then the game is built.");
+        bool takesLong = stale.Exists(one => one.Family.IsLarge);
+        if (takesLong) Tells?.Invoke("The build paints the pictures and makes the sounds that are new or have changed. That takes a minute or two, most of it for the grounds; then the game is built.");
         // A family that is broken off has no note, and is made anew.
         foreach (var (family, _) in stale) File.Delete(NoteOf(family));
         Sweep(kept);
@@ -49,7 +54,7 @@ public sealed class PaintedFolder : IDisposable
         {
             Interlocked.Add(ref painted, Paint(one.Family, one.Key));
             int now = Interlocked.Increment(ref done);
-            if (isNew) Tells?.Invoke($"{now} of {stale.Count} done: {one.Family.Name}");
+            if (takesLong) Tells?.Invoke($"{now} of {stale.Count} done: {one.Family.Name}");
         }
         var large = stale.ToLookup(one => one.Family.IsLarge);
         Parallel.Invoke(() => Parallel.ForEach(large[false], Make), () => { foreach (var one in large[true]) Make(one); });
@@ -75,6 +80,18 @@ public sealed class PaintedFolder : IDisposable
     {
         foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
             if (PathOf(file) is var path && path != HELD && !path.StartsWith(NOTES + '/', StringComparison.Ordinal) && !kept.Contains(path)) File.Delete(file);
+    }
+
+    /// <summary>All links in the folder, and none that lie behind them.</summary>
+    private static FileSystemInfo[] Links(string folder)
+    {
+        var entries = new FileSystemEnumerable<FileSystemInfo>(folder, (ref entry) => entry.ToFileSystemInfo(), new() { RecurseSubdirectories = true, AttributesToSkip = 0 })
+        {
+            ShouldIncludePredicate = (ref entry) => entry.Attributes.HasFlag(FileAttributes.ReparsePoint),
+            ShouldRecursePredicate = (ref entry) => !entry.Attributes.HasFlag(FileAttributes.ReparsePoint),
+        };
+        // Folders that are kept online have that mark, too.
+        return [.. entries.Where(entry => entry.LinkTarget != null)];
     }
 
     private static FileStream Hold(string file)

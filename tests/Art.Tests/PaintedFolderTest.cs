@@ -44,12 +44,15 @@ public sealed class PaintedFolderTest : IDisposable
     }
 
     [Fact]
-    public void Only_who_waits_for_the_first_time_hears_how_far_it_is()
+    public void Whoever_waits_for_a_ground_hears_how_far_it_is()
     {
-        Family large = One("a", BRUSH) with { IsLarge = true };
-        Refresh([large, One("b", BRUSH, PALETTE)]);
-        Assert.Equal((3, true), (told.Count, told[^1].StartsWith("2 of 2", StringComparison.Ordinal)));
-        Assert.Equal("a c", Refresh([large with { Sources = [PALETTE] }, One("b", BRUSH, PALETTE), One("c", BRUSH)]));
+        Family large = One("a", BRUSH) with { IsLarge = true }, small = One("b", BRUSH, PALETTE);
+        foreach (var grounds in new[] { large, large with { Sources = [PALETTE] } })
+        {
+            Refresh([grounds, small]);
+            Assert.StartsWith($"{made.Count} of {made.Count}", told[^1]);
+        }
+        Assert.Equal("b", Refresh([large with { Sources = [PALETTE] }, small with { Sources = [BRUSH] }]));
         Assert.Empty(told);
     }
 
@@ -95,6 +98,31 @@ public sealed class PaintedFolderTest : IDisposable
         File.WriteAllText(At("novel.txt"), "Chapter one");
         Assert.Throws<IOException>(() => new PaintedFolder(folder));
         Assert.Equal("Chapter one", File.ReadAllText(At("novel.txt")));
+    }
+
+    [Fact]
+    public void What_a_link_leads_to_is_left_alone()
+    {
+        Refresh([One("a", BRUSH)]);
+        var (theirs, photos) = (Path.Combine(folder, "../theirs"), Path.Combine(folder, "../theirs/photos"));
+        Directory.CreateDirectory(photos);
+        foreach (string file in new[] { theirs + "/first.json", photos + "/holiday.png" }) File.WriteAllText(file, "theirs");
+        Directory.Delete(At("a"), recursive: true);
+        Directory.CreateSymbolicLink(At("a"), Path.GetFullPath(theirs));
+        Directory.CreateSymbolicLink(At("photos"), Path.GetFullPath(photos));
+        Refresh([One("a", BRUSH)]);
+        Assert.All(Directory.GetFiles(theirs, "*", SearchOption.AllDirectories), file => Assert.Equal("theirs", File.ReadAllText(file)));
+        Assert.Equal((2, "a", false), (Directory.GetFiles(theirs, "*", SearchOption.AllDirectories).Length, File.ReadAllText(At("a/first.json")), Path.Exists(At("photos"))));
+    }
+
+    [Fact]
+    public void What_an_earlier_build_painted_is_taken_over()
+    {
+        Directory.CreateDirectory(folder);
+        // All that builds before the notes left as their mark.
+        foreach (string file in new[] { "painted", "old.png" }) File.WriteAllText(At(file), "");
+        Assert.Equal("a", Refresh([One("a", BRUSH)]));
+        Assert.False(File.Exists(At("old.png")));
     }
 
     [Fact]
