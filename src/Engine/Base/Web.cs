@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Kestova.Engine;
@@ -21,6 +22,9 @@ public static class Web
     /// <summary>What one address of a host has before the next is tried beside it.</summary>
     private const int HEAD_START_MS = 250;
 
+    /// <summary>On Linux the runtime encrypts by OpenSSL, of which it knows these versions. Asked without one, it ends the program.</summary>
+    private static readonly Lazy<bool> encrypts = new(() => !OperatingSystem.IsLinux() || Array.Exists(["libssl.so.3", "libssl.so.1.1"], version => NativeLibrary.TryLoad(version, out _)));
+
     private static HttpMessageHandler handler = NewHandler();
 
     /// <summary>Replaces the network; for tests.</summary>
@@ -39,6 +43,7 @@ public static class Web
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var at) || at.Scheme != Uri.UriSchemeHttps)
             return Failed(WebOutcome.ConnectionError, 0, "Only https addresses are opened.");
+        if (!encrypts.Value) return Failed(WebOutcome.ConnectionError, 0, "Without OpenSSL nothing can be asked of the web.");
         using var client = new HttpClient(handler, disposeHandler: false) { Timeout = TimeSpan.FromSeconds(timeLimit), MaxResponseContentBufferSize = LARGEST };
         try
         {
