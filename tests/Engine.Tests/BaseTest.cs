@@ -39,6 +39,18 @@ public sealed class BaseTest
         }
     }
 
+    [Fact]
+    public void A_second_start_finds_the_window_however_its_folder_is_written()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestova").FullName;
+        string careers = Path.Combine(folder, "disk", "careers"), link = Path.Combine(folder, "link");
+        Directory.CreateDirectory(careers);
+        Directory.CreateSymbolicLink(link, "disk");
+        using var only = OnlyGame.Claim(careers);
+        only!.Listen(careers, () => { });
+        Assert.Equal([true, true, false], new[] { careers + Path.DirectorySeparatorChar, Path.Combine(link, "careers"), folder }.Select(OnlyGame.Knock));
+    }
+
     private sealed class Routine : IDisposable { public void Dispose() => GC.KeepAlive(this); }
 
     /// <summary>Each step of a routine is called in this way.</summary>
