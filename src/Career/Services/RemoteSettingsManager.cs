@@ -19,7 +19,15 @@ public static class RemoteSettingsManager
     public static readonly string loggingURI = DEFAULT_LOGGING_URI;
 
     /// <summary>Asked one after the other, until one tells the time.</summary>
-    public static readonly string[] timeURIs = DeviceSettings.GetText("time_uri") is { Length: > 0 } other ? [other] : DEFAULT_TIME_URIS;
+    public static readonly string[] timeURIs = timeURIsOf(DeviceSettings.GetText("time_uri"));
+
+    /// <param name="other">The player's own; empty for the usual ones.</param>
+    public static string[] timeURIsOf(string other)
+    {
+        if (Links.Safe(other) is { } own) return [own];
+        if (other.Length > 0) Log.Warning($"\"{other}\" isn't asked for the time: \"time_uri\" in settings.json has to begin with https://. The usual addresses are.");
+        return DEFAULT_TIME_URIS;
+    }
 
     /// <summary>The game's own pages elsewhere, each named in the settings file; empty where there is none.</summary>
     public static string fbPageURI => DeviceSettings.GetText("fb_page_uri");

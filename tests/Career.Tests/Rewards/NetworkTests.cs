@@ -91,6 +91,14 @@ public class NetworkTests
         Assert.Equal(3, keepers.Asked.Select(host => string.Join('.', host.Split('.')[^2..])).Distinct().Count());
     }
 
+    [Theory]
+    [InlineData("https://time.example.org/", true)]
+    [InlineData("time.example.org", false)]
+    [InlineData("http://time.example.org/", false)]
+    [InlineData("", false)]
+    public void Another_keeper_of_the_time_is_asked_only_where_he_can_be(string other, bool isAsked) =>
+        Assert.Equal(isAsked, RemoteSettingsManager.timeURIsOf(other) is [var only] && only == other);
+
     [Fact]
     public async Task An_address_that_never_answers_holds_up_no_other()
     {
