@@ -16,7 +16,7 @@ public sealed class PowerCutTest() : PageTest(null)
 
     private sealed class Saver : ICareerSaver
     {
-        public (int Balls, int Wickets) Stands { get; private set; }
+        public (int Balls, int Wickets, int Reviews) Stands { get; private set; }
 
         public Task<bool> Save(bool synchronousWrite)
         {
@@ -27,7 +27,10 @@ public sealed class PowerCutTest() : PageTest(null)
         public void SaveWithNotice() { }
     }
 
-    private static (int Balls, int Wickets) StandsNow => MatchController.currentMatchController!.currentInning is var inning ? (GamePlayScene.ballsBowled(inning), inning.wickets) : default;
+    private static MatchController Match => MatchController.currentMatchController!;
+
+    private static (int Balls, int Wickets, int Reviews) StandsNow =>
+        Match.currentInning is var inning ? (GamePlayScene.ballsBowled(inning), inning.wickets, 10 * Match.reviewsLeft + Match.pendingReview) : default;
 
     /// <summary>Or whoever lost a batter or a match could end the program while the ball is still in the air, and have the over again.</summary>
     [Theory]
@@ -48,6 +51,29 @@ public sealed class PowerCutTest() : PageTest(null)
             }
             host.Frame();
             Assert.Equal(StandsNow, saver.Stands);
+        }
+        finally { CareerSaver.Answer = usual; }
+    }
+
+    /// <summary>Or whoever lost a review, or has heard what the replays showed, could be asked again.</summary>
+    [Theory]
+    [InlineData("review")]
+    [InlineData("dont_review")]
+    public void The_answer_to_a_review_is_saved_as_soon_as_it_is_given(string answer)
+    {
+        PlayedCareers.Open("mid-match-batting");
+        Match.bowlOneBall();
+        Match.currentInning.makeLastBallWicket(WicketReason.LBW);
+        Match.offerReview(MatchController.PENDING_BATTING_REVIEW);
+        Open(PageVisits.WhereTheGameIs);
+        Until(() => Popup == nameof(PotentialDRSOverlay));
+        host.Run(1);
+        var (usual, saver) = (CareerSaver.Answer, new Saver());
+        CareerSaver.Answer = saver;
+        try
+        {
+            Tap(answer, .1);
+            Assert.Equal((MatchController.REVIEW_DECIDED, StandsNow), (Match.pendingReview, saver.Stands));
         }
         finally { CareerSaver.Answer = usual; }
     }

@@ -22,7 +22,7 @@ public partial class MatchController
     {
         if (!hasPendingReview()) return;
         bool batting = pendingReview == PENDING_BATTING_REVIEW;
-        pendingReview = REVIEW_DECIDED;
+        Decide(REVIEW_DECIDED);
         VornAnalytics.logReview(batting ? "batting" : "fielding", result);
         if (result == DrsAnswer.Result.Overturned) Overturn(toOut: !batting);
         else if (result == DrsAnswer.Result.Lost) reviewsLeft--;
@@ -32,16 +32,23 @@ public partial class MatchController
     {
         if (!hasPendingReview()) return;
         VornAnalytics.logReview(pendingReview == PENDING_BATTING_REVIEW ? "batting" : "fielding", null);
-        pendingReview = REVIEW_DECIDED;
+        Decide(REVIEW_DECIDED);
     }
 
     public void resolveRivalReview(RivalReview? review)
     {
         if (review == null || unresolvedBall() == null || pendingReview != NO_PENDING_REVIEW) return;
-        pendingReview = RIVAL_REVIEW_DECIDED;
+        Decide(RIVAL_REVIEW_DECIDED);
         VornAnalytics.logReview(review.fielding ? "rival_fielding" : "rival_batting", review.result);
         if (review.result == DrsAnswer.Result.Overturned) Overturn(toOut: review.fielding);
         else if (review.result == DrsAnswer.Result.Lost) rivalReviewsLeft--;
+    }
+
+    /// <summary>Whoever has seen the answer could else end the program, and have the review or the ball again.</summary>
+    private void Decide(int how)
+    {
+        pendingReview = how;
+        SaveGameCheckpoint.saveSoon();
     }
 
     private void Overturn(bool toOut)
