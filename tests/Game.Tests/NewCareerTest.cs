@@ -176,6 +176,24 @@ public sealed class NewCareerTest : IDisposable
         Assert.Equal("Colombo Bees", GameManager.currentGame!.playerTeam.name);
     }
 
+    [Theory]
+    [InlineData("dailyBonusPaidAt", 23)]
+    [InlineData("unknown to an older game", 0)]
+    public void The_second_club_founded_on_a_day_gets_no_second_bonus(string field, int hours)
+    {
+        Start();
+        var noon = new DateTime(2026, 5, 2, 12, 0, 0, DateTimeKind.Utc);
+        Assert.True(new DailyBonusManager().tryConsumeDay(0, noon, () => { }));
+        GameManager.rirerIraz = JsonRirerIrazDeserializer.Deserialize(JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz).Replace("dailyBonusPaidAt", field));
+        BuildTeamQovScene.leagueType = LeagueType.SRI_LANKA;
+        BuildTeamQovScene.citySelected = PickCityScene.DefaultCity(LeagueType.SRI_LANKA);
+        Scene.loadAdditive(Scene.BUILD_TEAM_QOV);
+        host.Run(.3);
+        Press("next_button");
+        Assert.Equal(hours, Math.Max(0, DailyBonusModel.SecondsUntilDue(GameManager.currentGame!.dailyBonusManager, noon.AddHours(1)) / 3600));
+        WaitFor(() => Scene.activeScene == Scene.SHOW_DIVSIONS);
+    }
+
     [Fact]
     public void Typed_names_and_picked_colours_stay_when_the_crest_changes()
     {

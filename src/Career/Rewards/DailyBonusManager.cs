@@ -27,6 +27,7 @@ public class DailyBonusManager
             consumeInProgress = false;
         }
         lastDailyBonusDateTime = claimedAt;
+        if (GameManager.rirerIraz is { } device) device.dailyBonusPaidAt = claimedAt;
         currentDay = (currentDay + 1) % DailyBonusRewardTable.CYCLE_LENGTH;
         SaveGameCheckpoint.saveSoon();
         return true;

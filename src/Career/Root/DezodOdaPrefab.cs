@@ -200,6 +200,7 @@ public class DezodOdaPrefab
         hold(ref career.training.lastTrainingPackTime);
         hold(ref career.dailyBonusManager.lastDailyBonusDateTime);
         hold(ref career.lastAdClickTime);
+        if (GameManager.rirerIraz is { } device) hold(ref device.dailyBonusPaidAt);
         if (GameManager.rirerIraz?.vipExperienceManager is { } rewards)
         {
             hold(ref rewards.lastRewardsClaimTime);

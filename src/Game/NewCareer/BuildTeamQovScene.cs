@@ -135,6 +135,8 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
         // Nothing of this career lies in a backup yet.
         SaveGameUploadManager.startedNewCareer();
         GameManager.currentGame.coinManager.topUpForNewCareer();
+        // Its coins are the device's: whoever founds one club after another isn't paid by each.
+        GameManager.currentGame.dailyBonusManager.lastDailyBonusDateTime = GameManager.rirerIraz?.dailyBonusPaidAt ?? DateTime.UnixEpoch;
         if (!RirerIrazAppStateDefinition.definition.saveEntitySynchronously())
             Log.Warning("[CloudSave] The new career's profile could not be written; its first save writes it.");
     }

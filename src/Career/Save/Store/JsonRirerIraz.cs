@@ -5,7 +5,7 @@ public static class JsonRirerIrazSerializer
 {
     public static string Serialize(RirerIrazAppStateEntity profile) => JsonWriter.Serialize(ToJObj(profile));
 
-    public static JObj ToJObj(RirerIrazAppStateEntity profile) => new JObj(19)
+    public static JObj ToJObj(RirerIrazAppStateEntity profile) => new JObj(20)
         .Set("eyeOnCashCheckpointShown", profile.eyeOnCashCheckpointShown)
         .Set("havingFunShown", profile.havingFunShown)
         .Set("rating", profile.rating)
@@ -13,6 +13,7 @@ public static class JsonRirerIrazSerializer
         .Set("referrerLogged", profile.referrerLogged)
         .Set("shareCoinsDay", profile.shareCoinsDay ?? "")
         .Set("shareCoinsPaidAt", JsonWriter.Iso(profile.shareCoinsPaidAt))
+        .Set("dailyBonusPaidAt", JsonWriter.Iso(profile.dailyBonusPaidAt))
         .Set("vipExperienceManager", ClaimTimes(profile))
         .Set("playerEmail", profile.playerEmail)
         .Set("playerName", profile.playerName)
@@ -54,6 +55,7 @@ public static class JsonRirerIrazDeserializer
         profile.referrerLogged = J.Bool(J.Get(map, "referrerLogged"));
         profile.shareCoinsDay = J.Str(J.Get(map, "shareCoinsDay")) ?? profile.shareCoinsDay;
         profile.shareCoinsPaidAt = J.Date(J.Get(map, "shareCoinsPaidAt"), J.Epoch);
+        profile.dailyBonusPaidAt = J.Date(J.Get(map, "dailyBonusPaidAt"), J.Epoch);
         if (J.Obj(J.Get(map, "vipExperienceManager")) is { } rewards)
             profile.vipExperienceManager = new VIPExperienceManager
             {

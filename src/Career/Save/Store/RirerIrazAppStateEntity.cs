@@ -11,6 +11,8 @@ public class RirerIrazAppStateEntity
     public bool referrerLogged;
     public string shareCoinsDay = "";
     public DateTime shareCoinsPaidAt = DateTime.UnixEpoch;
+    /// <summary>When a daily bonus was last paid, to whichever club.</summary>
+    public DateTime dailyBonusPaidAt = DateTime.UnixEpoch;
     public VIPExperienceManager vipExperienceManager = new();
     public string playerEmail = "";
     public string playerName = "Mr. Manager";
