@@ -191,6 +191,20 @@ public sealed class AcademyTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void A_youngster_whom_nobody_fetches_gives_up_before_he_is_an_old_man()
+    {
+        var youngster = academy.youthAcademySlots[0].player!;
+        for (int year = 0; year < 60; year++) academy.onSeasonEnded();
+        Assert.Equal(Player.HARD_CAP_RETIREMENT_AGE, youngster.age);
+        Open(Scene.YOUTH_ACADEMY);
+        Tap("hide ground");
+        Picture("academy gave up");
+        Assert.Equal(("Gave up waiting for a contract", null), (Text("note"), Find("Offer contract")));
+        Tap("Say goodbye");
+        Assert.Null(academy.youthAcademySlots[0].player);
+    }
+
+    [Fact]
     public void A_place_that_was_paid_for_stays_open_and_is_filled_once()
     {
         Open(Scene.YOUTH_ACADEMY);

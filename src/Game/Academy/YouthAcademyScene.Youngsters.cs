@@ -43,12 +43,18 @@ public sealed partial class YouthAcademyScene
         if (slot == menuSlot) menuTop = top + RowMenu.Below;
         if (over || last)
         {
-            string note = over ? $"Turned {YouthAcademyRules.AgeLimit} · academy over" : $"Last season · turns {YouthAcademyRules.AgeLimit} at season end";
+            string note = over ? academy.developmentHint(youngster) : $"Last season · turns {YouthAcademyRules.AgeLimit} at season end";
             Words("note", card, note, 12, Gold).Node.PlaceFromCorner(Pad, y + 8, wide - 2 * Pad, 15);
             y += 23;
         }
         if (!over) y = BuildDevelopment(card, slot, youngster, y + 8, maxed);
-        if (over || last || maxed)
+        if (youngster.hasGivenUp())
+        {
+            y += 8;
+            ActionSlab("Say goodbye", SlabLayout.Role.Back, right, () => LetGo(slot));
+            y += SlabButton.Height(SlabButton.Size.Small);
+        }
+        else if (over || last || maxed)
         {
             y += 8;
             float left = ActionSlab("Offer contract", SlabLayout.Role.Go, right, () => offerContract(slot));

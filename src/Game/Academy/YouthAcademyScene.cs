@@ -118,12 +118,14 @@ public sealed partial class YouthAcademyScene : AcademyPage
     private void releaseYoungster(YouthAcademySlot slot)
     {
         if (slot.player is not { } youngster) return;
-        ReleasePlayerOverlay.ReleaseYoungster(youngster, () =>
-        {
-            academy.releaseSlot(slot);
-            Save();
-            Rebuild();
-        });
+        ReleasePlayerOverlay.ReleaseYoungster(youngster, () => LetGo(slot));
+    }
+
+    private void LetGo(YouthAcademySlot slot)
+    {
+        academy.releaseSlot(slot);
+        Save();
+        Rebuild();
     }
 
     private static void openIntake() => Scene.loadAdditive(Scene.YOUTH_CANDIDATES);

@@ -5,7 +5,7 @@ namespace Kestova.Career;
 // After each match of the user every youngster in a place takes one step: first his ability is assessed, then he trains.
 public partial class YouthAcademyManager
 {
-    private const string Dot = " \u00B7 ";
+    private const string Dot = " \u00B7 ", GaveUp = "Gave up waiting for a contract";
 
     public void onUserMatchCompleted()
     {
@@ -29,7 +29,7 @@ public partial class YouthAcademyManager
         switch (youngster.phase())
         {
             case "none":
-                return $"{name}{Dot}academy over{Dot}sign or release";
+                return name + Dot + (youngster.hasGivenUp() ? GaveUp.ToLowerInvariant() : $"academy over{Dot}sign or release");
             case "assess":
                 slot_assessOneMatch(youngster, matchId);
                 return youngster.abilityKnown
@@ -109,6 +109,7 @@ public partial class YouthAcademyManager
     public string developmentHint(YouthPlayer? youngster)
     {
         if (youngster == null) return "";
+        if (youngster.hasGivenUp()) return GaveUp;
         if (youngster.isAcademyOver()) return $"Turned {Digits(YouthAcademyRules.AgeLimit)}{Dot}academy over";
         if (youngster.phase() == "assess") return "Exact in " + matches(youngster.matchesToReveal());
         if (youngster.isMaxedOut()) return "Maxed out";
@@ -122,14 +123,14 @@ public partial class YouthAcademyManager
 
     public static string lastName(string? fullName) => string.IsNullOrEmpty(fullName) ? "" : fullName.Split(' ')[^1];
 
-    /// <summary>Everybody grows a year older, once for a league season and the champions league that may follow it.</summary>
+    /// <summary>Everybody grows a year older, once for a league season and the champions league that may follow it, until he gives up.</summary>
     public void onSeasonEnded()
     {
         if (currentSeason()?.isChampionsLeague() != true && ChampionsLeague.isChampionsLeagueQualified()) return;
         normalizeAcademyState();
         foreach (var youngster in potentialYouthCandidates.Concat(youthAcademySlots.Select(slot => slot.player).OfType<YouthPlayer>()))
         {
-            youngster.age++;
+            youngster.age = Math.Min(youngster.age + 1, Player.HARD_CAP_RETIREMENT_AGE);
             youngster.syncPlayerAge();
         }
         SaveGameCheckpoint.yesPleaseSave = true;

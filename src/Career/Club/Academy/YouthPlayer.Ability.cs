@@ -62,6 +62,10 @@ public partial class YouthPlayer
 
     public int abilityGain() => signedAbility < 0 ? 0 : currentAbility() - signedAbility;
     public bool isAcademyOver() => age >= YouthAcademyRules.AgeLimit;
+
+    /// <summary>Whom nobody has fetched until the age at which the last of the others retire.</summary>
+    public bool hasGivenUp() => age >= Player.HARD_CAP_RETIREMENT_AGE;
+
     public bool isLastAcademySeason() => age + 1 == YouthAcademyRules.AgeLimit;
 
     /// <summary>"assess", "train", or "none" when his time at the academy is over.</summary>
