@@ -136,13 +136,14 @@ public sealed class WidthTest : EveryStopTest
         public override string ToString() => $"{Path} \"{Words}\" [{Place.x / 2:0} {600 - Place.Top / 2:0} {Place.width / 2:0} {Place.height / 2:0}]";
     }
 
-    /// <summary>All that is drawn, with every list at its beginning.</summary>
+    /// <summary>All that is drawn, with every list at its beginning, and what a popup holds ready to show later.</summary>
     private List<Part> Seen()
     {
         foreach (var list in Stage.Roots.SelectMany(root => root.FindAll<ScrollView>())) list.Position = 1;
         host.Frame(0);
         host.Frame(0);
         return [.. Stage.Roots.SelectMany(root => root.FindAll<Graphic>()).Where(graphic => graphic.IsRunning && graphic.Color.a * graphic.Tint.a * FadeGroup.OpacityAt(graphic.Node) > .02f)
+            .Concat(Overlay.AllOpen.SelectMany(popup => popup.Node.FindAll<Graphic>(withOff: true)).Where(graphic => !graphic.Node.OnInTree && graphic is not TextGraphic { Text: "" }))
             .Select(graphic => new Part(Path(graphic.Node), Words(graphic), graphic.Node.WorldBounds()))];
     }
 

@@ -41,24 +41,24 @@ public abstract class CloudPopup : Overlay
             FitHeading();
             if (!Busy) Arrange(panel.Width - 2 * Side);
         });
-        float inner = panel.Width - 2 * Side;
         title = SuperOverDraw.Label("title", panel, "", 18, Color.White, Align.MiddleCentre);
         title.Bold = true;
         title.Node.Band(16, 24, Side, Side);
         overlayText = SuperOverDraw.Label("message", panel, "", 14, VornColor.TEXT_MUTED, Align.UpperCentre);
         overlayText.Node.Band(WordsTop, 20, Side, Side);
 
-        place = new Node("place", panel) { On = false }.Place(Side, Middle, inner, PlaceTall);
+        place = new Node("place", panel) { On = false }.Band(Middle, PlaceTall, Side, Side);
         place.Add(new RoundedBox { Radius = 5, Color = Palette.Sunk, TakesTaps = false });
         placeWords = SuperOverDraw.Label("words", place, "", 14, Color.White, Align.MiddleLeft);
         changeButton = SlabLayout.Create(place, "other_folder", "Change", SlabButton.Size.Small, SlabLayout.Role.Back, () => change?.Invoke());
         LiveChipCard.FromRight(changeButton.Node, 4, (PlaceTall - changeButton.Node.Height) / 2, changeButton.Node.Width, changeButton.Node.Height);
         placeWords.Node.Fill(10, 0, changeButton.Node.Width + 14, 0);
 
-        bar = new Node("progress", panel) { On = false }.Place(Side, Middle, inner, 44);
+        bar = new Node("progress", panel) { On = false }.Band(Middle, 44, Side, Side);
         var share = SuperOverDraw.Label("percent", bar, "", 18, Color.White, Align.MiddleCentre);
-        share.Node.Place(0, 14, inner, 24);
-        slider = bar.Add(new PercentSlider { text = share, slider = ReputationSlider.Bar(bar, 0, 0, inner, BarTall) });
+        share.Node.Band(14, 24);
+        slider = bar.Add(new PercentSlider { text = share, slider = ReputationSlider.Bar(bar, 0, 0, 0, BarTall) });
+        slider.slider.Node.Band(0, BarTall);
         ring = LoadingBar.Add(panel, "", Middle + 12);
         ring.On = false;
 

@@ -246,14 +246,14 @@ public static class PopupWidth
         if (panel.Get<LayoutItem>() is { } item) (item.PreferredWidth, item.PreferredHeight, item.LeastHeight) = (width, height, height);
     }
 
-    /// <summary>Narrows a pair of buttons on one row that the popup has no room for.</summary>
+    /// <summary>Narrows a pair of buttons on one row that the popup has no room for, also one that it shows only later.</summary>
     public static void FitButtons(Overlay overlay)
     {
         if (Panel(overlay) is not { } panel) return;
         float room = Inner(overlay.Node.Parent);
-        var rows = panel.FindAll<SlabButton>().Select(slab => slab.Node)
+        var rows = panel.FindAll<SlabButton>(withOff: true).Select(slab => slab.Node)
             .Where(node => MathF.Abs(node.AnchorMin.X - node.AnchorMax.X) < 1e-5f)
-            .GroupBy(node => (node.Parent, node.AnchorMin.X, MathF.Round(node.Y, MidpointRounding.ToEven)));
+            .GroupBy(node => (node.Parent, node.On, node.AnchorMin.X, MathF.Round(node.Y, MidpointRounding.ToEven)));
         foreach (var row in rows)
         {
             var pair = row.OrderBy(node => node.X).ToArray();
