@@ -123,6 +123,36 @@ public sealed class ComingBackTest
             Assert.Equal(year + 2, player.currentContract!.lastSeason);
         }
 
+        /// <summary>The contract page has nothing left to say to who comes back to it, and closes itself.</summary>
+        [Fact]
+        public void A_list_keeps_its_place_behind_a_page_that_is_passed_over()
+        {
+            career.bank.balance = 9_000_000;
+            Stub(Scene.MAIN_MENU, Scene.SETTINGS);
+            Open(Scene.MAIN_MENU);
+            Scene.loadAdditive(Scene.ROSTER_USER);
+            host.Run(2);
+            ClosePopups();
+            var list = Pages.Root!.Find<ScrollView>()!;
+            float left = list.Offset = list.Range * .6f;
+            var player = career.playerTeam.players[9];
+            player.currentContract = null;
+            ProjectBaseBehavior.loadPlayerContractNegotitation(player);
+            host.Run(1);
+            for (int tries = 0; tries < 30 && player.currentContract == null; tries++)
+            {
+                ClosePopups();
+                Tap("main", 2.5);
+            }
+            ClosePopups();
+            Scene.loadAdditive(Scene.SETTINGS);
+            host.Run(1);
+            Scene.unloadActiveScene();
+            host.Run(2);
+            Assert.Equal(Scene.ROSTER_USER.name, Pages.Name);
+            Assert.Equal(left, Pages.Root!.Find<ScrollView>()!.Offset, 1f);
+        }
+
         [Fact]
         public void Another_club_begins_at_the_top()
         {

@@ -8,6 +8,7 @@ public static class Pages
 {
     private static readonly Dictionary<string, Func<Node>> builders = [];
     private static string? wanted;
+    private static Action? whenLoaded;
 
     /// <summary>Raised when the new page's tree is on, before its first starts.</summary>
     public static event Action<string>? Loaded;
@@ -35,10 +36,11 @@ public static class Pages
     public static bool Has(string name) => builders.ContainsKey(name);
 
     /// <summary>Of two moves in one frame the later one wins. Opening the same page again refreshes it.</summary>
-    public static void Open(string name)
+    /// <param name="loaded">Called with <see cref="Loaded"/>, for this page alone.</param>
+    public static void Open(string name, Action? loaded = null)
     {
         if (!builders.ContainsKey(name)) throw new ArgumentException($"There is no page \"{name}\".");
-        wanted = name;
+        (wanted, whenLoaded) = (name, loaded);
         if (Root != null) Afterimage.Keep();
         Stage.PictureChanged();
     }
@@ -46,8 +48,8 @@ public static class Pages
     internal static void CarryOutMove()
     {
         if (wanted == null) return;
-        var name = wanted;
-        wanted = null;
+        var (name, loaded) = (wanted, whenLoaded);
+        (wanted, whenLoaded) = (null, null);
         if (BeforeFirst is { } hook) { BeforeFirst = null; hook(); }
         if (Root is { Exists: true, Survives: false } old) { old.DestroyNow(); }
         Tween.KillAll();
@@ -66,11 +68,11 @@ public static class Pages
         if (root.Get<Canvas>() == null) root.Add<Canvas>();
         Root = root;
         Stage.AddRoot(root);
-        try { Loaded?.Invoke(name); }
+        try { Loaded?.Invoke(name); loaded?.Invoke(); }
         catch (Exception error) { Log.Exception(error, $"page \"{name}\" loaded"); }
     }
 
-    internal static void Reset() { builders.Clear(); wanted = null; Root = null; Name = ""; Building = Loaded = null; BeforeFirst = null; }
+    internal static void Reset() { builders.Clear(); (wanted, whenLoaded) = (null, null); Root = null; Name = ""; Building = Loaded = null; BeforeFirst = null; }
 }
 
 /// <summary>

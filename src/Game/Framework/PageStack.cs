@@ -35,7 +35,6 @@ public sealed class PageStack
         var entry = entries.Pop();
         entry.scene.about = entry.about;
         Visit = entry.visit;
-        Visit.Return();
         return entry.scene;
     }
 

@@ -27,16 +27,10 @@ public sealed class PageVisit
         foreach (var (name, list) in Lists()) lists[name] = list.Offset;
     }
 
-    /// <summary>The page opens anew: its lists go back to their places before its first picture, whatever it did with them until then.</summary>
+    /// <summary>The page stands anew: its lists go back to their places before its first picture, whatever it does with them until then.</summary>
     public void Return()
     {
-        Pages.Loaded += Await;
-
-        void Await(string page)
-        {
-            Pages.Loaded -= Await;
-            Stage.BeforeDrawing += Place;
-        }
+        Stage.BeforeDrawing += Place;
 
         void Place()
         {

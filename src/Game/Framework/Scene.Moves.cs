@@ -88,7 +88,7 @@ public sealed partial class Scene
         _currentScene = scene;
         GameStart.CompileAhead();
         MemoryRelief.PageClosing();
-        Pages.Open(scene.name);
+        Pages.Open(scene.name, back ? sceneStack.Visit.Return : null);
     }
 
     /// <summary>Forgets where the player was; for tests and a new start of the program.</summary>
