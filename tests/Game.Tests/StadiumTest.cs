@@ -38,6 +38,20 @@ public sealed class StadiumTest() : PageTest("mid-season")
         Assert.Equal(level == 4 ? nameof(FloodlightsPopup) : null, Popup);
     }
 
+    [Fact]
+    public void The_new_stand_is_seen_while_it_is_built()
+    {
+        Open(3);
+        Tap("Zoom in");
+        Tap("Zoom in");
+        host.Drag(new(200, 200), new(200, 130));
+        host.Run(1);
+        Tap("Preview stadium upgrade");
+        Tap("Confirm upgrade", 1);
+        Assert.True(View.IsBuildingIn);
+        Assert.Equal(StadiumCameraView.OpeningZoom, View.Zoom, .01f);
+    }
+
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Escape)]

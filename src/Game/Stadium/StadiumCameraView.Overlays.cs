@@ -38,6 +38,8 @@ public sealed partial class StadiumCameraView
     public void BuildIn(int from)
     {
         EndBuildIn();
+        // He sees what he paid for, and not the corner that he had zoomed in on before.
+        if (own is { } mine) own = mine with { Camera = Opening, Most = MostZoom };
         if (ReducedMotion.Enabled || Level != from + 1 || IsLoading) return;
         // It is there, unless the player looked further ahead meanwhile.
         if (old.Level != from)
