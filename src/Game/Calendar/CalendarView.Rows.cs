@@ -94,8 +94,8 @@ public sealed partial class CalendarView
             float at = row.KeepsTypeLine ? ThirdLine : y;
             var arrow = Words("arrow", card.Node, "›", 16, Align.MiddleCentre, Chevron, CardWide - 14.4f, 0, 6, 16);
             FromMiddle(arrow, -8);
-            if (lands) Turning(node, card, day, arrow, row, where, left, at, typeSize, room);
-            else ResultLine(card.Node, row, left, at, CardWide - 17);
+            if (lands) Turning(node, card, day, arrow, row, where, left, at, typeSize);
+            else ResultLine(card.Node, row, left, at);
         }
         if (!isNext) return;
 
@@ -134,8 +134,9 @@ public sealed partial class CalendarView
         Run(parent, x + dot + 14, y, row.Start!, size, Muted);
     }
 
-    private static void ResultLine(Node parent, CalendarRow row, float x, float y, float right)
+    private void ResultLine(Node parent, CalendarRow row, float x, float y)
     {
+        float right = CardWide - 17;
         var colour = row.Tone switch { CalendarTone.Win => Good, CalendarTone.Loss => Bad, CalendarTone.Neutral => NoResult, _ => Gold };
         int size = LineSize(right - x, s => Wide(row.Margin, s) + (row.Motm == null ? 0 : Wide(" · ", s) + StarWide + Wide(" " + row.Motm, s)));
         string margin = row.Margin;

@@ -112,13 +112,13 @@ public sealed partial class CalendarView
     // ---- a new result -------------------------------------------------------------------------------
 
     /// <summary>The played row begins as a match to come, whose line rolls over into the result.</summary>
-    private void Turning(Node node, Image card, Label day, Label arrow, CalendarRow row, string where, float left, float y, int typeSize, float room)
+    private void Turning(Node node, Image card, Label day, Label arrow, CalendarRow row, string where, float left, float y, int typeSize)
     {
         var window = new Node("turn", card.Node).PlaceFromCorner(0, y - 2, CardWide, TurnPitch);
         window.Add<RectClip>();
         var rolling = new Node("rolling", window).PlaceFromCorner(0, 0, CardWide, 2 * TurnPitch);
         if (!row.KeepsTypeLine) TypeLine(rolling, row, where, left, 2, typeSize);
-        ResultLine(rolling, row, left, row.KeepsTypeLine ? 2 : 2 + TurnPitch, left + room);
+        ResultLine(rolling, row, left, row.KeepsTypeLine ? 2 : 2 + TurnPitch);
         turning = new(node, card, day, arrow, rolling, row.KeepsTypeLine);
     }
 

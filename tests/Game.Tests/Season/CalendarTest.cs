@@ -49,6 +49,26 @@ public sealed class CalendarTest() : PageTest("mid-season")
         Assert.Equal(18.2f, Named("rolling").Position.Y, .01f);
     }
 
+    [Fact]
+    public void A_result_arrives_in_the_letters_in_which_it_stays()
+    {
+        Open(Scene.CALENDAR);
+        for (int width = 240; width <= 337; width += 4)
+        {
+            Stage.Resize((int)(width * Stage.AreaSize.Y / 600), (int)Stage.AreaSize.Y);
+            host.Frame();
+            Show(landResult: true);
+            int row = Named("rows").Children.ToList().FindIndex(row => row.Named("rolling") != null);
+            var arrived = Letters(row);
+            Show(landResult: false);
+            Assert.Subset(arrived, Letters(row));
+        }
+
+        void Show(bool landResult) => View.Show(CalendarModelBuilder.Season(career, None), CalendarModelBuilder.Career(career, None), landResult);
+
+        static HashSet<(string, float)> Letters(int row) => [.. Named("rows").Children[row].FindAll<Label>().Select(label => (label.Text, label.Size))];
+    }
+
     [Theory]
     [InlineData(277)]
     [InlineData(240)]
