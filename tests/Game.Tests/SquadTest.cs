@@ -350,8 +350,14 @@ public sealed class SquadTest() : PageTest("mid-season")
     {
         var club = career.divisions.SelectMany(division => division.teams).First(team => !team.isUserTeam());
         Open(Scene.ROSTER_USER);
-        ProjectBaseBehavior.loadClubSquad(club, club.getStartingEleven()[2]);
+        var him = club.players.Except(club.getStartingEleven()).MinBy(player => player.getOVR())!;
+        ProjectBaseBehavior.loadClubSquad(club, him);
+        host.Frame();
+        // From the first picture on.
+        float at = host.Middle(Row(him).Node).Y;
+        Assert.InRange(at, 50, 550);
         host.Run(1);
+        Assert.Equal(at, host.Middle(Row(him).Node).Y, 1f);
         Assert.Equal(club.players.ToHashSet(), Pages.Root!.FindAll<RosterItemUserTeam>().Select(row => row.player!).ToHashSet());
     }
 }

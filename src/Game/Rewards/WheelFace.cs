@@ -100,6 +100,9 @@ public sealed class WheelFace : Component
         SuperOverDraw.Place(SuperOverDraw.Line("words", spoke, words, words.Length > 4 ? 8 : 10, Color.White, Align.MiddleCentre).Node, 0, 42, 40, 12);
     }
 
+    /// <summary>It gathers speed under a hand, and then runs out.</summary>
+    private static float HandsPush(float t) => TimingCurve.At(t, .12f, 0, .3f, 1);
+
     public void RestOn(int sector) => disc.Turn = -Sector * sector;
 
     /// <summary>Turns clockwise, twice around and on to a sector.</summary>
@@ -113,7 +116,7 @@ public sealed class WheelFace : Component
             // A peg stands between two sectors; the pointer springs back behind it.
             float since = (by * t / Sector + .5f) % 1;
             pointer.Turn = by * t > Sector / 2 && t < 1 ? Knock * MathF.Max(0, 1 - 2.5f * since) : 0;
-        }).Ease(Ease.OutCirc).BoundTo(Node).OnComplete(() =>
+        }).Ease(HandsPush).BoundTo(Node).OnComplete(() =>
         {
             (disc.Turn, pointer.Turn) = (from - by, 0);
             stopped();

@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -26,6 +25,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
     public static string? pitchToLoad => asked?.pitch;
 
     private TListViewContent list = null!;
+    private Node? his;
 
     public static void Open(Team team, string? pitchType) => Open(team, false, null, pitchType);
 
@@ -52,7 +52,6 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
 
         SquadHeadings.AddPlayingXI(list.Node);
         var eleven = club.getStartingEleven(pitchToLoad);
-        Node? his = null;
         for (int i = 0; i < eleven.Count; i++) his = Card(eleven[i], i) ?? his;
         List<Player> bench = withBench ? [.. club.players.Except(eleven).OrderByDescending(player => player.getOVR())] : [];
         if (bench.Count > 0)
@@ -62,10 +61,14 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
             header.Find<Label>()!.Text = BenchWords(bench.Count);
         }
         for (int i = 0; i < bench.Count; i++) his = Card(bench[i], eleven.Count + i) ?? his;
-        if (his == null) return;
-        if (!Scene.cameBack) Run(ScrollTo(his));
         // In a narrower window the rows above him grow.
-        FollowsWidth.Later(list.Node, _ => { if (IsInSight(his)) Run(ScrollTo(his)); });
+        if (his != null) FollowsWidth.Later(list.Node, _ => { if (IsInSight(his)) ScrollTo(his); });
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        if (his != null && !Scene.cameBack) ScrollTo(his);
     }
 
     public static string BenchWords(int count) => $"Bench ({count})";
@@ -93,12 +96,11 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
         return card.Node;
     }
 
-    private IEnumerator ScrollTo(Node card)
+    private void ScrollTo(Node card)
     {
-        yield return null;
-        if (!card.Exists || list.Node.Above<ScrollView>() is not { } scroll) yield break;
         Layout.Settle(list.Node);
-        if (IsInSight(card)) yield break;
+        if (IsInSight(card)) return;
+        var scroll = list.Node.Above<ScrollView>()!;
         scroll.Stop();
         float bottom = list.Node.Rect.Top - card.PointIn(list.Node, card.Rect.Min).Y;
         scroll.Offset = bottom - scroll.Node.Height + InViewGap;

@@ -42,6 +42,24 @@ public sealed class WheelOfFortuneTest() : PageTest("mid-season")
         Assert.True(Named("spin_button").Get<Button>()!.CanAct);
     }
 
+    /// <summary>By half a sector in a frame nobody sees which way it turns.</summary>
+    [Fact]
+    public void It_turns_so_that_the_eye_can_follow()
+    {
+        (Spins.firstSpinTaken, Spins.spinsLeft) = (true, 1);
+        OpenWheel();
+        var disc = Pages.Root!.Find<WheelFace>()!.Node.Named("disc")!;
+        float from = disc.Turn, before = from, most = 0;
+        Tap("spin_button", 0);
+        for (; Spins.pendingPrizeIndex != null; before = disc.Turn)
+        {
+            host.Frame();
+            most = MathF.Max(most, before - disc.Turn);
+        }
+        Assert.InRange(from - before, 720, 1080);
+        Assert.InRange(most, 0, 15);
+    }
+
     [Theory]
     [InlineData(0, "Jackpot!", 100_000, 20)]
     [InlineData(1, "Oh no!", 0, 0)]
