@@ -150,4 +150,22 @@ public sealed class DragTest : IDisposable
         float glide = 1000 / -MathF.Log(ground ? .04f : .135f);
         Assert.InRange(Way() - before, glide * .8f, glide * 1.2f);
     }
+
+    [Theory]
+    [InlineData(.1, 0), InlineData(3, 1)]
+    public void A_tap_that_stops_a_flick_presses_nothing(double later, int pressed)
+    {
+        int clicks = 0;
+        var row = new Node("row", list.Content).Place(0, 0, 300, 5000);
+        row.Add(new Image { Color = Color.Clear });
+        row.Add<Button>().OnClick(() => clicks++);
+        host.Drag(new(150, 400), new(150, 200), steps: 6);
+        host.Run(later);
+        host.Tap(150, 250);
+        float stopped = list.Offset;
+        host.Run(.5);
+        Assert.Equal((pressed, stopped), (clicks, list.Offset));
+        host.Tap(150, 250);
+        Assert.Equal(pressed + 1, clicks);
+    }
 }

@@ -179,6 +179,8 @@ public sealed class KeysTest() : PageTest("mid-season")
                     var place = host.Middle(button.Node);
                     if (!IsOn(button, way) || !IsOn(button, -way)) continue;
                     clicks = 0;
+                    // A press on what still glides only stops it.
+                    Pages.Root!.FindAll<ScrollView>().ForEach(list => list.Stop());
                     host.Drag(place - way, place + way, steps: 2);
                     if (clicks == 0 && (host.Middle(button.Node) - place).Length() < .5f) lost.Add($"{page}: {button.Node.name}");
                 }

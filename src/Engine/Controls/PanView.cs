@@ -41,7 +41,8 @@ public sealed class PanView : Component, IDragged, IMayDrag, IWheelTurned, IClic
 
     public Claim ClaimWheel(Vector2 amount) => Zooms() && amount.Y != 0 ? Claim.Takes : Claim.Leaves;
 
-    public void DragMayFollow(PointerEvent e) => glide.Stop();
+    // What stands over the picture doesn't glide with it.
+    public void DragMayFollow(PointerEvent e) => glide.StopFor(e, e.Hit == Node);
 
     public void DragBegan(PointerEvent e)
     {

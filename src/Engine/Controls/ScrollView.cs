@@ -90,7 +90,11 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
         return MathF.Max(0, MathF.Min(end, room));
     }
 
-    public void DragMayFollow(PointerEvent e) => Stop();
+    public void DragMayFollow(PointerEvent e)
+    {
+        glide.StopFor(e, e.Hit!.IsBelow(Content));
+        Stop();
+    }
 
     public Claim ClaimDrag(Vector2 way) => !Movable ? Claim.Leaves : Range > ScrollBar.LEAST_RANGE && Across == MathF.Abs(way.X) > MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
 

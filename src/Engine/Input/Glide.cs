@@ -11,6 +11,9 @@ internal struct Glide
     /// <summary>u a second below which it stands still.</summary>
     private const float SLOWEST = 1;
 
+    /// <summary>u a second above which the hand that comes down finds something else than it went for.</summary>
+    private const float FAST = 20;
+
     private Vector2 pulled, way;
     private float time;
 
@@ -37,4 +40,11 @@ internal struct Glide
     }
 
     public void Stop() => this = default;
+
+    /// <summary>Stops for somebody who presses; the press is for that alone if what he hits came by fast.</summary>
+    public void StopFor(PointerEvent press, bool isMoved)
+    {
+        press.StopsGlide |= isMoved && way != default && (way / time).Length() > FAST;
+        Stop();
+    }
 }

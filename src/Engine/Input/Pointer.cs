@@ -131,10 +131,13 @@ public static partial class Pointer
         presses[id] = press;
         foreach (var other in presses.Values) other.Event.Fingers = Math.Max(other.Event.Fingers, presses.Count);
         if (hit == null) return;
-        press.Pressed = Above<IPressed>(hit) ?? Above<IReleased>(hit) ?? Above<IClicked>(hit);
-        press.Clickable = Above<IClicked>(hit);
-        Tell<IPressed>(press.Pressed, e, static (c, e) => c.PointerDown(e));
         for (var at = hit; at != null; at = at.Parent) Tell<IMayDrag>(at, e, static (c, e) => c.DragMayFollow(e));
+        if (!e.StopsGlide)
+        {
+            press.Pressed = Above<IPressed>(hit) ?? Above<IReleased>(hit) ?? Above<IClicked>(hit);
+            press.Clickable = Above<IClicked>(hit);
+            Tell<IPressed>(press.Pressed, e, static (c, e) => c.PointerDown(e));
+        }
         if (presses.Count > 1) JoinFingers(press, hit);
     }
 

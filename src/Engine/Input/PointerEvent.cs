@@ -22,6 +22,9 @@ public sealed class PointerEvent
     /// <summary>The press was given up because somebody above takes it as a drag; what it did is best undone.</summary>
     public bool WasTaken;
 
+    /// <summary>A handler of "a drag may follow" had to stop a glide for it: what happens to lie there then isn't pressed.</summary>
+    public bool StopsGlide;
+
     /// <summary>The most fingers that were down at the same time during the press.</summary>
     public int Fingers = 1;
 
