@@ -266,4 +266,49 @@ public sealed class PointerTest : IDisposable
         for (int i = 0; i < 4; i++) { host.Tap(168, 560); host.Run(.3); }
         Assert.Equal(4, presses);
     }
+
+    private sealed class Spends : Deliberate;
+
+    [Theory]
+    // Who taps on in his rhythm spends nothing, however long he does; a double click doesn't, either.
+    [InlineData(.5, 6, 0), InlineData(.9, 6, 0), InlineData(.15, 12, 0)]
+    // After a rest he has seen it, and the same button tapped again goes on at once.
+    [InlineData(1.2, 1, 1), InlineData(1.2, 3, 3)]
+    public void What_spends_takes_no_tap_that_was_meant_for_what_lay_there(double rhythm, int taps, int spent)
+    {
+        int bought = 0;
+        var shop = Box("swap coins", page, 0, 0, 200, 100);
+        shop.Add(new Button()).OnClick(() => bought++);
+        shop.Add<Spends>();
+        var ok = Box("ok", page, 0, 0, 200, 100);
+        ok.Add(new Button()).OnClick(ok.Destroy);
+        host.Run(3);
+        host.Tap(100, 50);
+        for (int i = 0; i < taps; i++) { host.Run(rhythm); host.Tap(100, 50); }
+        Assert.Equal(spent, bought);
+
+        host.Run(1.2);
+        host.Tap(100, 50);
+        for (int i = 0; i < 3; i++) { host.Run(.1); host.Tap(100, 50); }
+        Assert.Equal(spent + 4, bought);
+    }
+
+    [Fact]
+    public void A_button_that_comes_by_itself_where_the_hand_rests_is_seen_before_it_spends()
+    {
+        int bought = 0;
+        var play = Box("play", page, 0, 0, 200, 100);
+        play.Add(new Button());
+        host.Tap(100, 50);
+        host.Run(5);
+        var review = Box("review", page, 0, 0, 200, 100);
+        var button = review.Add(new Button()).OnClick(() => bought++);
+        review.Add<Spends>();
+        host.Run(.5);
+        host.Tap(100, 50);
+        Assert.Equal((0, ButtonState.Disabled), (bought, button.State));
+        // Who has moved his hand to it means it.
+        host.Tap(130, 50);
+        Assert.Equal((1, ButtonState.Normal), (bought, button.State));
+    }
 }

@@ -78,6 +78,24 @@ public sealed class DailyBonusTest : PageTest
         Assert.Equal(1 + 1, career.wheelOfFortuneManager.spinsLeft);
     }
 
+    /// <summary>"Claim", "OK" and the shop's swap of coins for cash lie on one spot.</summary>
+    [Fact]
+    public void Whoever_taps_on_after_the_bonus_keeps_the_coins_he_has_won()
+    {
+        bonus.currentDay = 3;
+        Open(Scene.INVESTMENTS);
+        host.Run(1.2);
+        int coins = career.coinManager.coins;
+        Tap("daily_bonus", 1);
+        var spot = host.Middle(Named("Button"));
+        for (int taps = 0; taps < 12; taps++) { host.Tap(spot.X, spot.Y); host.Run(.7); }
+        Picture("daily-bonus-tapped-on");
+        Assert.Equal((null, coins + 10), (Popup, career.coinManager.coins));
+        host.Run(1);
+        host.Tap(spot.X, spot.Y);
+        Assert.Equal(coins - 10, career.coinManager.coins);
+    }
+
     [Fact]
     public void A_month_that_is_complete_makes_room_for_the_next_while_it_is_looked_at()
     {

@@ -29,7 +29,7 @@ public class Button : Component, IPressed, IReleased, IClicked, IHovered
     /// <summary>Its own switch and those of the fade groups above.</summary>
     public bool CanAct => IsRunning && interactable && FadeGroup.InteractableAt(Node);
 
-    public ButtonState State => !CanAct ? ButtonState.Disabled : held ? ButtonState.Pressed : over ? ButtonState.Highlighted : ButtonState.Normal;
+    public ButtonState State => !CanAct || Pointer.IsRefusedAt(Node) ? ButtonState.Disabled : held ? ButtonState.Pressed : over ? ButtonState.Highlighted : ButtonState.Normal;
 
     /// <summary>Under the mouse it is half-way to being pressed.</summary>
     protected Color TintOf(ButtonState state) => state == ButtonState.Highlighted ? Color.Lerp(Tints[0], Tints[1], .5f) : Tints[(int)state];

@@ -32,9 +32,12 @@ public static partial class Pointer
     private static readonly List<(What What, int Id, Vector2 Place, Vector2 Wheel)> queue = [];
     private static readonly Dictionary<int, Press> presses = [];
     private static Node? hovered, turned;
-    private static double lastDown = double.NegativeInfinity, changedAt = double.NegativeInfinity, lastTurn;
+    private static double lastDown = double.NegativeInfinity, lastTried = double.NegativeInfinity, changedAt = double.NegativeInfinity, lastTurn;
     private static Vector2 lastDownPlace;
     private static bool isUntouched;
+
+    /// <summary>What was tapped last, if it spends or decides, and what took no tap since.</summary>
+    private static Deliberate? tapped, refusing;
 
     /// <summary>Rounds of input that may still be meant for what was seen before this page.</summary>
     private static int unseenRounds;
@@ -122,7 +125,7 @@ public static partial class Pointer
     {
         if (presses.ContainsKey(id)) return;
         var hit = HitTest(place);
-        if (hit != null && IsHeldByAnother(hit) || IsMeantForWhatWas(place)) return;
+        if (hit != null && IsHeldByAnother(hit) || IsMeantForWhatWas(id, place, hit)) return;
         Place = place;
         Call(() => Pressing?.Invoke(hit));
         if (Selected != null && (hit == null || !hit.IsBelow(Selected))) Select(null);
@@ -148,14 +151,27 @@ public static partial class Pointer
     public static bool HasJustChanged => StageClock.RealTime - StageClock.RealDelta - changedAt < DOUBLE_CLICK;
 
     // Who double-clicks "Next" wants one page, not two: the rest of the clicks must not reach the new one, however long it took to
-    // build. They count from the click that led there, or somebody who goes on tapping would never get further.
-    private static bool IsMeantForWhatWas(Vector2 place)
+    // build. They count from the click that led there, or somebody who goes on tapping would never get further. What spends or
+    // decides he shall never reach that way.
+    private static bool IsMeantForWhatWas(int id, Vector2 place, Node? hit)
     {
-        if (isUntouched && StageClock.RealTime - StageClock.RealDelta - lastDown < DOUBLE_CLICK
-            && (place - lastDownPlace).Length() < DRAG_THRESHOLD * Stage.AreaSize.Y / 600) return true;
-        (isUntouched, lastDown, lastDownPlace) = (false, StageClock.RealTime, place);
+        // The frame that changed it may have taken as long by itself.
+        double now = StageClock.RealTime, seen = now - StageClock.RealDelta;
+        var decides = hit == null ? null : Above<IClicked>(hit)?.Get<Deliberate>();
+        double rest = seen - Math.Max(Math.Max(lastTried, changedAt), decides?.Since ?? 0);
+        (lastTried, refusing) = (now, null);
+        // A finger comes down less exactly than a mouse that rests.
+        if ((place - lastDownPlace).Length() < (id == 0 ? 1 : 3) * DRAG_THRESHOLD * Stage.AreaSize.Y / 600)
+        {
+            if (decides != tapped && rest < Deliberate.REST) refusing = decides;
+            if (refusing != null || isUntouched && seen - lastDown < DOUBLE_CLICK) return true;
+        }
+        (isUntouched, lastDown, lastDownPlace, tapped) = (false, now, place, decides);
         return false;
     }
+
+    /// <summary>Whether it was tapped too soon, and takes no tap yet.</summary>
+    internal static bool IsRefusedAt(Node node) => refusing?.Node == node && StageClock.RealTime - lastTried < Deliberate.REST;
 
     private static void Move(int id, Vector2 place)
     {
@@ -257,7 +273,7 @@ public static partial class Pointer
     /// <summary>The page changes: nothing that was pressed is left.</summary>
     internal static void Forget() { presses.Clear(); hovered = turned = null; Selected = null; EndDoubleClick(); unseenRounds = 2; }
 
-    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; lastDown = changedAt = double.NegativeInfinity; }
+    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; tapped = refusing = null; lastDown = lastTried = changedAt = double.NegativeInfinity; }
 
     private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {

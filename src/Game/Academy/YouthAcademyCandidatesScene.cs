@@ -88,6 +88,7 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
     private float SignButton(Node card, YouthPlayer youngster, float y, bool canSign)
     {
         var button = SlabLayout.Create(card, "sign", "Sign", SlabButton.Size.Small, SlabLayout.Role.Go, () => signCandidate(youngster));
+        Decides.Mark(button);
         float x = card.Width - AcademyRows.Pad - button.Node.Width;
         button.Node.PlaceFromCorner(x, y, button.Node.Width, button.Node.Height);
         if (!canSign) Unavailable.Set(button, CoachLines.NoFreePlace, CoachLines.NoFreePlaceSays(academy.currentLevel, YouthAcademyRules.LevelWithMorePlaces(academy.currentLevel)));

@@ -16,7 +16,7 @@ public sealed class OpenMenu(Action close) : Component
 }
 
 /// <summary>On a button that spends cash or coins, or replaces what the player has made: a key is soon pressed once too often, so only Tab leads to it, for one press.</summary>
-public sealed class ByHandOnly : Component
+public sealed class ByHandOnly : Deliberate
 {
     public static void Mark(Button button, bool so = true)
     {
@@ -25,12 +25,18 @@ public sealed class ByHandOnly : Component
 }
 
 /// <summary>On a button that uses up what comes once, such as a review: Enter presses it when the arrows or Tab have chosen it, and never by itself.</summary>
-public sealed class OnceChosen : Component
+public sealed class OnceChosen : Deliberate
 {
     public static void Mark(Button button, bool so = true)
     {
         if (so) button.Node.FindOrAdd<OnceChosen>(); else button.Node.Get<OnceChosen>()?.Remove();
     }
+}
+
+/// <summary>On a button that decides something, and that a key may press.</summary>
+public sealed class Decides : Deliberate
+{
+    public static void Mark(Button button) => button.Node.FindOrAdd<Decides>();
 }
 
 /// <summary>

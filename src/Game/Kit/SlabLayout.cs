@@ -33,6 +33,7 @@ public static class SlabLayout
     public static void Paint(Button? button, Role role)
     {
         if (button == null) return;
+        if (role == Role.Danger) Decides.Mark(button);
         if (button.Node.Get<Image>() is { } face) face.Color = ColorOf(role);
         foreach (var label in button.Node.FindAll<Label>(withOff: true)) label.Color = role == Role.Back ? BackLabel : Color.White;
     }

@@ -108,6 +108,7 @@ public static class PopupTemplates
             title = Heading(panel), overlayText = Message(panel),
             noButton = Slab(panel, "no", "No", SlabLayout.Role.Back, -ButtonsApart), yesButton = Slab(panel, "yes", "Yes", SlabLayout.Role.Go, ButtonsApart),
         };
+        Decides.Mark(popup.yesButton);
         popup.yesButton.Click.Bind(popup, nameof(YesNoOverlay.onClickYes));
         popup.noButton.Click.Bind(popup, nameof(YesNoOverlay.onClickNo));
         root.Add(popup);

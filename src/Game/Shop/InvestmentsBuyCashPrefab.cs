@@ -38,7 +38,7 @@ public sealed class InvestmentsBuyCashPrefab : ProjectBaseBehavior
         var price = SlabLayout.CoinLabel("price", face, offer.Coins.ToString(CultureInfo.InvariantCulture), size, Color.White);
         YouthAcademyUIFactory.Icon("coin", face, "icons/coins/coin", size + 1);
         var swap = tile.Node.Add(new InvestmentsBuyCashPrefab { offer = offer, price = price });
-        tile.Node.Add(new SButton { Target = tile }).OnClick(swap.onClickBuy);
+        ByHandOnly.Mark(tile.Node.Add(new SButton { Target = tile }).OnClick(swap.onClickBuy));
         return swap;
     }
 

@@ -38,6 +38,8 @@ public sealed partial class PlayerEventOverlay : YesNoOverlay
         var popup = Prefabs.load<PlayerEventOverlay>(TEMPLATE, parent ?? GameManager.canvas);
         (popup.player, popup.yesHandler, popup.noHandler) = (player, yesHandler, noHandler);
         popup.Initialize(null, null, null, null, yesText, noText);
+        // A no makes him unhappy.
+        Decides.Mark(popup.noButton!);
         popup.FillPanel(() => popup.LayOut(description, look, yes, no), popup.title!.Node, popup.overlayText!.Node, popup.noButton!.Node, popup.yesButton!.Node);
         popup.WaitToBeSeen();
         return popup;

@@ -110,6 +110,7 @@ public partial class RosterTeamChecklistOverlay
             closeWithoutCallback();
             pickForMe();
         });
+        Decides.Mark(pick);
         (pick.Node.AnchorMin, pick.Node.AnchorMax, pick.Node.Pivot, pick.Node.Position) = (close.Node.AnchorMin, close.Node.AnchorMax, close.Node.Pivot, close.Node.Position);
         SlabLayout.Paint(close, SlabLayout.Role.Back);
         SlabLayout.FitPair(close, pick, PopupWidth.Inner(Node.Parent));

@@ -102,6 +102,10 @@ public sealed class SponsorsTest() : PageTest("mid-season")
         Tap("Tab stadium");
         Tap("next_button");
         Assert.NotNull(Find("ground-pink"));
+        // Whoever taps on without a look at the offers signs none of them.
+        Tap("next_button");
+        Assert.Null(Model.sponsors[2]);
+        host.Run(1);
         Tap("next_button", 1);
         Assert.Equal(nameof(PinkDayPopup), Popup);
         Assert.Equal(ThemedDay.Day.Pink, ThemedDay.Of(career, ThemedDay.NextHomeLeague(career, null)));

@@ -29,7 +29,7 @@ public sealed partial class TransferOfferView
             : (TransferTalk.SendLabel(model.pick, model.bid), model.pick switch { 0 => SlabLayout.Role.Danger, NoThanks => SlabLayout.Role.Back, _ => SlabLayout.Role.Go });
         var send = MainButton(footer, "send", words, role, y - ReplyGap + 10, width, () => { if (model.pick >= 0) model.onSend?.Invoke(); });
         send.Interactable = model.pick >= 0;
-        if (model.buying != null) ByHandOnly.Mark(send);
+        if (model.buying != null) ByHandOnly.Mark(send); else Decides.Mark(send);
         return footer;
     }
 
