@@ -32,6 +32,32 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.Equal(["1", "3"], new[] { third, first }.Select(player => Row(player).position.Text));
     }
 
+    /// <summary>Newcomers bought the best man there was, and played the next match without him.</summary>
+    /// <param name="visit">The squad's page has a speech of its own for the first one.</param>
+    [Theory]
+    [InlineData("roster_user", 1)]
+    [InlineData("preview_select_lineup", 0)]
+    public void That_the_better_man_is_benched_is_said_once_and_never_over_another_speech(string page, int visit)
+    {
+        foreach (var player in Squad) (player.role, player.currentSkill, player.injuryStatus, player.unavailableTimeLeft) = (PlayerRole.BATSMAN, new Skill(40, 40, 40, 40, []), new(), 0);
+        Squad[12].currentSkill = new Skill(90, 90, 40, 40, []);
+        var scene = Scene.find(page)!;
+        Open(scene);
+        career.scenesOverlayShownFor.Clear();
+        List<string?> said = [];
+        for (int i = 0; i < 4; i++)
+        {
+            Scene.load(scene, scene.about);
+            host.Run(1);
+            said.Add(Overlay.AllOpen.SingleOrDefault()?.overlayText?.Text);
+            if (i == visit) Picture("benched on " + page);
+            ClosePopups();
+        }
+        string remark = $"{Squad[12].name} is on the bench, boss, and he's better than ";
+        Assert.Equal(visit, said.FindIndex(words => words?.StartsWith(remark, StringComparison.Ordinal) == true));
+        Assert.Equal(visit + 1, said.Count(words => words != null));
+    }
+
     [Fact]
     public void Roles_are_said_whole_in_windows_of_any_width()
     {

@@ -106,13 +106,7 @@ public sealed class YouthAcademyCandidatesScene : AcademyPage
     }
 
     /// <summary>The coach says once in a career what an intake is.</summary>
-    private void ExplainIntakeOnce()
-    {
-        if (game.scenesOverlayShownFor.Contains(IntakeExplained)) return;
-        game.scenesOverlayShownFor.Add(IntakeExplained);
-        SaveGameCheckpoint.yesPleaseSave = true;
-        CoachSpeechOverlay.Explain(null, CoachLines.IntakeGuide(academy.freePlaceCount()));
-    }
+    private void ExplainIntakeOnce() => SayOnce(IntakeExplained, CoachLines.Bubbles(CoachLines.IntakeGuide(academy.freePlaceCount())));
 
     protected override string getAssistantOverlayText() => CoachLines.Bubbles(
         academy.currentIntake().Count > 0 ? CoachLines.IntakeGuide(academy.freePlaceCount())

@@ -50,6 +50,9 @@ public static class CoachLines
         "Nobody lost out: each one now runs to the end of the season it would have reached.",
     ];
 
+    public static string BetterManBenched(string benched, string plays) =>
+        $"{benched} is on the bench, boss, and he's better than {plays}.\n\nOnly the top eleven play. Swap him in with ⋯, or use Reorder.";
+
     public static string Bubbles(string[] paragraphs) => string.Join("\n\n", paragraphs);
 
     public static string InTen(double chance) => NumberWords.Of((int)Math.Round(chance * 10, MidpointRounding.ToEven));

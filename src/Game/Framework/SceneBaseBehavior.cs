@@ -58,22 +58,31 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
     private IEnumerator SayOnceArrived()
     {
         if (arrivesFor > 0) yield return Wait.Seconds(arrivesFor);
-        SayOnFirstVisit();
+        if (GameManager.DEBUG_isDebugMode) yield break;
+        // One speech a visit: whatever else there is to say is still true on the next.
+        if (this is IShowAssistantOverlayOnFirstVisit visit && visit.shouldShowAssistantOverlayOnStart() && isSceneBeingShownForTheFirstTime() && getAssistantOverlayText() is { } text)
+            SayOnce(sceneName!, text);
+        else if (!Overlay.AnyOpen && getAssistantRemark() is var (topic, remark)) SayOnce(topic, remark);
     }
 
-    private void SayOnFirstVisit()
+    /// <summary>What the page gives the coach reason to say, besides its own speech. He says it once in a career.</summary>
+    /// <returns>null while there is no reason.</returns>
+    protected virtual (string Topic, string Says)? getAssistantRemark() => null;
+
+    /// <summary>Says nothing when it was said before in this career.</summary>
+    protected void SayOnce(string topic, string text)
     {
-        if (this is not IShowAssistantOverlayOnFirstVisit visit || !visit.shouldShowAssistantOverlayOnStart()) return;
-        if (!isSceneBeingShownForTheFirstTime() || GameManager.DEBUG_isDebugMode || getAssistantOverlayText() is not { } text) return;
+        if (WasSaid(topic)) return;
         CoachSpeechOverlay.Say(text, null, getAssistantCoach());
-        sessionOverlayShownFor.Add(sceneName!);
+        sessionOverlayShownFor.Add(topic);
         if (GameManager.currentGame == null) return;
-        GameManager.currentGame.scenesOverlayShownFor.Add(sceneName!);
+        GameManager.currentGame.scenesOverlayShownFor.Add(topic);
         SaveGameCheckpoint.yesPleaseSave = true;
     }
 
-    public bool isSceneBeingShownForTheFirstTime() =>
-        !sessionOverlayShownFor.Contains(Pages.Name) && GameManager.currentGame?.scenesOverlayShownFor.Contains(Pages.Name) != true;
+    public bool isSceneBeingShownForTheFirstTime() => !WasSaid(Pages.Name);
+
+    private static bool WasSaid(string topic) => sessionOverlayShownFor.Contains(topic) || GameManager.currentGame?.scenesOverlayShownFor.Contains(topic) == true;
 
     /// <summary>A new career hears every coach speech again.</summary>
     public static void resetSessionAssistantOverlays() => sessionOverlayShownFor.Clear();

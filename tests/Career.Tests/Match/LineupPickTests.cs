@@ -59,6 +59,24 @@ public class LineupPickTests
         Assert.Same(club.players[4], LineupPick.Mend(club).captain);
     }
 
+    [Theory]
+    [InlineData(13, 66, -1)]
+    [InlineData(13, 67, 5)]
+    [InlineData(15, 99, 10)]
+    [InlineData(11, 61, 0)]
+    public void A_better_man_on_the_bench_is_noticed(int bench, int rating, int plays)
+    {
+        Assert.Null(LineupPick.LeftOut(club));
+        var player = club.players[bench] = Made(club.players[bench].role, rating);
+        Assert.Equal(plays < 0 ? null : (player, club.players[plays]), LineupPick.LeftOut(club));
+        // Who rests or is hurt is where he belongs.
+        player.unavailableTimeLeft = 1;
+        Assert.Null(LineupPick.LeftOut(club));
+        player.unavailableTimeLeft = 0;
+        player.injuryStatus.generateMinorInjury();
+        Assert.Null(LineupPick.LeftOut(club));
+    }
+
     private int[] Order() => [.. LineupPick.Mend(club).order.Select(player => club.players.IndexOf(player))];
 
     private void Add(PlayerRole role, int rating) => club.players.Add(Made(role, rating));

@@ -33,6 +33,9 @@ public static class LineupPick
 
     public static Mended Mend(Team club) => new Mending(club).Run();
 
+    /// <summary>The best man on the bench who is better than whoever would make room for him; null while the better ones play.</summary>
+    public static (Player benched, Player plays)? LeftOut(Team club) => new Mending(club).LeftOut();
+
     private sealed class Mending(Team club)
     {
         private readonly List<Player> order = [.. club.players];
@@ -115,12 +118,23 @@ public static class LineupPick
                 ?? club.teamCaptain;
         }
 
+        public (Player, Player)? LeftOut()
+        {
+            foreach (var player in Bench.OrderByDescending(player => player.getOVR()))
+                if (MakesRoomFor(player, player.isWicketKeeper() ? null : Keeper) is { } goes && Rating(player) > Rating(goes)) return (player, goes);
+            return null;
+        }
+
         private void BringIn(Player player)
         {
-            var keeper = Keeper;
-            var free = Playing.Where(other => !IsKept(other) && other != keeper && Fits(player, other)).ToList();
-            var goes = free.Where(other => Equals(other.role, player.role)).MinBy(Rating) ?? WeakestBatter(free);
-            if (goes != null) Swap(goes, player);
+            if (MakesRoomFor(player, Keeper) is { } goes) Swap(goes, player);
+        }
+
+        /// <param name="stays">Keeps his place whatever he is rated.</param>
+        private Player? MakesRoomFor(Player player, Player? stays)
+        {
+            var free = Playing.Where(other => !IsKept(other) && other != stays && Fits(player, other)).ToList();
+            return free.Where(other => Equals(other.role, player.role)).MinBy(Rating) ?? WeakestBatter(free);
         }
 
         private static Player? WeakestBatter(List<Player> players) =>
