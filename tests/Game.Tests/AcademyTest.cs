@@ -43,6 +43,14 @@ public sealed class AcademyTest() : PageTest("mid-season")
         Open(Scene.YOUTH_CANDIDATES);
         Assert.Null(Popup);
         Assert.Null(Find(YouthAcademyCandidatesScene.InTheAcademy));
+
+        // The coach explains it once in a career.
+        Back();
+        academy.generateIntake(career.currentYear + 1);
+        Open(Scene.YOUTH_CANDIDATES);
+        host.Run(3);
+        Tap("meet_button");
+        Assert.Null(Popup);
     }
 
     [Fact]

@@ -54,6 +54,13 @@ public sealed class LiveMomentsTest
     }
 
     [Fact]
+    public void Only_a_longer_six_is_the_longest()
+    {
+        int longest = 0;
+        Assert.Equal([false, false, true, false], new[] { 80, 70, 90, 90 }.Select(metres => FieldSixLanding.NoteLongest(null, metres, ref longest)));
+    }
+
+    [Fact]
     public void Bolts_keep_inside_their_band()
     {
         for (uint seed = 0; seed < 300; seed++)

@@ -75,6 +75,13 @@ public sealed class SuperOverTest : IDisposable
     }
 
     [Fact]
+    public void The_score_is_written_as_the_player_likes_it()
+    {
+        live.Career.simulationSettings.runsWicketsReversed = true;
+        Assert.Equal("1 / 12", SuperOverWords.Score(12, 1));
+    }
+
+    [Fact]
     public void The_words_tell_what_the_chase_needs_and_how_it_ended()
     {
         var theirs = Card.teamBattingFirst.isUserTeam() ? Card.teamBattingSecond : Card.teamBattingFirst;

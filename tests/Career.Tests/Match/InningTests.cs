@@ -68,6 +68,16 @@ public class InningTests
     }
 
     [Fact]
+    public void Each_innings_brings_a_new_review()
+    {
+        var match = MatchStage.Begun(home, away);
+        match.reviewsLeft = match.rivalReviewsLeft = 0;
+        match.currentInning.closeForRain();
+        match.advanceToSecondInnings();
+        Assert.Equal((1, 1), (match.reviewsLeft, match.rivalReviewsLeft));
+    }
+
+    [Fact]
     public void A_review_takes_a_wicket_back_or_gives_one()
     {
         var match = MatchStage.Begun(home, away);

@@ -72,6 +72,14 @@ public class CupAndLeagueRulesTests
     }
 
     [Fact]
+    public void Whoever_reaches_the_champions_league_is_paid_for_its_groups()
+    {
+        using HeadlessCareer career = new();
+        career.Game.knockoutCupManager.startChampionsLeague(career.Season, ChampionsLeague.drawGroups());
+        Assert.Equal(ChampionsLeagueRules.GroupStagePrize, career.Game.bank.prizeMoneyIncomeThisSeason);
+    }
+
+    [Fact]
     public void Clubs_of_one_league_meet_after_the_champions_league_s_groups()
     {
         using HeadlessCareer career = new();

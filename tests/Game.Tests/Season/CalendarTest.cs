@@ -115,6 +115,15 @@ public sealed class CalendarTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void The_career_s_line_counts_the_promotions()
+    {
+        PlayedCareers.Open("ten-seasons");
+        int promotions = GameManager.seasons.Count(season => season.isUserTeamPromoted());
+        Assert.True(promotions > 0);
+        Assert.Contains(utils.countOf(promotions, "promotion"), CalendarModelBuilder.Career(career, None).Line);
+    }
+
+    [Fact]
     public void Evening_and_night_lie_over_the_ground()
     {
         Open(Scene.CALENDAR);

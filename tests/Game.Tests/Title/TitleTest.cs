@@ -245,6 +245,22 @@ public sealed class TitleTest : IDisposable
         Assert.Null(StartMenuCareerCard.Build(saved));
     }
 
+    [Fact]
+    public void The_card_says_whether_the_next_match_is_at_home()
+    {
+        using var career = new HeadlessCareer();
+        var places = new HashSet<string>();
+        for (int matches = 0; matches < 6; matches++, career.PlayNextMatch())
+        {
+            var next = career.Game.getUserNextFixture()!;
+            if (!next.matchType.Equals(Career.MatchType.LEAGUE_GROUP_MATCH)) continue;
+            string place = next.homeTeam == career.Club ? "(H)" : "(A)";
+            Assert.Contains(place, StartMenuCareerCard.Build(career.Game)!.hook);
+            places.Add(place);
+        }
+        Assert.Equal(2, places.Count);
+    }
+
     [Theory]
     [InlineData(false, "RUNNERS-UP")]
     [InlineData(true, "CHAMPIONS LEAGUE WINNERS")]
