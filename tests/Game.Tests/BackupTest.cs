@@ -9,18 +9,6 @@ namespace Kestova.Screens.Tests;
 public sealed class BackupTest : PageTest
 {
     [Theory]
-    [InlineData(CloudBackup.None, null, false, "", false, "", FirstBackupGuard.Step.Upload)]
-    [InlineData(CloudBackup.Unreachable, null, true, "", false, "", FirstBackupGuard.Step.Unreachable)]
-    [InlineData(CloudBackup.Found, "mine", false, "", true, "", FirstBackupGuard.Step.Upload)]
-    [InlineData(CloudBackup.Found, "other", false, "", true, "other", FirstBackupGuard.Step.Ask)]
-    [InlineData(CloudBackup.Found, "other", false, "", false, "other", FirstBackupGuard.Step.Upload)]
-    [InlineData(CloudBackup.Found, "other", false, "other/mine", false, "third", FirstBackupGuard.Step.Keep)]
-    [InlineData(CloudBackup.Found, "other", true, "other/mine", false, "third", FirstBackupGuard.Step.Ask)]
-    [InlineData(CloudBackup.Found, null, false, "", false, "", FirstBackupGuard.Step.Ask)]
-    public void Another_career_s_backup_is_never_replaced_unasked(CloudBackup cloud, string? holds, bool byHand, string kept, bool neverBackedUp, string last, FirstBackupGuard.Step step) =>
-        Assert.Equal(step, FirstBackupGuard.Decide(cloud, holds, "mine", byHand, kept, neverBackedUp, last));
-
-    [Theory]
     [InlineData(-1e8, "Unknown"), InlineData(-5, "Just now"), InlineData(1.9, "Just now"), InlineData(59.9, "59 seconds ago"), InlineData(119, "1 minute ago")]
     [InlineData(120, "2 minutes ago"), InlineData(7199, "1 hour ago"), InlineData(7200, "2 hours ago"), InlineData(180_000, "50 hours ago")]
     public void The_age_of_a_backup_in_words(double seconds, string words) => Assert.Equal(words, SaveGameUploadManager.LastUploadReadable(TimeSpan.FromSeconds(seconds)));
@@ -51,7 +39,7 @@ public sealed class BackupTest : PageTest
         Tap("no");
         Until(() => DeviceSettings.GetText("first_backup_kept_pair").Length > 0 && Overlay.AllOpen is [{ title.Text: "Your backup is kept" }]);
         Assert.Equal(first, File.ReadAllBytes(backup));
-        Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+        Assert.Equal(FirstBackupGuard.Outcome.Keep, Check());
     }
 
     [Fact]
@@ -60,7 +48,7 @@ public sealed class BackupTest : PageTest
         PlayedCareers.Open("mid-season");
         string backup = BackUp();
         // Another device wrote it, and here lies an older state of the career.
-        FirstBackupGuard.ForgetUpload();
+        SharedBackup.ForgetWritten();
         byte[] newer = File.ReadAllBytes(backup);
         List<Scorecard> played = [.. career.currentSeason.scorecards];
         career.currentSeason.scorecards.RemoveRange(2, played.Count - 2);
@@ -82,37 +70,81 @@ public sealed class BackupTest : PageTest
         Tap("no");
         Until(() => backingUp.IsCompleted);
         Assert.Equal(newer, File.ReadAllBytes(backup));
-        Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+        Assert.Equal(FirstBackupGuard.Outcome.Keep, Check());
 
         // The other device has gone on: that is another backup than the one he kept.
         File.WriteAllBytes(backup, [.. newer, (byte)' ']);
-        Assert.Equal(FirstBackupGuard.Outcome.NotAsked, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+        Assert.Equal(FirstBackupGuard.Outcome.NotAsked, Check(calm: false));
         File.WriteAllBytes(backup, newer);
 
-        // Played on past it, this one counts again.
+        // He may play on past it: what he kept holds matches of its own.
         career.currentSeason.scorecards = played;
-        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+        career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
+        Assert.Equal(FirstBackupGuard.Outcome.Keep, Check());
     }
 
-    [Theory]
-    [InlineData(0, 0, FirstBackupGuard.Outcome.Upload), InlineData(5_000, 0, FirstBackupGuard.Outcome.NotAsked), InlineData(0, 30, FirstBackupGuard.Outcome.NotAsked)]
-    public void What_was_bought_or_earned_elsewhere_between_two_matches_is_asked_about(int spent, int coins, FirstBackupGuard.Outcome outcome)
+    /// <summary>What lies there; what comes of a backup that runs by itself, without a change here since the last one and with one; and of one by hand.</summary>
+    [Theory, ProvokesErrors]
+    [InlineData("nothing", "Upload", "Upload", "Upload")]
+    [InlineData("nothing any more", "Unreachable", "Unreachable", "Unreachable")]
+    [InlineData("my last one", "Upload", "Upload", "Upload")]
+    [InlineData("an older one of mine, which a sync program brings back", "Upload", "Upload", "Upload")]
+    [InlineData("mine, from a computer that only looked", "Upload", "Upload", "Upload")]
+    [InlineData("mine, played on elsewhere", "Keep, go on?", "Ask", "Ask")]
+    [InlineData("mine, with more coins", "Keep", "Ask", "Ask")]
+    [InlineData("mine, from before all that", "Keep", "Ask", "Ask")]
+    [InlineData("half a file", "Ask", "Ask", "Ask")]
+    [InlineData("my brother's", "Ask", "Ask", "Ask")]
+    [InlineData("mine, played on elsewhere, and kept", "Keep", "Keep", "Ask")]
+    [InlineData("half a file, and kept", "Keep", "Keep", "Ask")]
+    [InlineData("my brother's, kept, and played on", "Keep", "Keep", "Ask")]
+    public void Whose_backup_it_is_decides_what_becomes_of_it(string there, string unchanged, string changed, string byHand)
     {
-        string backup = BackUp();
-        // The other computer took the backup over, and backed up in its turn.
-        career.bank.processOtherExpenditureAllowingNegativeBalance(spent);
-        GameManager.rirerIraz.coins += coins;
-        File.WriteAllText(backup, buildCloudBundle(JsonGameSerializer.ToJsonString(career), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz)));
-        career.bank.otherExpenditureThisSeason -= spent;
-        GameManager.rirerIraz.coins -= coins;
-        Assert.Equal(outcome, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
-        if (outcome == FirstBackupGuard.Outcome.Upload) return;
+        string beforeThat = Bundle();
+        Spend(1_000);
+        string backup = BackUp(), older = File.ReadAllText(backup);
+        Spend(1_000);
+        BackUp();
+        string mine = career.leaderboardID, last = File.ReadAllText(backup);
+        if (there.StartsWith("nothing")) File.Delete(backup);
+        if (there == "nothing") SharedBackup.TakeFolderAsItIs();
+        if (there.StartsWith("an older one")) File.WriteAllText(backup, older);
+        if (there.Contains("only looked")) { GameManager.rirerIraz.saves++; File.WriteAllText(backup, Bundle()); }
+        if (there.Contains("before all")) File.WriteAllText(backup, beforeThat);
+        if (there.Contains("half")) File.WriteAllText(backup, last[..(last.Length / 2)]);
+        if (there.Contains("brother")) career.leaderboardID = "his";
+        if (there.Contains("coins")) GameManager.rirerIraz.coins += 30;
+        if (there.Contains("played on") || there.Contains("coins") || there.Contains("brother"))
+        {
+            if (!there.Contains("coins")) Spend(5_000);
+            File.WriteAllText(backup, Bundle());
+            if (there.Contains("coins")) GameManager.rirerIraz.coins -= 30; else Spend(-5_000);
+            career.leaderboardID = mine;
+        }
+        if (there.Contains("kept"))
+        {
+            Assert.Equal("Ask", Comes(true, "no"));
+            if (there.Contains("brother")) { career.leaderboardID = "his"; Spend(9_000); File.WriteAllText(backup, Bundle()); Spend(-9_000); career.leaderboardID = mine; }
+        }
+        string lies = File.Exists(backup) ? File.ReadAllText(backup) : "";
+        Assert.Equal(unchanged, Comes(false));
+        Spend(7_000);
+        Assert.Equal((changed, byHand), (Comes(false), Comes(true)));
+        Assert.Equal(lies, File.Exists(backup) ? File.ReadAllText(backup) : "");
 
-        // Kept, it stays until more has happened here.
-        DeviceSettings.Set("first_backup_kept_pair", FirstBackupGuard.KeptPair(career.leaderboardID, career.leaderboardID));
-        Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
-        career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
-        Assert.Equal(coins > 0 ? FirstBackupGuard.Outcome.NotAsked : FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+        void Spend(int money) => career.bank.otherExpenditureThisSeason += money;
+        string Comes(bool hand, string? answer = null)
+        {
+            var check = FirstBackupGuard.checkAsync(hand, () => true);
+            Until(() => check.IsCompleted || Overlay.AnyOpen);
+            string outcome = Overlay.AnyOpen && !check.IsCompleted ? "Ask" : Wait(check).Outcome.ToString();
+            if (outcome == "Ask" && answer != null) Tap(answer);
+            else if (outcome == "Ask") Overlay.AllOpen[0].Node.Destroy();
+            Wait(check);
+            if (outcome != "Ask" && Overlay.AnyOpen) outcome += ", go on?";
+            ClosePopups();
+            return outcome;
+        }
     }
 
     /// <summary>Its note of the last backup holds the file's time, too.</summary>
@@ -121,9 +153,9 @@ public sealed class BackupTest : PageTest
     {
         BackUp();
         string path = definition.getCloudJsonStoragePath();
-        FirstBackupGuard.Uploaded(path, "8de4c1f7a3b2900-" + Wait(CloudFileStore.Current.Metadata(path)).Hash, career.leaderboardID);
+        DeviceSettings.Set("backup_last_upload", $"{path}\n8de4c1f7a3b2900-{Wait(CloudFileStore.Current.Generation(path))}\n{career.leaderboardID}");
         GameManager.rirerIraz.coins -= 5;
-        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Check(calm: false));
     }
 
     [Fact, ProvokesErrors]
@@ -142,7 +174,7 @@ public sealed class BackupTest : PageTest
             Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Failed }]);
             // The next one needn't wait to hear the same.
             CloudFileStore.StorageRetryTime = TimeSpan.FromDays(1);
-            Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
+            Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Check(byHand: true));
         }
         finally
         {
@@ -213,7 +245,7 @@ public sealed class BackupTest : PageTest
         Assert.Equal(theirs, File.ReadAllText(backup));
         // So there is nothing to ask about what is bought here from now on.
         GameManager.rirerIraz.coins -= 10;
-        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => false)));
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Check(calm: false));
     }
 
     [Fact]
@@ -227,14 +259,16 @@ public sealed class BackupTest : PageTest
     }
 
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void Who_played_on_at_another_computer_goes_on_from_there(bool continuedAtOnce)
+    [InlineData(true, true), InlineData(false, true), InlineData(true, false), InlineData(false, false)]
+    public void Who_played_on_at_another_computer_goes_on_from_there(bool continuedAtOnce, bool playedHere)
     {
         PlayedCareers.Open("mid-season");
-        string backup = BackUp();
-        FirstBackupGuard.ForgetUpload();
+        GameManager.rirerIraz.saves += 100;
+        string theirs = Bundle();
         int played = career.currentSeason.scorecards.Count;
         career.currentSeason.scorecards.RemoveRange(2, played - 2);
+        File.WriteAllText(BackUp(), theirs);
+        if (playedHere) career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
         Assert.True(Wait(definition.saveGameAsync(false)));
         // This computer's own last backup was a moment ago.
         SaveGameUploadManager.Begin();
@@ -244,8 +278,11 @@ public sealed class BackupTest : PageTest
             GameManager.currentGame = null;
             Scene.load(Scene.START_MENU_QOV);
         }
-        Until(() => Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
-        Tap("no");
+        if (playedHere)
+        {
+            Until(() => Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
+            Tap("no");
+        }
         if (continuedAtOnce)
         {
             Until(() => Overlay.AllOpen is [YesNoOverlay { title.Text: "Go on from your backup?" }]);
@@ -281,14 +318,14 @@ public sealed class BackupTest : PageTest
         Until(() => { if (Overlay.AnyOpen && shown < 0) shown = StageClock.Frame; return shown >= 0; });
         Assert.Equal(allowed, shown);
         Tap("no");
-        Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(check));
+        Assert.Equal(FirstBackupGuard.Outcome.Keep, Wait(check).Outcome);
         // Its other half arrives. The answer was not about this.
         File.WriteAllText(backup, whole);
-        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Check());
 
         File.WriteAllText(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), "{");
         definition.invalidatePreload();
-        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: false, () => true)));
+        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Check());
     }
 
     [Fact]
@@ -311,18 +348,41 @@ public sealed class BackupTest : PageTest
         Assert.Equal(theirs, File.ReadAllText(backup));
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_yes_counts_for_the_backup_that_was_shown(bool byHand)
+    {
+        string backup = BackUp();
+        // It grows while the question stands open over night.
+        string[] nights = [.. Enumerable.Range(1, 2).Select(_ => { career.bank.otherExpenditureThisSeason += 5_000; return Bundle(); })];
+        career.bank.otherExpenditureThisSeason -= 9_000;
+        File.WriteAllText(backup, nights[0]);
+        LongAfter();
+        var backingUp = byHand ? Task.CompletedTask : SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
+        if (byHand) BackupSaveFileOverlay.load(shouldAutoUpload: true);
+        for (int night = 0; night < 2; night++)
+        {
+            Until(() => Overlay.AllOpen is [.., { title.Text: BackupClashPopup.Title }]);
+            host.Run(1);
+            File.WriteAllText(backup, nights[1]);
+            Tap("yes");
+        }
+        Until(() => backingUp.IsCompleted && File.ReadAllText(backup) != nights[1]);
+        Assert.Equal(career.bank.otherExpenditureThisSeason, careerFromBundle(File.ReadAllBytes(backup))!.bank.otherExpenditureThisSeason);
+    }
+
     [Fact]
     public void A_folder_that_is_away_holds_no_less_than_before()
     {
         string backup = BackUp(), shared = DeviceSettings.GetText(CloudFileStore.FolderSetting);
         career.leaderboardID = "another";
         Directory.Move(shared, shared + "-away");
-        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
+        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Check(byHand: true));
         // What a disk that isn't mounted leaves in its place.
         Directory.CreateDirectory(shared);
-        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
+        Assert.Equal(FirstBackupGuard.Outcome.Unreachable, Check(byHand: true));
         VornCloudUtils.SignIn(shared);
-        Assert.Equal(FirstBackupGuard.Outcome.Upload, Wait(FirstBackupGuard.checkAsync(userInitiated: true, () => true)));
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Check(byHand: true));
         Directory.Delete(shared);
         Directory.Move(shared + "-away", shared);
         Assert.True(File.Exists(backup));
@@ -373,6 +433,18 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact]
+    public void A_brother_s_backup_gives_no_coins_back()
+    {
+        string backup = BackUp(), mine = career.leaderboardID;
+        (career.leaderboardID, GameManager.rirerIraz.coins) = ("his", 5_000);
+        File.WriteAllText(backup, Bundle());
+        (career.leaderboardID, GameManager.rirerIraz.coins, ProfileStandsIn) = (mine, 25, true);
+        var upload = definition.uploadEntity(true, null, null, () => Assert.Fail("Not backed up."));
+        Until(() => upload.IsCompleted);
+        Assert.Equal((25, 25, false), (GameManager.rirerIraz.coins, ContentOf(File.ReadAllBytes(backup)).Coins, ProfileStandsIn));
+    }
+
+    [Fact]
     public void A_profile_whose_file_was_only_away_is_not_paid_the_backup_s_coins()
     {
         (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
@@ -393,7 +465,7 @@ public sealed class BackupTest : PageTest
         Assert.True(SaveGameUploadManager.shouldUploadSaveFile());
 
         BackUp();
-        DeviceSettings.Set("first_backup_kept_pair", FirstBackupGuard.KeptPair("another", career.leaderboardID));
+        DeviceSettings.Set("first_backup_kept_pair", "another/" + career.leaderboardID);
         string other = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "other")).FullName;
         VornCloudUtils.SignIn(other);
         Assert.Equal("Never", SaveGameUploadManager.getLastUploadTimeReadable());
@@ -474,6 +546,9 @@ public sealed class BackupTest : PageTest
         }
     }
 
+    /// <summary>What another computer would back up, were it as far as this one.</summary>
+    private static string Bundle() => buildCloudBundle(JsonGameSerializer.ToJsonString(career), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz));
+
     /// <summary>Backs the open career up to a shared folder; returns the file.</summary>
     private string BackUp()
     {
@@ -514,6 +589,8 @@ public sealed class BackupTest : PageTest
         Until(() => Overlay.AllOpen is [{ title.Text: "Your career is backed up" }]);
         Assert.False(SaveGameUploadManager.hasNeverBackedUp());
     }
+
+    private FirstBackupGuard.Outcome Check(bool byHand = false, bool calm = true) => Wait(FirstBackupGuard.checkAsync(byHand, () => calm)).Outcome;
 
     private T Wait<T>(Task<T> work)
     {

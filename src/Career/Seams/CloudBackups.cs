@@ -12,15 +12,6 @@ public interface ICloudBackups
     /// <summary>True while a device test runs, which must leave no trace outside.</summary>
     bool WritesBlocked(string operation);
 
-    /// <summary>This career now lies in the cloud under this path and generation.</summary>
-    void Uploaded(string path, string? generation, string? careerId);
-
-    /// <summary>The cloud copy and this device hold the same career.</summary>
-    void BackedUp(string? careerId);
-
-    /// <summary>The career that an earlier upload noted for exactly this object; none when the object is another one.</summary>
-    string? CareerUploaded(string note, string path, string? generation);
-
     /// <summary>The device profile was restored and carries a new backup time.</summary>
     void RememberLanding();
 

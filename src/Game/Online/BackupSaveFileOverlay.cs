@@ -28,7 +28,7 @@ public sealed class BackupSaveFileOverlay : CloudPopup
         if (Busy) return;
         double since = StageClock.Running;
         failure = NotWritten;
-        Wait(Welcome, FirstBackupGuard.applies() ? Checking : BackingUp);
+        Wait(Welcome, Checking);
         bool? stored = false;
         try { stored = await uploadSaveFile(); }
         catch (Exception error) { VornAnalytics.logHandledException(error); }
@@ -43,24 +43,24 @@ public sealed class BackupSaveFileOverlay : CloudPopup
     /// <summary>Whether it was stored; none when the player keeps the backup that is there.</summary>
     private async Task<bool?> uploadSaveFile()
     {
-        await SaveGameUploadManager.OtherBackup();
-        switch (await FirstBackupGuard.checkAsync(userInitiated: true, () => Exists, stepAside))
+        SaveGameAppStateDefinition.Landing landing;
+        do
         {
-            case FirstBackupGuard.Outcome.Keep or FirstBackupGuard.Outcome.NotAsked: return null;
-            case FirstBackupGuard.Outcome.Unreachable:
-                failure = NotReached;
-                return false;
+            await SaveGameUploadManager.OtherBackup();
+            var (outcome, over) = await FirstBackupGuard.checkAsync(userInitiated: true, () => Exists, stepAside);
+            switch (outcome)
+            {
+                case FirstBackupGuard.Outcome.Keep or FirstBackupGuard.Outcome.NotAsked: return null;
+                case FirstBackupGuard.Outcome.Unreachable:
+                    failure = NotReached;
+                    return false;
+            }
+            if (Exists) Wait(Welcome, BackingUp);
+            await SaveGameUploadManager.OtherBackup();
+            landing = await SaveGameUploadManager.Upload(over, userInitiated: true, Progress);
         }
-        if (Exists) Wait(Welcome, BackingUp);
-        await SaveGameUploadManager.OtherBackup();
-        int careerAt = SaveGameUploadManager.NewCareers;
-        bool stored = false;
-        SaveGameUploadManager.backupInProgress = true;
-        try { await SaveGameAppStateDefinition.definition.uploadEntity(true, Progress, () => stored = true, null); }
-        finally { SaveGameUploadManager.backupInProgress = false; }
-        // Also when the popup is gone: the backup is there.
-        if (stored && SaveGameUploadManager.Landed(careerAt)) SaveGameUploadManager.RememberLanding();
-        return stored;
+        while (landing == SaveGameAppStateDefinition.Landing.Overtaken);
+        return landing == SaveGameAppStateDefinition.Landing.Stored;
     }
 
     private void showLastUploaded(string heading)

@@ -38,6 +38,7 @@ public static class CloudAccount
         // Else the next backup would bring it all back.
         DeviceSettings.Delete(CloudFileStore.FolderSetting);
         SaveGameUploadManager.Forget();
+        SharedBackup.Forget();
         SaveGameUploadManager.RememberLanding();
     }
 

@@ -17,12 +17,6 @@ public sealed class FolderBackups : ICloudBackups
 
     public bool WritesBlocked(string operation) => DeviceQAFixtureRuntime.BlockExternalWrite(operation);
 
-    public void Uploaded(string path, string? generation, string? careerId) => FirstBackupGuard.Uploaded(path, generation, careerId);
-
-    public void BackedUp(string? careerId) => FirstBackupGuard.BackedUp(careerId);
-
-    public string? CareerUploaded(string note, string path, string? generation) => FirstBackupGuard.CareerUploaded(note, path, generation);
-
     public void RememberLanding()
     {
         SaveGameUploadManager.ProfileRestored();

@@ -6,7 +6,8 @@ namespace Kestova.Screens;
 /// <summary>Brings the backed-up career onto this device. One that is here already is replaced only when the player says so.</summary>
 public sealed class ReturningUserOverlay : CloudPopup
 {
-    public const string TEMPLATE = "prefabs/UI/Overlay/returning_user", Question = "Restore from cloud?", Done = "Your career is back", Failed = "Nothing was restored";
+    public const string TEMPLATE = "prefabs/UI/Overlay/returning_user", Question = "Restore from cloud?", Done = "Your career is back", Failed = "Nothing was restored",
+        Further = "Your backup is further on than the career here.";
 
     private const string Slots = "This replaces ALL save slots on this device with your cloud backup. Local progress that isn't backed up will be lost.\n\n",
         Restoring = "Restoring your save", FailedText = "Error: We couldn't restore a backup.\n\nOn a new device, your cloud may still be bringing it here: try again later. "
@@ -20,14 +21,15 @@ public sealed class ReturningUserOverlay : CloudPopup
     public static void Register() => Register<ReturningUserOverlay>(TEMPLATE, "returning_user");
 
     /// <param name="restored">Called when the career is back and the player has seen it.</param>
-    public static ReturningUserOverlay load(Action? restored)
+    /// <param name="why">What speaks for it, where the player didn't ask for it himself.</param>
+    public static ReturningUserOverlay load(Action? restored, string? why = null)
     {
         var popup = Prefabs.loadOverlay<ReturningUserOverlay>(TEMPLATE);
         popup.restored = restored;
         // Coins outlive a career that was given up, and the backup's would take their place.
         bool slots = SaveGameAppStateDefinition.definition.HasAnyLocalSave();
         int coins = GameManager.rirerIraz?.coins ?? 0;
-        if (slots || coins > CoinManager.STARTING_COINS) popup.Ask(Warning(slots, coins)); else popup.tryToDownloadSaveFiles();
+        if (slots || coins > CoinManager.STARTING_COINS) popup.Ask((why == null ? "" : why + "\n\n") + Warning(slots, coins)); else popup.tryToDownloadSaveFiles();
         return popup;
     }
 

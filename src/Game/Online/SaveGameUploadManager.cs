@@ -24,7 +24,7 @@ public static class SaveGameUploadManager
     private static double nextLook;
     private static bool backupWaiting, profileUnread;
 
-    /// <summary>The last backup of another computer that was dealt with.</summary>
+    /// <summary>What the player was last asked about or offered.</summary>
     private static string? heardOf;
 
     /// <summary>One upload at a time, the player's own among them.</summary>
@@ -44,7 +44,6 @@ public static class SaveGameUploadManager
     {
         NewCareers++;
         Forget();
-        FirstBackupGuard.ForgetCareer();
     }
 
     /// <summary>The game starts, with nothing under way and nothing tried.</summary>
@@ -64,8 +63,7 @@ public static class SaveGameUploadManager
     {
         NewCareers++;
         Forget();
-        FirstBackupGuard.ForgetAnswer();
-        FirstBackupGuard.ForgetUpload();
+        SharedBackup.Forget();
         lastUploadAttemptTime = default;
         RememberLanding();
         backUpWhenDue(SaveGameSlot.SLOT_1, mayBackUpNow);
@@ -105,11 +103,11 @@ public static class SaveGameUploadManager
         {
             if (!CloudFileStore.IsAvailable && !hasNeverBackedUp()) TellOfLostFolder();
             if (!mayTry || !await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
-            // Who played on at another computer must hear of it now, not after three hours with the older career.
-            string? theirs = await FirstBackupGuard.ReplacedElsewhere();
+            // What comes from another computer can't wait for three hours: the player would go on with the older career.
+            string? news = await SharedBackup.News(GameManager.currentGame ?? SaveGameAppStateDefinition.definition.PreloadedCareer);
             bool due = shouldUploadSaveFile();
-            if (!due && (theirs == null || theirs == heardOf)) return;
-            heardOf = theirs;
+            if (!due && (news == null || news == heardOf)) return;
+            heardOf = news;
             if (due) lastUploadAttemptTime = DezodOdaPrefab.Now;
             await uploadAllInBackground(canAsk, due);
         }
@@ -130,39 +128,38 @@ public static class SaveGameUploadManager
             return;
         }
         int careerAt = NewCareers;
-        if (VornCloudUtils.getCurrentUserID() is not { } user) return;
-        FirstBackupGuard.Outcome answer;
-        bool asked = false;
-        // Whoever went on before the question could come hasn't answered it: the next calm page asks. By then another
-        // computer may have written there, or the folder be another one, so a yes holds for this moment only.
-        while ((answer = await FirstBackupGuard.checkAsync(userInitiated: false, canAsk, _ => asked = true)) == FirstBackupGuard.Outcome.NotAsked
-            || answer == FirstBackupGuard.Outcome.Upload && !mayBackUpNow())
+        SaveGameAppStateDefinition.Landing landing;
+        do
         {
-            await aSecond();
-            if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond)) return;
+            FirstBackupGuard.Answer answer;
+            bool asked = false;
+            // Whoever went on before the question could come hasn't answered it: the next calm page asks.
+            while ((answer = await FirstBackupGuard.checkAsync(userInitiated: false, canAsk, _ => asked = true)).Outcome == FirstBackupGuard.Outcome.NotAsked)
+            {
+                await aSecond();
+                if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond)) return;
+            }
+            if (answer.Outcome == FirstBackupGuard.Outcome.Unreachable) TellOfFailure();
+            // Two computers that are both open would else answer each other's backups for ever.
+            if (answer.Outcome != FirstBackupGuard.Outcome.Upload || !due && !asked) return;
+            if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond) || backupInProgress) return;
+            landing = await Upload(answer.Over, userInitiated: false);
         }
-        if (answer == FirstBackupGuard.Outcome.Unreachable) TellOfFailure();
-        // Two computers that are both open would else answer each other's backups for ever.
-        if (answer != FirstBackupGuard.Outcome.Upload || !due && !asked) return;
-        if (!SameCareer(careerAt) || backupInProgress || VornCloudUtils.getCurrentUserID() != user) return;
+        while (landing == SaveGameAppStateDefinition.Landing.Overtaken);
+        if (landing == SaveGameAppStateDefinition.Landing.Failed) TellOfFailure();
+    }
 
-        bool newerFile = JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1), failed = false;
+    /// <param name="over">The generation that the player allowed to replace.</param>
+    public static async Task<SaveGameAppStateDefinition.Landing> Upload(string over, bool userInitiated, Action<long, long>? progress = null)
+    {
+        int careerAt = NewCareers;
+        var landing = SaveGameAppStateDefinition.Landing.Failed;
         backupInProgress = true;
-        try
-        {
-            await SaveGameAppStateDefinition.definition.uploadEntity(false, null, null, () => failed = true);
-            // The newer file travels together with the profile.
-            if (!newerFile && !failed && VornCloudUtils.getCurrentUserID() == user)
-                await RirerIrazAppStateDefinition.definition.uploadEntity(false, null, null, () => failed = true);
-        }
-        catch (Exception error)
-        {
-            VornAnalytics.logHandledException(error);
-            failed = true;
-        }
+        try { landing = await SaveGameAppStateDefinition.definition.BackUp(userInitiated, over, progress); }
+        catch (Exception error) { VornAnalytics.logHandledException(error); }
         finally { backupInProgress = false; }
-        if (failed) TellOfFailure();
-        else if (Landed(careerAt)) RememberLanding();
+        if (landing == SaveGameAppStateDefinition.Landing.Stored && Landed(careerAt)) RememberLanding();
+        return landing;
     }
 
     /// <summary>
@@ -178,13 +175,9 @@ public static class SaveGameUploadManager
         // One that runs may miss the last minutes, and would be cut off. It goes on in calls to this thread.
         for (; backupInProgress && waited.ElapsedMilliseconds < LEAVING_MS; Thread.Sleep(10)) MainThread.RunQueued();
         if (backupInProgress) return;
-        bool stored = false;
-        var backup = Task.Run(async () =>
-        {
-            if (await FirstBackupGuard.checkAsync(userInitiated: false, canAsk: () => false) == FirstBackupGuard.Outcome.Upload)
-                await SaveGameAppStateDefinition.definition.uploadEntity(false, null, () => stored = true, null);
-        });
-        try { if (backup.Wait(Math.Max(0, LEAVING_MS - (int)waited.ElapsedMilliseconds)) && stored && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously(); }
+        var backup = Task.Run(async () => await FirstBackupGuard.checkAsync(userInitiated: false, canAsk: () => false) is (FirstBackupGuard.Outcome.Upload, var over)
+            && await SaveGameAppStateDefinition.definition.BackUp(false, over) == SaveGameAppStateDefinition.Landing.Stored);
+        try { if (backup.Wait(Math.Max(0, LEAVING_MS - (int)waited.ElapsedMilliseconds)) && backup.Result && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously(); }
         catch (AggregateException error) { VornCloudStorageQueries.logFailure(error, "last backup"); }
     }
 

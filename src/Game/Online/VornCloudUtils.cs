@@ -28,7 +28,7 @@ public static class VornCloudUtils
         if (folder == DeviceSettings.GetText(CloudFileStore.FolderSetting))
         {
             // Whoever chooses it once more takes it as it is, even if his backup is gone.
-            FirstBackupGuard.ForgetUpload();
+            SharedBackup.TakeFolderAsItIs();
             return;
         }
         DeviceSettings.Set(CloudFileStore.FolderSetting, folder);

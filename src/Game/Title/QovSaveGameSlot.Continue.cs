@@ -59,7 +59,7 @@ public sealed partial class QovSaveGameSlot
                 else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(saves.trouble, career, savedAt), () => OpenSave(slot =>
                 {
                     // The backup may hold more than this one, or another career, so it must be looked into before it is replaced.
-                    FirstBackupGuard.ForgetUpload();
+                    SharedBackup.ForgetWritten();
                     SaveGameUploadManager.Forget();
                     return saves.openEarlierAsync(slot);
                 }), null, "Open it", "Not now");

@@ -386,7 +386,7 @@ public sealed class SaveSlotTests : IDisposable
 
         (game.points, GameManager.rirerIraz.coins) = (4, 40);
         await slot.saveGameAsync(false);
-        byte[] bundle = await CloudFileStore.Current.Download(slot.getCloudJsonStoragePath(), CloudFileStore.MostBytes);
+        var (bundle, _) = await CloudFileStore.Current.Download(slot.getCloudJsonStoragePath(), CloudFileStore.MostBytes);
         Assert.False(await slot.restoreDownloadedBundle(bundle[..^9]));
         string withoutProfile = SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), "[]");
         Assert.False(await slot.restoreDownloadedBundle(Encoding.UTF8.GetBytes(withoutProfile)));
@@ -490,9 +490,6 @@ public sealed class SaveSlotTests : IDisposable
         public string? UserId => id;
         public int NewCareers => 0;
         public bool WritesBlocked(string operation) => false;
-        public void Uploaded(string path, string? generation, string? careerId) { }
-        public void BackedUp(string? careerId) { }
-        public string? CareerUploaded(string note, string path, string? generation) => null;
         public void RememberLanding() { }
         public void TransferFailed(Exception error, string what) { }
     }

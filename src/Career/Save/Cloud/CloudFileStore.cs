@@ -2,28 +2,31 @@ using Kestova.Engine;
 
 namespace Kestova.Career;
 
-/// <summary>Objects by path, such as "saves/ada/savedGames.json". Failures are <see cref="CloudStoreException"/>s.</summary>
+/// <summary>
+/// Objects by path, such as "saves/ada/savedGames.json". Each content has a generation of its own, which is another text.
+/// Failures are <see cref="CloudStoreException"/>s.
+/// </summary>
 public interface ICloudFileStore
 {
+    /// <param name="over">The generation that it may replace, or "" where nothing may lie; none for whatever is there.</param>
     /// <param name="progress">Bytes done and bytes in all.</param>
-    Task<CloudObject> Upload(string path, byte[] bytes, Action<long, long>? progress = null);
+    Task<string> Upload(string path, byte[] bytes, string? over = null, Action<long, long>? progress = null);
 
-    Task<CloudObject> Metadata(string path);
+    Task<string> Generation(string path);
 
     /// <param name="limit">Bytes; a larger object fails.</param>
-    Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null);
+    Task<(byte[] Bytes, string Generation)> Download(string path, long limit, Action<long, long>? progress = null);
 
     /// <summary>Deletes all that lies under a path; nothing there is fine.</summary>
     Task DeleteFolder(string path);
 }
 
-/// <param name="Generation">Another text for every other content.</param>
-/// <param name="Hash">MD5 of the content in hexadecimal digits.</param>
-public sealed record CloudObject(string Generation, string Hash);
-
 public sealed class CloudStoreException(int code, string message, Exception? inner = null) : Exception(message, inner)
 {
     public const int ObjectNotFound = -13010, Cancelled = -13040, RetryLimitExceeded = -13030, Unknown = -13000;
+
+    /// <summary>Another object has come into the place of the one that was to be replaced.</summary>
+    public const int Overtaken = -13050;
 
     public int Code => code;
 }

@@ -10,7 +10,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
     /// <summary>What a folder has never answered. Until it does, nothing more is asked of it: each question would hold another worker.</summary>
     private static (string Folder, Task Work) unanswered = ("", Task.CompletedTask);
 
-    public Task<CloudObject> Upload(string path, byte[] bytes, Action<long, long>? progress = null) => Reporting(progress, report =>
+    public Task<string> Upload(string path, byte[] bytes, string? over = null, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
         Reached();
         string file = FileOf(path), beside = file + ".part";
@@ -28,6 +28,8 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
                 target.Flush(flushToDisk: true);
             }
             report(bytes.Length, bytes.Length);
+            // A sync program may have brought another computer's while this one was written.
+            if (over != null && over != (File.Exists(file) ? GenerationOf(file) : "")) throw new CloudStoreException(CloudStoreException.Overtaken, "Another object has come into its place.");
             Files.Replace(beside, file);
         }
         catch
@@ -36,17 +38,16 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
             throw;
         }
         // Not what lies there now: a sync program may have put another computer's in its place already.
-        return Describe(Digest.Md5(bytes));
+        return GenerationOf(bytes);
     });
 
-    public Task<CloudObject> Metadata(string path) => Reporting(null, _ =>
+    public Task<string> Generation(string path) => Reporting(null, _ =>
     {
         Reached();
-        using var bytes = Files.ReadInPassing(FileOf(path), int.MaxValue);
-        return Describe(Digest.Md5(bytes.Span));
+        return GenerationOf(FileOf(path));
     });
 
-    public Task<byte[]> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>
+    public Task<(byte[] Bytes, string Generation)> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
         Reached();
         using FileStream source = Files.OpenToRead(FileOf(path));
@@ -58,7 +59,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
             source.ReadExactly(bytes, done, length);
             done += length;
         }
-        return bytes;
+        return (bytes, GenerationOf(bytes));
     });
 
     public Task DeleteFolder(string path) => Reporting(null, _ =>
@@ -112,6 +113,12 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
             : throw new CloudStoreException(CloudStoreException.Unknown, "A cloud path may hold plain names only.");
     }
 
+    private static string GenerationOf(string file)
+    {
+        using var bytes = Files.ReadInPassing(file, int.MaxValue);
+        return GenerationOf(bytes.Span);
+    }
+
     /// <summary>Its time is no part of it: sync programs and memory sticks round it.</summary>
-    private static CloudObject Describe(byte[] hash) => new(Convert.ToHexStringLower(hash), Convert.ToHexStringLower(hash));
+    private static string GenerationOf(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(Digest.Md5(bytes));
 }

@@ -88,17 +88,18 @@ public abstract class AppStateDefinition<T> where T : class
         else onCompleteHandler?.Invoke();
     }
 
-    /// <summary>Puts one object into the user's folder; none when that fails.</summary>
-    protected async Task<CloudObject?> Upload(string name, byte[] bytes, bool isUserInitiated, Action<long, long>? progress, ICloudFileStore? store = null)
+    /// <summary>Puts one object into the user's folder and returns its generation; none when that fails.</summary>
+    /// <param name="over">The generation that it may replace. When another one lies there, that raises.</param>
+    protected async Task<string?> Upload(string name, byte[] bytes, bool isUserInitiated, Action<long, long>? progress, ICloudFileStore? store = null, string? over = null)
     {
         try
         {
-            CloudObject stored = await (store ?? CloudFileStore.Current).Upload($"{getUploadStoragePath()}/{name}", bytes, progress);
-            Log.Info($"Vorn: Finished uploading... md5 hash = {stored.Hash}");
+            string stored = await (store ?? CloudFileStore.Current).Upload($"{getUploadStoragePath()}/{name}", bytes, over, progress);
+            Log.Info($"Vorn: Finished uploading... md5 hash = {stored}");
             VornAnalytics.logEvent(LogKeys.EVENT_SAVE_FILE_UPLOAD, name, isUserInitiated ? "user_initiated" : "automatic");
             return stored;
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not CloudStoreException { Code: CloudStoreException.Overtaken })
         {
             Log.Warning($"Uploading file failed {name}");
             CloudBackups.Failed(error, $"{name} upload");
@@ -112,7 +113,7 @@ public abstract class AppStateDefinition<T> where T : class
         byte[] bytes;
         try
         {
-            bytes = await CloudFileStore.Current.Download($"{getUploadStoragePath()}/{name}", CloudFileStore.MostBytes, downloadStateHandler);
+            (bytes, _) = await CloudFileStore.Current.Download($"{getUploadStoragePath()}/{name}", CloudFileStore.MostBytes, downloadStateHandler);
         }
         catch (Exception error)
         {

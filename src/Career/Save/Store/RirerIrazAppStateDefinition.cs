@@ -252,7 +252,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         try
         {
-            byte[] bytes = await CloudFileStore.Current.Download($"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}", CloudFileStore.MostBytes, downloadStateHandler);
+            var (bytes, _) = await CloudFileStore.Current.Download($"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}", CloudFileStore.MostBytes, downloadStateHandler);
             string json = Encoding.UTF8.GetString(bytes);
             if (parseRestoredProfile(json) is { } profile)
             {

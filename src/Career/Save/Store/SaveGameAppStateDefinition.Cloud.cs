@@ -11,12 +11,12 @@ public sealed partial class SaveGameAppStateDefinition
 {
     public const string CLOUD_JSON_FILE_NAME = "savedGames.json";
 
-    public enum CloudBackup
+    public enum Landing
     {
-        None,
-        /// <summary>It exists; it may still fail to read.</summary>
-        Found,
-        Unreachable,
+        Stored,
+        Failed,
+        /// <summary>Another backup lies there than the one that this was to replace.</summary>
+        Overtaken,
     }
 
     /// <summary>The device's profile was lost, and the present one only stands in for it. Holds over restarts.</summary>
@@ -36,20 +36,16 @@ public sealed partial class SaveGameAppStateDefinition
     public static string buildCloudBundle(string slot1Json, string? profileJson) =>
         JsonWriter.Serialize(new JObj(2).Set("SLOT_1", slot1Json).Set("profile", profileJson));
 
-    public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler)
+    public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler) =>
+        (await BackUp(isUserInitiated, null, uploadStateHandler) == Landing.Stored ? onCompleteHandler : onErrorHandler)?.Invoke();
+
+    /// <param name="over">The generation that was looked at; none for whatever lies there.</param>
+    public async Task<Landing> BackUp(bool isUserInitiated, string? over, Action<long, long>? progress = null)
     {
         ICloudBackups? services = CloudBackups.Answer;
-        if (services?.WritesBlocked("career cloud backup") == true)
-        {
-            (isUserInitiated ? onErrorHandler : onCompleteHandler)?.Invoke();
-            return;
-        }
+        if (services?.WritesBlocked("career cloud backup") == true) return isUserInitiated ? Landing.Failed : Landing.Stored;
         int careerAt = services?.NewCareers ?? 0;
-        if (!CloudFileStore.IsAvailable)
-        {
-            Refuse("There is no folder for it.");
-            return;
-        }
+        if (!CloudFileStore.IsAvailable) return Refuse("There is no folder for it.");
         // Whoever allowed this backup had looked into the folder of this moment.
         ICloudFileStore store = CloudFileStore.Current;
         Log.Info($"[CloudSave] Signed in: {services?.UserId != null}");
@@ -58,62 +54,48 @@ public sealed partial class SaveGameAppStateDefinition
         {
             bool saved = await saveGameAsync(false);
             await drainInFlightSave();
-            if (!saved)
-            {
-                Refuse("The save before the backup didn't land — not uploading the older file.");
-                return;
-            }
+            if (!saved) return Refuse("The save before the backup didn't land — not uploading the older file.");
         }
-        var (career, profile) = await Task.Run(readBackupPair);
-        if (career == null)
-        {
-            await UploadLegacy();
-            return;
-        }
-        var (restorable, careerId) = await restorableCareerAsync(career);
-        if (!restorable)
-        {
-            Refuse("Local SLOT_1.json does not deserialize to a career — refusing to overwrite the cloud backup with it.");
-            return;
-        }
-        try { profile = await ProfileForBackup(profile, store); }
+        var (text, profile) = await Task.Run(readBackupPair);
+        if (text == null) return await BackUpLegacy(isUserInitiated, progress);
+        if (await Task.Run(() => CareerOrNull(() => text)) is not { } career)
+            return Refuse("Local SLOT_1.json does not deserialize to a career — refusing to overwrite the cloud backup with it.");
+        try { profile = await ProfileForBackup(profile, career, store); }
         catch (Exception error)
         {
             CloudBackups.Failed(error, "backup check");
-            Refuse("The backup that is there may hold the only whole profile, and can't be read now — leaving it.");
-            return;
+            return Refuse("The backup that is there may hold the only whole profile, and can't be read now — leaving it.");
         }
-        byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(buildCloudBundle(career, profile)));
-        if (await Upload(CLOUD_JSON_FILE_NAME, bytes, isUserInitiated, uploadStateHandler, store) is not { } stored)
+        byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(buildCloudBundle(text, profile)));
+        try
         {
-            onErrorHandler?.Invoke();
-            return;
+            if (await Upload(CLOUD_JSON_FILE_NAME, bytes, isUserInitiated, progress, store, over) is not { } generation) return Landing.Failed;
+            if (services?.NewCareers == careerAt) SharedBackup.InStep(generation, career, CoinsOf(profile));
+            return Landing.Stored;
         }
-        services?.Uploaded(getCloudJsonStoragePath(), stored.Generation, careerId);
-        if (services?.NewCareers == careerAt) services.BackedUp(careerId);
-        onCompleteHandler?.Invoke();
+        catch (CloudStoreException error) when (error.Code == CloudStoreException.Overtaken)
+        {
+            Log.Info($"[CloudSave] {error.Message}");
+            return Landing.Overtaken;
+        }
+    }
 
-        async Task UploadLegacy()
-        {
-            if (!File.Exists(getStoragePathInternal()))
-            {
-                Refuse("No local save of any kind — nothing to back up.");
-                return;
-            }
-            entity = null;
-            if ((await getByForceLoadingEntityAsync())?.game1 == null)
-            {
-                Refuse("Local legacy .gd is unreadable or empty — refusing to overwrite the cloud backup with it.");
-                return;
-            }
-            await base.uploadEntity(isUserInitiated, uploadStateHandler, onCompleteHandler, onErrorHandler);
-        }
+    private async Task<Landing> BackUpLegacy(bool isUserInitiated, Action<long, long>? progress)
+    {
+        if (!File.Exists(getStoragePathInternal())) return Refuse("No local save of any kind — nothing to back up.");
+        entity = null;
+        if ((await getByForceLoadingEntityAsync())?.game1 == null) return Refuse("Local legacy .gd is unreadable or empty — refusing to overwrite the cloud backup with it.");
+        bool stored = false;
+        await base.uploadEntity(isUserInitiated, progress, () => stored = true, null);
+        // The newer file holds the profile, too.
+        if (stored) await RirerIrazAppStateDefinition.definition.uploadEntity(isUserInitiated, null, null, () => stored = false);
+        return stored ? Landing.Stored : Landing.Failed;
+    }
 
-        void Refuse(string why)
-        {
-            Log.Warning($"[CloudSave] {why}");
-            onErrorHandler?.Invoke();
-        }
+    private static Landing Refuse(string why)
+    {
+        Log.Warning($"[CloudSave] {why}");
+        return Landing.Failed;
     }
 
     private static (string? Career, string? Profile) readBackupPair()
@@ -122,17 +104,18 @@ public sealed partial class SaveGameAppStateDefinition
     }
 
     /// <summary>
-    /// The backup may hold all that is left of the player's coins. A profile that only stands in takes them over
+    /// The career's last backup may hold all that is left of the player's coins. A profile that only stands in takes them over
     /// before it goes there; while the local one can't be read, the one in the backup stays.
     /// </summary>
-    private async Task<string?> ProfileForBackup(string? local, ICloudFileStore store)
+    private async Task<string?> ProfileForBackup(string? local, Game career, ICloudFileStore store)
     {
         if (local != null && !ProfileStandsIn) return local;
         string? stored = null;
         try
         {
-            byte[] backup = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
-            stored = await Task.Run(() => ProfileOfBundle(backup));
+            var (backup, _) = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
+            // Another career's holds another player's coins.
+            if (await Task.Run(() => careerFromBundle(backup)) is { } there && there.leaderboardID == career.leaderboardID) stored = ProfileOfBundle(backup);
         }
         catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { }
         if (!ProfileStandsIn) return stored;
@@ -163,8 +146,7 @@ public sealed partial class SaveGameAppStateDefinition
         string generation;
         try
         {
-            generation = (await CloudFileStore.Current.Metadata(getCloudJsonStoragePath())).Generation;
-            bytes = await CloudFileStore.Current.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes, downloadStateHandler);
+            (bytes, generation) = await CloudFileStore.Current.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes, downloadStateHandler);
         }
         catch (Exception error) when (CloudFileStore.isObjectNotFound(error))
         {
@@ -191,8 +173,7 @@ public sealed partial class SaveGameAppStateDefinition
         {
             var bundle = JsonReader.ParseObject(Encoding.UTF8.GetString(data));
             string? career = J.Str(J.Get(bundle, "SLOT_1")), profileJson = J.Str(J.Get(bundle, "profile"));
-            var (restorable, careerId) = await restorableCareerAsync(career);
-            if (!restorable)
+            if (await Task.Run(() => CareerOrNull(() => career)) is not { } restored)
             {
                 Log.Error("[CloudSave] Downloaded backup does not deserialize to a career — restore failed, local save untouched.");
                 backupIsNewer = career != null && SaveSeal.IsNewer(JsonReader.ParseObject(career));
@@ -221,8 +202,7 @@ public sealed partial class SaveGameAppStateDefinition
                 throw;
             }
             before.Forget();
-            if (generation != null) CloudBackups.Answer?.Uploaded(getCloudJsonStoragePath(), generation, careerId);
-            CloudBackups.Answer?.BackedUp(careerId);
+            if (generation != null) SharedBackup.InStep(generation, restored, profile?.coins, restored: true);
             return true;
         }
         catch (FormatException error)
@@ -265,56 +245,23 @@ public sealed partial class SaveGameAppStateDefinition
         SaveGameCheckpoint.handOffPending();
     }
 
-    /// <summary>Which career lies in the cloud, and the coins beside it. With the note of the last upload that often needs no download.</summary>
-    public async Task<(CloudBackup State, Game? Career, string? CareerId, int? Coins)> fetchCloudCareerAsync(string? uploadNote)
-    {
-        var state = CloudBackup.Found;
-        if (!string.IsNullOrEmpty(uploadNote))
-        {
-            (state, CloudObject? stored) = await Probe(store => store.Metadata(getCloudJsonStoragePath()));
-            if (state == CloudBackup.Found && CloudBackups.Answer?.CareerUploaded(uploadNote, getCloudJsonStoragePath(), stored!.Generation) is { } known)
-                return (state, null, known, null);
-        }
-        byte[]? bytes = null;
-        if (state == CloudBackup.Found) (state, bytes) = await Probe(store => store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes));
-        if (state == CloudBackup.Found)
-        {
-            var (career, profile) = await Task.Run(() => (careerFromBundle(bytes!), ProfileOfBundle(bytes!)));
-            return (state, career, career?.leaderboardID, profile == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.coins);
-        }
-        if (state == CloudBackup.None) (state, bytes) = await Probe(store => store.Download($"{getUploadStoragePath()}/{getUploadedFileName()}", CloudFileStore.MostBytes));
-        Game? legacy = state == CloudBackup.Found ? await Task.Run(() => parseLegacyBytes(bytes)?.game1) : null;
-        return (state, legacy, legacy?.leaderboardID, null);
-    }
+    /// <summary>The career of a backup, and the coins beside it.</summary>
+    public static (Game? Career, int? Coins) ContentOf(byte[] bundle) => (careerFromBundle(bundle), CoinsOf(ProfileOfBundle(bundle)));
 
-    private static async Task<(CloudBackup, T?)> Probe<T>(Func<ICloudFileStore, Task<T>> ask) where T : class
+    private static int? CoinsOf(string? profile) => profile == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.coins;
+
+    /// <summary>The older kind of backup, which counts where no newer one lies.</summary>
+    public async Task<Game?> fetchLegacyCareerAsync(ICloudFileStore store)
     {
-        try
-        {
-            return (CloudBackup.Found, await ask(CloudFileStore.Current));
-        }
-        catch (Exception error) when (CloudFileStore.isObjectNotFound(error))
-        {
-            return (CloudBackup.None, null);
-        }
-        catch (Exception error)
-        {
-            CloudBackups.Failed(error, "backup check");
-            return (CloudBackup.Unreachable, null);
-        }
+        var (bytes, _) = await store.Download($"{getUploadStoragePath()}/{getUploadedFileName()}", CloudFileStore.MostBytes);
+        return await Task.Run(() => parseLegacyBytes(bytes)?.game1);
     }
 
     public static Game? careerFromBundle(byte[] bytes) =>
         CareerOrNull(() => J.Str(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1")));
 
-    /// <summary>The career of the local file, read without making it the open one.</summary>
-    public Task<Game?> readLocalCareerAsync() => Task.Run(() => CareerOrNull(readSlotJson));
-
-    private static async Task<(bool, string?)> restorableCareerAsync(string? json)
-    {
-        Game? career = await Task.Run(() => CareerOrNull(() => json));
-        return (career != null, career?.leaderboardID);
-    }
+    /// <summary>The career on this device, open or not. One that must be read for it doesn't become the open one.</summary>
+    public async Task<Game?> careerHereAsync() => GameManager.currentGame ?? PreloadedCareer ?? await Task.Run(() => CareerOrNull(readSlotJson));
 
     private static Game? CareerOrNull(Func<string?> text)
     {
