@@ -55,6 +55,22 @@ public sealed class MainMenuTest : PageTest
     }
 
     [Fact]
+    public void A_free_place_for_a_trainee_or_a_youngster_is_marked_here_as_on_the_club_s_page()
+    {
+        career.youthAcademyManager.generateIntake(career.currentYear);
+        for (int step = 0; step < 3; step++)
+        {
+            if (step == 1) career.training.Assign(career.playerTeam.players[0], 0);
+            if (step == 2) career.youthAcademyManager.signIntakeCandidate(career.youthAcademyManager.currentIntake()[0]);
+            Open(Scene.MAIN_MENU);
+            bool[] here = [.. new[] { "training", "academy" }.Select(tile => Named(tile).Named("alert")!.On)];
+            Open(Scene.MY_CLUB);
+            Assert.Equal(new[] { "training", "academy" }.Select(ground => Named(ground).Child("reminder") != null), here);
+            Assert.Equal([step < 1, step < 2], here);
+        }
+    }
+
+    [Fact]
     public void A_free_place_for_a_sponsor_is_marked_and_those_signed_take_turns()
     {
         var sponsoring = career.sponsoring;

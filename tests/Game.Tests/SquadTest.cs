@@ -50,7 +50,7 @@ public sealed class SquadTest() : PageTest("mid-season")
             Scene.load(scene, scene.about);
             host.Run(1);
             said.Add(Overlay.AllOpen.SingleOrDefault()?.overlayText?.Text);
-            if (i == visit) Picture("benched on " + page);
+            if (i == visit) { host.Run(4); Picture("benched on " + page); }
             ClosePopups();
         }
         string remark = $"{Squad[12].name} is on the bench, boss, and he's better than ";

@@ -23,12 +23,12 @@ public abstract class MainMenuBlob : ProjectBaseBehavior
     public abstract void refreshAlert();
 }
 
-/// <summary>The squad can't play as it stands.</summary>
-public sealed class RosterBlob : MainMenuBlob
+/// <summary>Something on the tile's page waits for the player.</summary>
+public sealed class WaitingBlob : MainMenuBlob
 {
-    public override void refreshAlert() => alert.On = squadNeedsAttention();
+    public Func<Game, bool> waits = null!;
 
-    public static bool squadNeedsAttention() => !RosterTeamChecklistOverlay.isChecklistPassed();
+    public override void refreshAlert() => alert.On = waits(game);
 }
 
 /// <summary>The board has a reward to give, or objectives that nobody has looked at.</summary>

@@ -206,7 +206,9 @@ public static class MainMenuView
             Tap(tile, open);
             switch (name)
             {
-                case "Squad": tile.Add(new RosterBlob { alert = Alert(corner, "!") }); break;
+                case "Squad": Waits(_ => !RosterTeamChecklistOverlay.isChecklistPassed()); break;
+                case "Training": Waits(career => career.training.hasEmptyCoachingPlace()); break;
+                case "Academy": Waits(career => career.youthAcademyManager.hasIntakeWaitingForAPlace()); break;
                 case "Objectives": tile.Add(new ChallengesBlob { alertIcon = Alert(corner, "!") }); break;
                 case "Market": tile.Add(new MarketBlob { alert = Alert(corner, "3") }); break;
                 case "Sponsors":
@@ -215,6 +217,8 @@ public static class MainMenuView
                     break;
                 case "Standings": face.Child("icon")!.On = face.Child("glow")!.On = false; tile.Add(new StandingsBlob { face = face }); break;
             }
+
+            void Waits(Func<Game, bool> waits) => tile.Add(new WaitingBlob { alert = Alert(corner, "!"), waits = waits });
         }
         // A tall window has room for taller tiles; they end where they do in any other.
         const float end = TilesTop + 4 * TileHeight + 3 * Gap;
