@@ -24,7 +24,7 @@ public static class CloudAccount
         {
             deleted();
             var notice = NoticeOverlay.load("Account deleted", "Nothing of yours is left in the cloud.");
-            if (FeedbackOutbox.IsOpen) NoticeOverlay.AddPairedAction(notice, "My letters, too", GetInTouchOverlay.AskToDelete);
+            if (FeedbackOutbox.IsOpen) NoticeOverlay.AddPairedAction(notice, "My messages, too", GetInTouchOverlay.AskToDelete);
         }, Failed),
         null, "Delete for good", "Keep").Destructive();
 

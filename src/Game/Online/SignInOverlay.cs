@@ -39,7 +39,7 @@ public sealed class SignInOverlay : CloudPopup
         FolderDialog.Show(folder =>
         {
             if (!Exists) return;
-            if (folder == null) Rest(VornCloudUtils.NoFolderTitle, VornCloudUtils.NoDialog, "Close", bad: true);
+            if (folder == null) Rest(VornCloudUtils.NoFolderTitle, VornCloudUtils.CannotAsk, "Close", bad: true);
             else
             {
                 if (folder.Length > 0) VornCloudUtils.SignIn(folder);

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>The player's account, which on a computer is a folder that he chose, and his ways to a backup and back.</summary>
 public static class VornCloudUtils
 {
-    public const string NoCloudTitle = "No cloud is set up", NoFolderTitle = "No folder could be chosen", NoDialog = "This system has no dialog for it.";
+    public const string NoCloudTitle = "No cloud is set up", NoFolderTitle = "No folder could be chosen", CannotAsk = "This system can't ask you for one.";
 
     /// <summary>Each time the title page opens: what waited for the network may go now.</summary>
     public static void initCloud()
@@ -38,7 +38,7 @@ public static class VornCloudUtils
     /// <summary>Lets the player say where his backups lie.</summary>
     public static void ChooseFolder(Action chosen) => FolderDialog.Show(folder =>
     {
-        if (folder == null) NoticeOverlay.loadBad(NoFolderTitle, NoDialog);
+        if (folder == null) NoticeOverlay.loadBad(NoFolderTitle, CannotAsk);
         if (string.IsNullOrEmpty(folder)) return;
         SignIn(folder);
         chosen();

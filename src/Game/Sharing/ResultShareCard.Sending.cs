@@ -45,7 +45,7 @@ public static partial class ResultShareCard
             try
             {
                 byte[] png = await file;
-                if (path == null) NoticeOverlay.loadBad("No place could be chosen", "This system has no dialog for it, so the picture was not saved.");
+                if (path == null) NoticeOverlay.loadBad("No place could be chosen", "This system can't ask you for one, so the picture was not saved.");
                 else if (path.Length == 0) ToastOverlay.loadToast("The picture was not saved.", bad: true);
                 else
                 {

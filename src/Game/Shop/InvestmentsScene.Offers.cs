@@ -16,7 +16,7 @@ public sealed partial class InvestmentsScene
         offers.Clear();
         float width = wide - 2 * Side;
         DailyBonusInvestment.Create(Row("daily_bonus", GiftHeight), width);
-        wheelLine = Gift(Row("wheel", GiftHeight), width, "Wheel of fortune", "Spin the wheel", onClickWheelOfFortune, "investments/wheel_circle").Line;
+        wheelLine = Gift(Row("wheel", GiftHeight), width, "Wheel of Fortune", "Spin the wheel", onClickWheelOfFortune, "investments/wheel_circle").Line;
         wheelShown = (-1, null);
         SayWheel();
         if (AdsSdk.Publisher != null) AdsInvestment.Create(Row("video", GiftHeight), width);

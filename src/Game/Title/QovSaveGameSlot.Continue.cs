@@ -71,7 +71,7 @@ public sealed partial class QovSaveGameSlot
     {
         int played = career.currentSeason.scorecards.Count(card => card.SCORECARD_STATE == Scorecard.State.MATCH_ENDED && card.isTeamPlaying(career.playerTeam));
         string matches = played switch { 0 => "before your first match", 1 => "after 1 match", _ => $"after {played} matches" };
-        return $"The file is {(trouble == SaveTrouble.Missing ? "missing" : "damaged")}, but the save before it is whole: {savedAt:d MMMM yyyy} at {savedAt:HH:mm}, season {career.currentYear}, {matches}.";
+        return $"The file is {(trouble == SaveTrouble.Missing ? "missing" : "damaged")}, but the save before it is whole: {savedAt:d MMMM yyyy} at {MatchClock.TimeText((int)savedAt.TimeOfDay.TotalMinutes, pm: true)}, season {career.currentYear}, {matches}.";
     }
 
     private void Open(Scene scene)
