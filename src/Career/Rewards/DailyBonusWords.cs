@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Kestova.Career;
 
 /// <summary>The words and pictures of the daily rewards.</summary>
@@ -11,28 +9,33 @@ public static class DailyBonusWords
     public const int PackPips = 5;
 
     /// <summary>Null for an attribute pack, which shows its trait's badge.</summary>
-    public static string? Art(DailyBonusReward reward) =>
-        reward.isAttributePack ? null
-        : reward.isContractExtension ? ContractArt
-        : reward.cash > 0 ? CashArt(reward.cash)
-        : reward.coins == 0 ? "investments/wheel_circle"
-        : "icons/coins/" + reward.coins switch { >= 50 => "coin_huge", >= 30 => "tub", >= 25 => "sack", _ => "stack" };
+    public static string? Art(DailyBonusReward reward) => reward switch
+    {
+        { isAttributePack: true } => null,
+        { isContractExtension: true } => ContractArt,
+        { cash: > 0 } => CashArt(reward.cash),
+        { coins: > 0 } => "icons/coins/" + reward.coins switch { >= 50 => "coin_huge", >= 30 => "tub", >= 25 => "sack", _ => "stack" },
+        { spins: > 0 } => "investments/wheel_circle",
+        _ => throw Wordless(reward),
+    };
 
     public static string CashArt(int cash) =>
         "icons/coins/" + cash switch { >= 150_000 => "pile_very_large", >= 125_000 => "pile_large", >= 100_000 => "pile_med", _ => "pile_small" };
 
-    public static string Value(DailyBonusReward reward) =>
-        reward.isAttributePack ? ""
-        : reward.isContractExtension ? "+" + ContractExtensionTrainingItem.Seasons(reward.contractExtensionUnits)
-        : reward.cash > 0 ? utils.getMoneyForDisplayShort(reward.cash)
-        : reward.coins > 0 ? utils.countOf(reward.coins, "coin")
-        : utils.countOf(reward.spins, "spin");
+    public static string Value(DailyBonusReward reward) => reward switch
+    {
+        { isAttributePack: true } => "",
+        { isContractExtension: true } => "+" + ContractExtensionTrainingItem.Seasons(reward.contractExtensionUnits),
+        { cash: > 0 } => utils.getMoneyForDisplayShort(reward.cash),
+        { coins: > 0 } => utils.countOf(reward.coins, "coin"),
+        { spins: > 0 } => utils.countOf(reward.spins, "spin"),
+        _ => throw Wordless(reward),
+    };
 
-    public static string Figure(DailyBonusReward reward) =>
-        reward.isAttributePack ? ""
-        : reward.isContractExtension ? "+" + Digits(reward.contractExtensionUnits)
-        : reward.cash > 0 ? utils.getMoneyForDisplayShort(reward.cash)
-        : Digits(reward.coins > 0 ? reward.coins : reward.spins);
+    /// <summary>Its value without the unit.</summary>
+    public static string Figure(DailyBonusReward reward) => Value(reward).Split(' ')[0];
+
+    private static UnexpectedSwitchCaseException Wordless(DailyBonusReward reward) => new($"Nothing says what this reward is: {reward}");
 
     /// <summary>The trait of a pack day: the day's own, or the next one that somebody in the squad can take.</summary>
     public static PlayerAttribute? PackAttribute(int day)
@@ -51,6 +54,4 @@ public static class DailyBonusWords
         : "";
 
     public static string NextLine(double seconds) => "Next bonus in " + Countdown.Clock(Math.Min(DailyBonusModel.Interval - 1, seconds));
-
-    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

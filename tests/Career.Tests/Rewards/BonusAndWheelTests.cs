@@ -36,6 +36,10 @@ public class BonusAndWheelTests
         Assert.Equal(("Next bonus in 23:59:59", "Next bonus in 0:00:00"), (DailyBonusWords.NextLine(90_000), DailyBonusWords.NextLine(-5)));
         Assert.Equal("5 coins|$50k||10 coins|1 spin|$50k|15 coins|+2 seasons",
             string.Join('|', Enumerable.Range(1, 8).Select(day => DailyBonusWords.Value(DailyBonusModel.RewardFor(day)))));
+        Assert.Equal("5|$50k||10|1|$50k|15|+2", string.Join('|', Enumerable.Range(1, 8).Select(day => DailyBonusWords.Figure(DailyBonusModel.RewardFor(day)))));
+        // A kind that is new here gets its words before anybody is shown a wheel with "0".
+        var unknown = new DailyBonusReward(0, 0, 0, -1, null, 0);
+        foreach (var say in new[] { DailyBonusWords.Art, DailyBonusWords.Value, DailyBonusWords.Figure }) Assert.Throws<UnexpectedSwitchCaseException>(() => say(unknown));
         Assert.Equal(["Batting attribute", "Contract extension", "Bowling attribute"], new[] { 3, 8, 11 }.Select(DailyBonusWords.PackType));
         Assert.IsType<DeathBowlerAttribute>(DailyBonusWords.PackAttribute(11));
     }
