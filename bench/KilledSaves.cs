@@ -38,7 +38,7 @@ public static class KilledSaves
             foreach (string line in KilledAfterFirstLine("save-forever", folder))
                 if (int.TryParse(line, CultureInfo.InvariantCulture, out int points)) reported = Math.Max(reported, points);
             if (Directory.EnumerateFiles(JsonSaveExporter.ExportDirectory, "*_temp").Any()) midWrite++;
-            Files.ClearRemains(folder);
+            DataFiles.ClearRemains(folder);
             Game? opened = JsonSaveImporter.Import(SaveGameSlot.SLOT_1);
             if (opened == null || opened.points < reported)
                 throw new InvalidOperationException($"Round {round}: save {reported} was reported done, but {opened?.points.ToString(CultureInfo.InvariantCulture) ?? "nothing"} came back.");

@@ -58,8 +58,8 @@ if (only == null && opensWindow)
     Terminal.Refuse(NAME, $"{NAME} is already open with the careers in {Files.DataFolder}.");
     return 1;
 }
-if (only != null) Files.ClearRemains(Files.DataFolder);
-DeviceSettings.Open(Path.Combine(Files.DataFolder, "settings.json"));
+if (only != null) DataFiles.ClearRemains(Files.DataFolder);
+DeviceSettings.Open(Path.Combine(Files.DataFolder, DataFiles.Settings));
 
 #if DEBUG
 if (!opensWindow) return DeveloperRuns.Run(options);

@@ -161,11 +161,10 @@ public sealed class BackupTest : PageTest
     [Fact, ProvokesErrors]
     public void A_disk_that_never_answers_holds_nobody_up()
     {
-        Assert.SkipWhen(OperatingSystem.IsWindows(), "needs a pipe in the place of a file");
-        string backup = BackUp();
+        BackUp();
         host.WaitsForWorkers = false;
-        File.Delete(backup);
-        using (var pipe = System.Diagnostics.Process.Start("mkfifo", [backup])) pipe.WaitForExit();
+        var answers = new ManualResetEventSlim();
+        FolderCloudStore.Reaching = _ => answers.Wait();
         TimeSpan before = CloudFileStore.StorageRetryTime;
         CloudFileStore.StorageRetryTime = TimeSpan.FromSeconds(.5);
         try
@@ -179,8 +178,7 @@ public sealed class BackupTest : PageTest
         finally
         {
             CloudFileStore.StorageRetryTime = before;
-            // Lets the worker go that still waits for the pipe.
-            File.Open(backup, FileMode.Open, FileAccess.Write, FileShare.ReadWrite).Dispose();
+            answers.Set();
         }
     }
 
@@ -363,7 +361,7 @@ public sealed class BackupTest : PageTest
         for (int night = 0; night < 2; night++)
         {
             Until(() => Overlay.AllOpen is [.., { title.Text: BackupClashPopup.Title }]);
-            host.Run(1);
+            host.Run(1.5);
             File.WriteAllText(backup, nights[1]);
             Tap("yes");
         }
@@ -525,8 +523,7 @@ public sealed class BackupTest : PageTest
     {
         string backup = BackUp();
         byte[] before = File.ReadAllBytes(backup);
-        // In the way of the file beside it: the same as a disk that is full or write-protected.
-        Directory.CreateDirectory(backup + ".part/held");
+        FolderCloudStore.Reaching = file => { if (file.EndsWith(FolderCloudStore.PART, StringComparison.Ordinal)) throw new IOException("No space left on device"); };
         LongAfter();
         var backingUp = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
         Until(() => backingUp.IsCompleted);

@@ -138,6 +138,7 @@ public abstract class PageTest : IDisposable
         SaveGameAppStateDefinition.definition.entity = null;
         SaveGameAppStateDefinition.definition.invalidatePreload();
         DeviceSettings.Open(null);
+        FolderCloudStore.Reaching = null;
         Files.DataFolder = before;
         Directory.Delete(folder, recursive: true);
     }

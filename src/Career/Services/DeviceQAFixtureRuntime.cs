@@ -11,6 +11,7 @@ public static class DeviceQAFixtureRuntime
 {
     public const string MarkerFileName = "deviceqa_fixture.json";
     public const string MarkerSchema = "vorn-deviceqa-fixture/v1";
+    private const long MOST_BYTES = 1 << 16;
     private const string InvalidMarker = "invalid-marker";
 
     /// <summary>Once on, it stays on while the program runs.</summary>
@@ -26,10 +27,10 @@ public static class DeviceQAFixtureRuntime
         (Active, FixtureId) = (false, null);
         if (!DeviceFacts.IS_DEBUG_BUILD) return;
         string path = Path.Combine(GameManager.persistentPath, MarkerFileName);
-        if (!File.Exists(path)) return;
+        if (!Files.Exists(path)) return;
         try
         {
-            if (JsonSerializer.Deserialize<Marker>(File.ReadAllText(path)) is { schema: MarkerSchema, fixtureId.Length: > 0, allowExternalWrites: false } marker)
+            if (JsonSerializer.Deserialize<Marker>(Files.ReadText(path, MOST_BYTES)) is { schema: MarkerSchema, fixtureId.Length: > 0, allowExternalWrites: false } marker)
             {
                 (Active, FixtureId) = (true, marker.fixtureId);
                 Log.Info($"[DeviceQA] fixture={FixtureId} ready; external writes blocked");
@@ -37,7 +38,7 @@ public static class DeviceQAFixtureRuntime
             }
             Log.Error("[DeviceQA] fixture marker rejected; external writes remain blocked.");
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is JsonException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"[DeviceQA] fixture marker failed to parse; external writes blocked: {error.Message}");
         }

@@ -8,6 +8,8 @@ namespace Kestova.Engine;
 /// </summary>
 public static class DeviceSettings
 {
+    private const long MOST_BYTES = 1 << 20;
+
     private static readonly Lock gate = new();
     private static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     private static string? file;
@@ -25,7 +27,7 @@ public static class DeviceSettings
             file = path;
             refusalTold = false;
             isUnread = false;
-            if (path == null || !File.Exists(path)) return;
+            if (path == null || !Files.Exists(path)) return;
             try
             {
                 Files.Patiently(Read);
@@ -41,21 +43,20 @@ public static class DeviceSettings
     /// <summary>Adds what the file holds to what was set in this run.</summary>
     private static void Read()
     {
-        byte[] bytes = Files.Read(file!);
-        isUnread = false;
         try
         {
-            using var document = JsonDocument.Parse(bytes);
+            using var document = JsonDocument.Parse(Files.Read(file!, MOST_BYTES));
             var read = new Dictionary<string, object>();
             foreach (var entry in document.RootElement.EnumerateObject())
                 read[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
             foreach (var (key, value) in read) values.TryAdd(key, value);
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException or InvalidDataException)
         {
             Log.Exception(error, "device settings");
             SetAside(file!);
         }
+        isUnread = false;
     }
 
     public static bool Has(string key) { lock (gate) return values.ContainsKey(key); }
@@ -86,7 +87,7 @@ public static class DeviceSettings
     {
         try
         {
-            File.Move(damaged, damaged + ".damaged", overwrite: true);
+            Files.Replace(damaged, damaged + DataFiles.Damaged);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -100,7 +101,7 @@ public static class DeviceSettings
         try
         {
             // Whoever held it may have taken it away.
-            if (isUnread && File.Exists(file)) Read();
+            if (isUnread && Files.Exists(file)) Read();
             isUnread = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return; }

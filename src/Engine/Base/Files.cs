@@ -1,9 +1,15 @@
+using System.Text;
+
 namespace Kestova.Engine;
 
-/// <summary>File operations that the save relies on. New files are readable by their owner only.</summary>
+/// <summary>
+/// All that the game does with files: other code opens, writes and removes none by itself. What is read has a limit. What is written is
+/// a new file, never one that lies there or that a link leads to, and takes the old one's place when it is whole. One file is removed at a
+/// time, by its name; what the game left in its data folder is found by <see cref="DataFiles"/>. New files are readable by their owner only.
+/// </summary>
 public static class Files
 {
-    private const string BESIDE = "_temp";
+    private const string BESIDE = DataFiles.Unfinished;
 
     /// <summary>ms between tries. A virus scanner or a sync program is done with a file in far less than they add up to.</summary>
     private static readonly int[] pauses = [10, 20, 40, 80, 160, 320, 320];
@@ -20,24 +26,53 @@ public static class Files
         else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
     }
 
-    /// <summary>Opens a file for reading that others may read, write or replace meanwhile.</summary>
-    public static FileStream OpenToRead(string path) =>
-        new(path, new FileStreamOptions { Mode = FileMode.Open, Access = FileAccess.Read, Share = FileShare.ReadWrite | FileShare.Delete });
+    /// <summary>Only where nothing is left in it.</summary>
+    public static void RemoveEmptyFolder(string path) => Directory.Delete(path);
 
-    /// <summary>Reads a whole file. One that holds more bytes than allowed raises before any is read.</summary>
-    public static byte[] Read(string path, long most = int.MaxValue)
+    public static bool FolderExists(string path) => Directory.Exists(path);
+
+    public static bool Exists(string path) => File.Exists(path);
+
+    /// <summary>
+    /// Opens a file that others may read, write or replace meanwhile. One that holds nothing, or more bytes than allowed, raises. The
+    /// stream stands behind the mark that an editor may have put before a text.
+    /// </summary>
+    public static FileStream OpenToRead(string path, long most)
+    {
+        // A pipe has no length, and opening one would wait until somebody writes into it.
+        if (LengthOf(path) == 0) throw new InvalidDataException($"{Path.GetFileName(path)} holds nothing.");
+        var file = new FileStream(path, new FileStreamOptions { Mode = FileMode.Open, Access = FileAccess.Read, Share = FileShare.ReadWrite | FileShare.Delete });
+        if (file.Length is var length && length <= most)
+        {
+            Span<byte> start = stackalloc byte[Encoding.UTF8.Preamble.Length];
+            file.Position = file.ReadAtLeast(start, start.Length, throwOnEndOfStream: false) == start.Length && start.SequenceEqual(Encoding.UTF8.Preamble) ? start.Length : 0;
+            return file;
+        }
+        file.Dispose();
+        throw new InvalidDataException($"{Path.GetFileName(path)} holds {length} bytes, more than the {most} allowed.");
+    }
+
+    public static long LengthOf(string path) => new FileInfo(BehindLinks(path)).Length;
+
+    /// <summary>Where a file or folder lies that is reached through a link: a player may keep his careers on another disk.</summary>
+    public static string BehindLinks(string path) =>
+        new FileInfo(path).LinkTarget == null ? path : File.ResolveLinkTarget(Path.GetFullPath(path), returnFinalTarget: true)!.FullName;
+
+    public static byte[] Read(string path, long most)
     {
         using var file = OpenToRead(path, most);
-        var bytes = new byte[file.Length];
+        var bytes = new byte[file.Length - file.Position];
         file.ReadExactly(bytes);
         return bytes;
     }
+
+    public static string ReadText(string path, long most) => Encoding.UTF8.GetString(Read(path, most));
 
     /// <summary>The same for a large file that is soon done with.</summary>
     public static PassingBytes ReadInPassing(string path, long most)
     {
         using var file = OpenToRead(path, most);
-        var bytes = new PassingBytes((int)file.Length);
+        var bytes = new PassingBytes((int)(file.Length - file.Position));
         try { file.ReadExactly(bytes.Span); }
         catch
         {
@@ -47,57 +82,39 @@ public static class Files
         return bytes;
     }
 
-    private static FileStream OpenToRead(string path, long most)
-    {
-        var file = OpenToRead(path);
-        if (file.Length is var length && length <= most) return file;
-        file.Dispose();
-        throw new InvalidDataException($"{Path.GetFileName(path)} holds {length} bytes, more than the {most} allowed.");
-    }
-
     /// <summary>Whether a file is there that can't be opened just now.</summary>
     public static bool IsHeld(string path)
     {
         if (!File.Exists(path)) return false;
-        try { OpenToRead(path).Dispose(); }
+        try { OpenToRead(path, long.MaxValue).Dispose(); }
+        catch (InvalidDataException) { }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return true; }
         return false;
     }
 
-    /// <summary>Creates or empties a file for writing.</summary>
+    /// <summary>Makes a new file for writing. Where one lies already, or a link to one, it raises.</summary>
     public static FileStream Create(string path)
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Share = FileShare.None };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new FileStream(path, options);
     }
 
-    /// <summary>Writes and flushes through to the device, the whole file or none.</summary>
-    public static void WriteThrough(string path, ReadOnlySpan<byte> bytes)
+    /// <summary>Keeps a file, which is made if need be, for this process alone until it is closed. Raises while another one has it.</summary>
+    public static FileStream Hold(string path)
     {
-        FileStream file = Create(path);
-        try
-        {
-            using (file)
-            {
-                file.Write(bytes);
-                file.Flush(flushToDisk: true);
-            }
-        }
-        catch
-        {
-            RemoveRemains(path);
-            throw;
-        }
+        var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return new FileStream(path, options);
     }
+
+    /// <summary>Removes a file, or a link and not what it leads to. Nothing there is fine.</summary>
+    public static void Remove(string path) => File.Delete(path);
 
     /// <summary>On a full disk, half a file would take the last room that other files could still be saved in.</summary>
     public static void RemoveRemains(string path)
     {
-        try
-        {
-            File.Delete(path);
-        }
+        try { Remove(path); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{Path.GetFileName(path)} stays behind unfinished: {error.Message}");
@@ -117,16 +134,20 @@ public static class Files
         }
     }
 
-    /// <summary>Writes beside the target, then replaces it in one step.</summary>
+    /// <summary>Writes beside the target, flushes through to the device, then replaces it in one step: the whole file or none.</summary>
     /// <param name="replacing">Sees the old file for the last time, when the new one is safe.</param>
     public static void WriteAtomically(string path, ReadOnlySpan<byte> bytes, Action<string>? replacing = null)
     {
-        string beside = BesideOf(path);
-        WriteThrough(beside, bytes);
+        string target = BehindLinks(path), beside = BesideOf(target);
         try
         {
+            using (FileStream file = Create(beside))
+            {
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            }
             replacing?.Invoke(path);
-            Replace(beside, path);
+            Replace(beside, target);
         }
         catch
         {
@@ -138,14 +159,9 @@ public static class Files
     /// <summary>Where this process writes a file before it is whole. No two processes share one.</summary>
     public static string BesideOf(string path) => $"{path}.{Environment.ProcessId}{BESIDE}";
 
-    /// <summary>Removes what processes that were ended in the middle of a write left in a folder. Only for its one user.</summary>
-    public static void ClearRemains(string folder)
-    {
-        if (!Directory.Exists(folder)) return;
-        foreach (string left in Directory.EnumerateFiles(folder, "*" + BESIDE, SearchOption.AllDirectories)) RemoveRemains(left);
-    }
+    public static void Copy(string from, string to, long most) => WriteAtomically(to, LengthOf(from) == 0 ? [] : Read(from, most));
 
-    public static void Copy(string from, string to) => WriteThrough(to, Read(from));
+    public static DateTime LastWriteTime(string path) => File.GetLastWriteTimeUtc(path);
 
-    public static long LastWriteTicks(string path) => File.GetLastWriteTimeUtc(path).Ticks;
+    public static long LastWriteTicks(string path) => LastWriteTime(path).Ticks;
 }

@@ -23,10 +23,10 @@ public sealed class OnlyGame : IDisposable
     /// <summary>None while another program holds the folder. Raises when nothing can be written there.</summary>
     public static OnlyGame? Claim(string folder)
     {
-        string path = Path.Combine(folder, "in_use");
+        string path = Path.Combine(folder, DataFiles.InUse);
         try
         {
-            return new OnlyGame(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new OnlyGame(Files.Hold(path));
         }
         catch (IOException error) when (sharingRefused.Contains(error.HResult))
         {
@@ -92,6 +92,6 @@ public sealed class OnlyGame : IDisposable
         path = Path.TrimEndingDirectorySeparator(path);
         if (Path.GetDirectoryName(path) is not { } parent) return path;
         string real = Path.Combine(Real(parent), Path.GetFileName(path));
-        return Directory.ResolveLinkTarget(real, returnFinalTarget: true) is { } target ? Real(target.FullName) : real;
+        return Files.BehindLinks(real) is var target && target != real ? Real(target) : real;
     }
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Kestova.Engine;
 
@@ -9,6 +10,7 @@ namespace Kestova.Engine;
 public static partial class SystemMotion
 {
     private const uint GET_ANIMATION = 0x1042;
+    private const long MOST_BYTES = 1 << 20;
 
     private static bool? known;
 
@@ -28,12 +30,12 @@ public static partial class SystemMotion
             if (OperatingSystem.IsWindows()) return SystemParametersInfo(GET_ANIMATION, 0, out int animates, 0) ? animates == 0 : null;
             if (!OperatingSystem.IsLinux()) return null;
             var file = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "gtk-3.0", "settings.ini");
-            if (!File.Exists(file)) return null;
-            foreach (var line in File.ReadLines(file))
+            if (!Files.Exists(file)) return null;
+            foreach (var line in Encoding.UTF8.GetString(Files.Read(file, MOST_BYTES)).Split('\n'))
                 if (line.Split('=', 2, StringSplitOptions.TrimEntries) is ["gtk-enable-animations", var value])
                     return value is "0" or "false";
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or EntryPointNotFoundException) { Log.Exception(error, "reduced motion"); }
+        catch (Exception error) when (error is IOException or InvalidDataException or UnauthorizedAccessException or EntryPointNotFoundException) { Log.Exception(error, "reduced motion"); }
         return null;
     }
 

@@ -19,7 +19,8 @@ public static class FeedbackOutbox
     /// <summary>Where letters go: an https address in the settings. Without one none is taken.</summary>
     public const string AddressSetting = "feedback_address";
 
-    public const string FILE = "feedback-outbox.json", DAMAGED = ".corrupt";
+    public const string FILE = DataFiles.Letters, DAMAGED = DataFiles.Corrupt;
+    private const long MOST_BYTES = 16 << 20;
     private const string ID_LETTERS = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
     private const int ID_LENGTH = 20, TIMEOUT_SECONDS = 30, FIRST_RETRY_MS = 15_000, LAST_RETRY_MS = 300_000;
 
@@ -117,10 +118,9 @@ public static class FeedbackOutbox
     /// <summary>A file that can't be understood is laid aside, never written over; one that can't be reached raises.</summary>
     private static List<Letter> Read()
     {
-        if (!File.Exists(FilePath)) return [];
-        byte[] bytes = Files.Read(FilePath);
-        try { return JsonNode.Parse(bytes)?["letters"].Deserialize<List<Letter>>(plain) ?? []; }
-        catch (Exception error) when (error is JsonException or InvalidOperationException)
+        if (!Files.Exists(FilePath)) return [];
+        try { return JsonNode.Parse(Files.Read(FilePath, MOST_BYTES))?["letters"].Deserialize<List<Letter>>(plain) ?? []; }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or InvalidDataException)
         {
             Log.Warning("[Feedback] outbox unreadable, laid aside: " + error.Message);
             Files.Replace(FilePath, FilePath + DAMAGED);

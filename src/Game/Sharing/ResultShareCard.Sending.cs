@@ -28,7 +28,7 @@ public static partial class ResultShareCard
         const string ending = ".png";
         if (path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)) return path;
         string free = path + ending;
-        for (int n = 2; File.Exists(free); n++) free = $"{path} {n}{ending}";
+        for (int n = 2; Files.Exists(free); n++) free = $"{path} {n}{ending}";
         return free;
     }
 

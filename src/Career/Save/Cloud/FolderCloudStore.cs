@@ -7,17 +7,23 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 {
     private const int Piece = 1 << 18;
 
+    /// <summary>What is being uploaded ends in it until it is whole.</summary>
+    public const string PART = ".part";
+
+    /// <summary>Told of each file by the worker that is about to touch it. Tests play a disk there that never answers, or that is full.</summary>
+    public static Action<string>? Reaching { get; set; }
+
     /// <summary>What a folder has never answered. Until it does, nothing more is asked of it: each question would hold another worker.</summary>
     private static (string Folder, Task Work) unanswered = ("", Task.CompletedTask);
 
     public Task<string> Upload(string path, byte[] bytes, string? over = null, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
-        Reached();
-        string file = FileOf(path), beside = file + ".part";
+        string file = FileOf(path), beside = $"{file}.{Guid.NewGuid():n}{PART}";
+        Reach(beside);
         Files.MakeFolder(Path.GetDirectoryName(file)!);
         try
         {
-            using (FileStream target = Files.Create(beside))
+            using (var target = Files.Create(beside))
             {
                 for (int done = 0; done < bytes.Length; report(done, bytes.Length))
                 {
@@ -29,7 +35,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
             }
             report(bytes.Length, bytes.Length);
             // A sync program may have brought another computer's while this one was written.
-            if (over != null && over != (File.Exists(file) ? GenerationOf(file) : "")) throw new CloudStoreException(CloudStoreException.Overtaken, "Another object has come into its place.");
+            if (over != null && over != (Files.Exists(file) ? GenerationOf(file) : "")) throw new CloudStoreException(CloudStoreException.Overtaken, "Another object has come into its place.");
             Files.Replace(beside, file);
         }
         catch
@@ -41,18 +47,12 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         return GenerationOf(bytes);
     });
 
-    public Task<string> Generation(string path) => Reporting(null, _ =>
-    {
-        Reached();
-        return GenerationOf(FileOf(path));
-    });
+    public Task<string> Generation(string path) => Reporting(null, _ => GenerationOf(Reach(FileOf(path))));
 
     public Task<(byte[] Bytes, string Generation)> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
-        Reached();
-        using FileStream source = Files.OpenToRead(FileOf(path));
-        if (source.Length > limit) throw new CloudStoreException(CloudStoreException.Unknown, $"{path} holds {source.Length} bytes, more than the {limit} allowed.");
-        var bytes = new byte[source.Length];
+        using var source = Files.OpenToRead(Reach(FileOf(path)), limit);
+        var bytes = new byte[source.Length - source.Position];
         for (int done = 0; done < bytes.Length; report(done, bytes.Length))
         {
             int length = Math.Min(Piece, bytes.Length - done);
@@ -64,10 +64,11 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     public Task DeleteFolder(string path) => Reporting(null, _ =>
     {
-        Reached();
-        string folder = FileOf(path);
-        bool there = Directory.Exists(folder);
+        string folder = Reach(FileOf(path));
+        bool there = Files.FolderExists(folder);
+#pragma warning disable RS0030
         if (there) Directory.Delete(folder, recursive: true);
+#pragma warning restore RS0030
         return there;
     });
 
@@ -100,9 +101,10 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
     }
 
     /// <summary>A folder that was moved, or whose disk is away, must not seem to hold what is put there or to hold nothing.</summary>
-    private void Reached()
+    private string Reach(string file)
     {
-        if (!Directory.Exists(root)) throw new CloudStoreException(CloudStoreException.Unknown, "The cloud's folder isn't there.");
+        Reaching?.Invoke(file);
+        return Files.FolderExists(root) ? file : throw new CloudStoreException(CloudStoreException.Unknown, "The cloud's folder isn't there.");
     }
 
     private string FileOf(string path)
@@ -115,7 +117,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     private static string GenerationOf(string file)
     {
-        using var bytes = Files.ReadInPassing(file, int.MaxValue);
+        using var bytes = Files.ReadInPassing(file, CloudFileStore.MostBytes);
         return GenerationOf(bytes.Span);
     }
 

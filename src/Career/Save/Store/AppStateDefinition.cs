@@ -31,8 +31,8 @@ public abstract class AppStateDefinition<T> where T : class
         string path = getStoragePathInternal();
         try
         {
-            if (!File.Exists(path)) return;
-            string text = File.ReadAllText(path);
+            if (!Files.Exists(path)) return;
+            string text = Files.ReadText(path, CloudFileStore.MostBytes);
             if (text.Length > 0) entity = Decode(text) ?? throw new FormatException($"{getLocalDiskFileName()} holds nothing");
             else VornAnalytics.logError(LogKeys.ERROR_BINARY_LOAD, getLocalDiskFileName());
         }
@@ -78,13 +78,13 @@ public abstract class AppStateDefinition<T> where T : class
             (isUserInitiated ? onErrorHandler : onCompleteHandler)?.Invoke();
             return;
         }
-        if (!File.Exists(path))
+        if (!Files.Exists(path))
         {
             Log.Info($"File does not exist {getLocalDiskFileName()}");
             onCompleteHandler?.Invoke();
             return;
         }
-        if (await Upload(name, await File.ReadAllBytesAsync(path), isUserInitiated, uploadStateHandler) == null) onErrorHandler?.Invoke();
+        if (await Upload(name, await Task.Run(() => Files.Read(path, CloudFileStore.MostBytes)), isUserInitiated, uploadStateHandler) == null) onErrorHandler?.Invoke();
         else onCompleteHandler?.Invoke();
     }
 

@@ -7,8 +7,8 @@ namespace Kestova.Career;
 /// <summary>Writes the career file and knows where it lies.</summary>
 public static class JsonSaveExporter
 {
-    public const string ExportSubDir = "velk_export";
-    private const string EARLIER = ".earlier", OPENED = ".opened";
+    public const string ExportSubDir = DataFiles.CareerFolder;
+    private const string EARLIER = DataFiles.Earlier, OPENED = DataFiles.Opened;
 
     /// <summary>The present file was read whole in this run, and no copy of it is kept yet.</summary>
     private static volatile bool isProven;
@@ -26,7 +26,7 @@ public static class JsonSaveExporter
 
     public static string ExportDirectory => Path.Combine(GameManager.persistentPath, ExportSubDir);
 
-    public static string FileNameForSlot(SaveGameSlot slot) => "SLOT_1.json";
+    public static string FileNameForSlot(SaveGameSlot slot) => Path.GetFileName(DataFiles.Career);
 
     public static string PathForSlot(SaveGameSlot slot) => Path.Combine(ExportDirectory, FileNameForSlot(slot));
 
@@ -118,10 +118,10 @@ public static class JsonSaveExporter
     /// <summary>The slot's file has just been opened; the next save keeps a copy of it.</summary>
     public static void Opened() => isProven = true;
 
-    public static bool HasSlot(SaveGameSlot slot) => File.Exists(PathForSlot(slot));
+    public static bool HasSlot(SaveGameSlot slot) => Files.Exists(PathForSlot(slot));
 
     /// <summary>Older copies alone are a career that was lost: one that is given up goes with them.</summary>
-    public static bool HasCareer(SaveGameSlot slot) => HasSlot(slot) || Array.Exists(EarlierPathsForSlot(slot), File.Exists);
+    public static bool HasCareer(SaveGameSlot slot) => HasSlot(slot) || Array.Exists(EarlierPathsForSlot(slot), Files.Exists);
 
     /// <summary>False when the file is still there.</summary>
     public static bool DeleteSlot(SaveGameSlot slot)
@@ -130,8 +130,8 @@ public static class JsonSaveExporter
         {
             if (!HasCareer(slot)) return true;
             // The earlier ones first: they must never be all that is left of a club that was given up.
-            foreach (string path in EarlierPathsForSlot(slot)) File.Delete(path);
-            File.Delete(PathForSlot(slot));
+            foreach (string path in EarlierPathsForSlot(slot)) Files.Remove(path);
+            Files.Remove(PathForSlot(slot));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -165,7 +165,7 @@ public static class JsonSaveExporter
     {
         try
         {
-            if (!File.Exists(path)) return;
+            if (!Files.Exists(path)) return;
             using var present = Files.ReadInPassing(path, CloudFileStore.MostBytes);
             if (!SaveSeal.IsWhole(present.Span)) return;
             WriteAtomic(path + EARLIER, present.Span);

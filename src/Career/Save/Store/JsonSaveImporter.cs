@@ -80,9 +80,9 @@ public static class JsonSaveImporter
     {
         try
         {
-            if (File.Exists(path) && new FileInfo(path).Length <= CloudFileStore.MostBytes) Files.Copy(path, path + ".corrupt");
+            if (Files.Exists(path)) Files.Copy(path, path + DataFiles.Corrupt, CloudFileStore.MostBytes);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             VornAnalytics.logHandledException(error);
         }
@@ -90,7 +90,7 @@ public static class JsonSaveImporter
 
     private static Reading Read(string path)
     {
-        if (!File.Exists(path)) return new Reading(null, SaveTrouble.None);
+        if (!Files.Exists(path)) return new Reading(null, SaveTrouble.None);
         var watch = Stopwatch.StartNew();
         if (ReadPatiently(path) is not { } bytes) return new Reading(null, SaveTrouble.Busy);
         string text = new StreamReader(new MemoryStream(bytes)).ReadToEnd();

@@ -21,7 +21,7 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
     /// <summary>The profile on disk is this one or a newer one.</summary>
     public bool Landed { get; private set; }
 
-    private static string ReadyPath => RirerIrazAppStateDefinition.JsonPath + ".ready";
+    private static string ReadyPath => RirerIrazAppStateDefinition.JsonPath + DataFiles.Ready;
 
     public void Mark(JObj career) => career.Set(NUMBER, number);
 
@@ -37,17 +37,17 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
     /// <summary>Ends a save that was cut off: with its profile when the career has come through, else without.</summary>
     public static void Recover()
     {
-        if (!File.Exists(ReadyPath)) return;
+        if (!Files.Exists(ReadyPath)) return;
         string profile = RirerIrazAppStateDefinition.JsonPath;
         bool came = NumberIn(ReadyPath, "saves") is { } ready && ready == NumberIn(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), NUMBER)
             && !(NumberIn(profile, "saves") >= ready);
         Log.Warning($"[Save] A save was cut off {(came ? "after" : "before")} its career was written.");
-        RirerIrazAppStateDefinition.Handled(() => { if (came) Files.Replace(ReadyPath, profile); else File.Delete(ReadyPath); });
+        RirerIrazAppStateDefinition.Handled(() => { if (came) Files.Replace(ReadyPath, profile); else Files.Remove(ReadyPath); });
     }
 
     private static int? NumberIn(string path, string key)
     {
-        if (!File.Exists(path) || JsonSaveImporter.ReadPatiently(path) is not { } bytes) return null;
+        if (!Files.Exists(path) || JsonSaveImporter.ReadPatiently(path) is not { } bytes) return null;
         try { return J.IntOrNull(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), key)); }
         // A damaged file is dealt with where it is opened.
         catch (Exception error) when (error is FormatException or InvalidCastException) { return null; }

@@ -6,8 +6,8 @@ namespace Kestova.Career;
 /// <summary>Where the device profile is kept: loaded once, saved with each career. Main thread only.</summary>
 public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAppStateEntity>
 {
-    public const string JSON_FILE_NAME = "rando_shit.json";
-    public const string CLOUD_JSON_FILE_NAME = "rando_shit.json";
+    public const string JSON_FILE_NAME = DataFiles.Profile;
+    public const string CLOUD_JSON_FILE_NAME = DataFiles.Profile;
 
     public static readonly RirerIrazAppStateDefinition definition = new();
     private static readonly OrderedAtomicWriter profileWriter = new();
@@ -23,9 +23,9 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public static string JsonPath => Path.Combine(GameManager.persistentPath, JSON_FILE_NAME);
 
     /// <summary>The local profile while a restore tries the older kind of backup. At start it is put back.</summary>
-    private static string PreRestorePath => JsonPath + ".pre_restore";
+    private static string PreRestorePath => JsonPath + DataFiles.PreRestore;
 
-    protected override string getLocalDiskFileName() => "rando_shit.gd";
+    protected override string getLocalDiskFileName() => DataFiles.OldProfile;
     protected override string getUploadedFileName() => "rando_shit.gd";
     protected override string Encode(RirerIrazAppStateEntity profile) => JsonRirerIrazSerializer.Serialize(profile);
     protected override RirerIrazAppStateEntity? Decode(string text) => JsonRirerIrazDeserializer.Deserialize(text);
@@ -49,7 +49,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         string path = JsonPath;
         neverRead = false;
-        if (!File.Exists(path))
+        if (!Files.Exists(path))
         {
             base.tryLoadingEntity();
             // A career is never saved without one: it was lost.
@@ -89,11 +89,11 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         try
         {
-            Files.OpenToRead(path).Dispose();
+            Files.OpenToRead(path, CloudFileStore.MostBytes).Dispose();
             return false;
         }
-        catch (UnauthorizedAccessException) { return Handled(() => File.Move(path, $"{path}.{Files.LastWriteTicks(path):x}.unread")); }
-        catch (IOException) { return false; }
+        catch (UnauthorizedAccessException) { return Handled(() => Files.Replace(path, $"{path}.{Files.LastWriteTicks(path):x}{DataFiles.Unread}")); }
+        catch (Exception error) when (error is IOException or InvalidDataException) { return false; }
     }
 
     /// <summary>Takes over a profile that could not be opened before, with what was earned meanwhile. False while it stays shut: nothing may be written over it.</summary>
@@ -190,8 +190,8 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         try
         {
-            if (!File.Exists(JsonPath)) return null;
-            string text = Encoding.UTF8.GetString(Files.Read(JsonPath));
+            if (!Files.Exists(JsonPath)) return null;
+            string text = Files.ReadText(JsonPath, CloudFileStore.MostBytes);
             if (JsonRirerIrazDeserializer.Deserialize(text) != null) return text;
             Log.Warning("[CloudSave] Local rando_shit.json does not parse — backing up the career without a profile.");
         }
@@ -236,7 +236,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
 
     public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler)
     {
-        if (!File.Exists(JsonPath) || CloudBackups.Answer?.WritesBlocked("profile cloud backup") == true)
+        if (!Files.Exists(JsonPath) || CloudBackups.Answer?.WritesBlocked("profile cloud backup") == true)
         {
             await base.uploadEntity(isUserInitiated, uploadStateHandler, onCompleteHandler, onErrorHandler);
             return;
@@ -279,7 +279,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         await SaveGameAppStateDefinition.definition.drainInFlightSave();
         await drainInFlightSave();
-        bool aside = File.Exists(JsonPath) && Handled(() => Files.Replace(JsonPath, PreRestorePath));
+        bool aside = Files.Exists(JsonPath) && Handled(() => Files.Replace(JsonPath, PreRestorePath));
         RirerIrazAppStateEntity? restored = null;
         await base.downloadEntityAndParse(progress, profile => restored = profile, null);
         if (restored == null)
@@ -289,20 +289,20 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             return;
         }
         // Found at the next start it would undo this restore and everything since.
-        if (aside && !Handled(() => File.Delete(PreRestorePath))) Handled(() => Files.Replace(PreRestorePath, JsonPath + ".replaced"));
+        if (aside && !Handled(() => Files.Remove(PreRestorePath))) Handled(() => Files.Replace(PreRestorePath, JsonPath + DataFiles.Replaced));
         onComplete?.Invoke(restored);
     }
 
     private static void recoverOrphanedPreRestoreProfile()
     {
-        if (!File.Exists(PreRestorePath)) return;
+        if (!Files.Exists(PreRestorePath)) return;
         Log.Warning("Found an orphaned rando_shit.json.pre_restore — a cloud restore was killed mid-flight. Rolling the profile back to it.");
         Handled(() => Files.Replace(PreRestorePath, JsonPath));
     }
 
     private void deleteProvenStaleLegacyBinary()
     {
-        if (!File.Exists(getStoragePathInternal()) || !Handled(() => File.Delete(getStoragePathInternal()))) return;
+        if (!Files.Exists(getStoragePathInternal()) || !Handled(() => Files.Remove(getStoragePathInternal()))) return;
         VornAnalytics.logEvent(LogKeys.EVENT_MIGRATE_BINARY_TO_JSON, "rando_shit_gd_deleted");
         Log.Info("Deleted legacy rando_shit.gd — the JSON profile is proven.");
     }

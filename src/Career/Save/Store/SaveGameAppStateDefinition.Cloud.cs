@@ -82,7 +82,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     private async Task<Landing> BackUpLegacy(bool isUserInitiated, Action<long, long>? progress)
     {
-        if (!File.Exists(getStoragePathInternal())) return Refuse("No local save of any kind — nothing to back up.");
+        if (!Files.Exists(getStoragePathInternal())) return Refuse("No local save of any kind — nothing to back up.");
         entity = null;
         if ((await getByForceLoadingEntityAsync())?.game1 == null) return Refuse("Local legacy .gd is unreadable or empty — refusing to overwrite the cloud backup with it.");
         bool stored = false;
@@ -277,5 +277,5 @@ public sealed partial class SaveGameAppStateDefinition
     }
 
     private static string? readSlotJson() => JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1)
-        ? Encoding.UTF8.GetString(Files.Read(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), CloudFileStore.MostBytes)) : null;
+        ? Files.ReadText(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), CloudFileStore.MostBytes) : null;
 }

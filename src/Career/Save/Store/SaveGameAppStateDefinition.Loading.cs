@@ -58,17 +58,17 @@ public sealed partial class SaveGameAppStateDefinition
 
     /// <summary>The newest older copy that reads, and when it was saved.</summary>
     public Task<(Game Career, DateTime SavedAt)?> readEarlierAsync(SaveGameSlot slot) => Task.Run(() =>
-        JsonSaveImporter.ReadEarlier(slot) is var (career, path) ? (career, File.GetLastWriteTime(path)) : default((Game, DateTime)?));
+        JsonSaveImporter.ReadEarlier(slot) is var (career, path) ? (career, Files.LastWriteTime(path).ToLocalTime()) : default((Game, DateTime)?));
 
     /// <summary>Puts an older copy in place of a damaged or lost career and opens it. A lost one that came back meanwhile is opened itself.</summary>
     public async Task openEarlierAsync(SaveGameSlot slot)
     {
         await drainInFlightSave();
         invalidatePreload();
-        if (trouble != SaveTrouble.Missing || !File.Exists(JsonSaveExporter.PathForSlot(slot)))
+        if (trouble != SaveTrouble.Missing || !Files.Exists(JsonSaveExporter.PathForSlot(slot)))
             await Task.Run(() =>
             {
-                if (JsonSaveImporter.ReadEarlier(slot) is var (_, path)) JsonSaveExporter.WriteRestoredBase(slot, Encoding.UTF8.GetString(Files.Read(path, CloudFileStore.MostBytes)));
+                if (JsonSaveImporter.ReadEarlier(slot) is var (_, path)) JsonSaveExporter.WriteRestoredBase(slot, Files.ReadText(path, CloudFileStore.MostBytes));
             });
         await loadGameAsync(slot);
     }
@@ -83,7 +83,7 @@ public sealed partial class SaveGameAppStateDefinition
     public async Task<bool> doesSavedGameExistAsync(SaveGameSlot slot)
     {
         if (JsonSaveExporter.HasCareer(slot)) return true;
-        return await getByForceLoadingEntityAsync() is { } record ? record.game1 != null : File.Exists(getStoragePathInternal());
+        return await getByForceLoadingEntityAsync() is { } record ? record.game1 != null : Files.Exists(getStoragePathInternal());
     }
 
     public bool HasAnyLocalSave() => JsonSaveExporter.HasCareer(SaveGameSlot.SLOT_1);
@@ -131,7 +131,7 @@ public sealed partial class SaveGameAppStateDefinition
         await drainInFlightSave();
         invalidatePreload();
         bool gone = JsonSaveExporter.DeleteSlot(slot);
-        if (!File.Exists(getStoragePathInternal())) return gone;
+        if (!Files.Exists(getStoragePathInternal())) return gone;
         (await getEntityAsync()).game1 = null;
         return await saveEntityAsync() && gone;
     }
@@ -141,8 +141,8 @@ public sealed partial class SaveGameAppStateDefinition
     {
         try
         {
-            var file = new FileInfo(JsonSaveExporter.PathForSlot(slot));
-            return file.Exists ? file.LastWriteTimeUtc.Ticks ^ (file.Length * 397) : 0;
+            string path = JsonSaveExporter.PathForSlot(slot);
+            return Files.Exists(path) ? Files.LastWriteTicks(path) ^ (Files.LengthOf(path) * 397) : 0;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -162,7 +162,7 @@ public sealed partial class SaveGameAppStateDefinition
     private void deleteProvenStaleLegacyBinary()
     {
         string path = getStoragePathInternal();
-        if (!File.Exists(path) || !RirerIrazAppStateDefinition.Handled(() => File.Delete(path))) return;
+        if (!Files.Exists(path) || !RirerIrazAppStateDefinition.Handled(() => Files.Remove(path))) return;
         entity = null;
         VornAnalytics.logEvent(LogKeys.EVENT_MIGRATE_BINARY_TO_JSON, "legacy_gd_deleted");
         Log.Info("Deleted legacy savedGames.gd — the JSON save is proven.");

@@ -23,7 +23,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
     private bool pendingBinaryMigration;
     private readonly SaveQueue queue = new();
 
-    protected override string getLocalDiskFileName() => "savedGames.gd";
+    protected override string getLocalDiskFileName() => DataFiles.OldCareer;
     protected override string getUploadedFileName() => "savedGames.gd";
 
     protected override string Encode(SaveGameAppStateEntity record) => record.game1 == null ? "null" : JsonGameSerializer.ToJsonString(record.game1);

@@ -9,13 +9,15 @@ namespace Kestova.Career;
 /// </summary>
 internal sealed class SetAside : IDisposable
 {
-    private const string COPY = ".before_restore", MISSING = "-", PRESENT = "+";
+    private const string COPY = DataFiles.BeforeRestore, MISSING = "-", PRESENT = "+";
+
+    private const long MOST_NOTE_BYTES = 1 << 16;
 
     /// <summary>Stands between a file's name and when it was last written, where it could not be put back at once.</summary>
     private const char SINCE = '|';
 
     /// <summary>While this note is there, the copies hold and not the files.</summary>
-    private static string NotePath => Path.Combine(GameManager.persistentPath, "restore_under_way");
+    private static string NotePath => Path.Combine(GameManager.persistentPath, DataFiles.RestoreNote);
 
     private static bool underWay;
 
@@ -31,11 +33,11 @@ internal sealed class SetAside : IDisposable
         {
             foreach (var (path, name) in paths.Zip(names))
             {
-                bool there = File.Exists(path);
+                bool there = Files.Exists(path);
                 // On a new computer not even its folder is there.
                 Files.MakeFolder(Path.GetDirectoryName(path)!);
-                if (there) Files.Copy(path, path + COPY);
-                else Files.WriteThrough(path + COPY, []);
+                if (there) Files.Copy(path, path + COPY, CloudFileStore.MostBytes);
+                else Files.WriteAtomically(path + COPY, []);
                 note.Add((there ? PRESENT : MISSING) + name);
             }
             JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', note));
@@ -54,13 +56,13 @@ internal sealed class SetAside : IDisposable
         settled = true;
         underWay = false;
         // A note that another program holds on to says nothing without its copies: the next start must not undo all that came since.
-        RirerIrazAppStateDefinition.Handled(() => File.Delete(NotePath));
+        RirerIrazAppStateDefinition.Handled(() => Files.Remove(NotePath));
         RemoveCopies();
     }
 
     private void RemoveCopies()
     {
-        foreach (string name in names) RirerIrazAppStateDefinition.Handled(() => File.Delete(Path.Combine(GameManager.persistentPath, name + COPY)));
+        foreach (string name in names) RirerIrazAppStateDefinition.Handled(() => Files.Remove(Path.Combine(GameManager.persistentPath, name + COPY)));
     }
 
     public void Dispose()
@@ -75,11 +77,10 @@ internal sealed class SetAside : IDisposable
     public static void Recover()
     {
         if (underWay) return;
-        if (!File.Exists(NotePath))
+        if (!Files.Exists(NotePath))
         {
             // Cut off before the note was written, or after it was taken away: the files themselves hold.
-            if (!Directory.Exists(GameManager.persistentPath)) return;
-            foreach (string copy in Directory.EnumerateFiles(GameManager.persistentPath, "*" + COPY, SearchOption.AllDirectories)) RirerIrazAppStateDefinition.Handled(() => File.Delete(copy));
+            foreach (string copy in DataFiles.In(GameManager.persistentPath, COPY)) Files.RemoveRemains(copy);
             return;
         }
         Log.Warning("[Save] A restore was cut off. The files from before it are put back.");
@@ -89,23 +90,23 @@ internal sealed class SetAside : IDisposable
     private static void PutBack() => RirerIrazAppStateDefinition.Handled(() =>
     {
         var held = new List<string>();
-        foreach (string line in File.ReadAllLines(NotePath))
+        foreach (string line in Files.ReadText(NotePath, MOST_NOTE_BYTES).Split('\n'))
         {
             string[] parts = line[1..].Split(SINCE);
             string path = Path.GetFullPath(Path.Combine(GameManager.persistentPath, parts[0]));
             if (!path.StartsWith(Path.GetFullPath(GameManager.persistentPath), StringComparison.Ordinal)) continue;
-            if (!File.Exists(path + COPY)) continue;
+            if (!Files.Exists(path + COPY)) continue;
             bool wasSavedSince = parts.Length > 1 && parts[1] != $"{Files.LastWriteTicks(path)}";
             bool isDone = RirerIrazAppStateDefinition.Handled(() =>
             {
-                if (wasSavedSince) { File.Delete(path + COPY); return; }
+                if (wasSavedSince) { Files.Remove(path + COPY); return; }
                 if (line.StartsWith(PRESENT, StringComparison.Ordinal)) { Files.Replace(path + COPY, path); return; }
-                File.Delete(path);
-                File.Delete(path + COPY);
+                Files.Remove(path);
+                Files.Remove(path + COPY);
             });
             // The player may go on and save there before the next start tries again.
             if (!isDone) held.Add($"{line[0]}{parts[0]}{SINCE}{(wasSavedSince ? parts[1] : Files.LastWriteTicks(path))}");
         }
-        if (held.Count == 0) File.Delete(NotePath); else JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', held));
+        if (held.Count == 0) Files.Remove(NotePath); else JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', held));
     });
 }
