@@ -20,7 +20,7 @@ public sealed class KeysTest() : PageTest("mid-season")
     ];
 
     /// <summary>What keys are there for.</summary>
-    private static readonly string[] meant = ["the window shuts: Left Enter changes the market", "training focus: Enter Enter changes the training"];
+    private static readonly string[] meant = ["the window shuts: Left Enter changes the market", "training focus: Enter Enter changes the training", "training focus: Right Enter changes the training"];
 
     private sealed record Stop(string Name, string State, Action Open, bool Changes = false);
 
@@ -29,7 +29,7 @@ public sealed class KeysTest() : PageTest("mid-season")
         .. from page in Pages.Names.Order() select new Stop(page, "mid-season", () => PageVisits.Open(page)),
         .. from state in PlayedCareers.States where state is not ("ten-seasons" or "champions-league") select new Stop(state, state, () => PageVisits.Open(PageVisits.WhereTheGameIs.name)),
         new("the window shuts", "window-shutting", () => PageVisits.Open(Scene.MARKET.name)),
-        new("a gap in the plan", "mid-season", () => { career.bowlingLineup.lineup[5] = null; PageVisits.Open(Scene.BOWLING_LINEUP.name); }, Changes: true),
+        new("a gap in the plan", "mid-season", () => { career.bowlingLineup.toggleOver(career.bowlingLineup.lineup[5]!, 6, 1); PageVisits.Open(Scene.BOWLING_LINEUP.name); }, Changes: true),
     ];
 
     private IEnumerable<Stop> PopupsAndTheTour() =>
@@ -156,6 +156,40 @@ public sealed class KeysTest() : PageTest("mid-season")
         for (int i = 0; i < 2; i++) { host.TapKey(Key.Down); rows.Add(Marked); }
         Assert.Equal(Pages.Root.Find<OpenMenu>()!.Node.FindAll<Button>().Take(2).Select(row => row.Node.name), rows);
         Assert.Equal(list, Pages.Root.FindAll<ScrollView>().Select(view => view.Offset));
+    }
+
+    [Fact]
+    public void Beside_the_speed_lies_play()
+    {
+        PlayedCareers.Open("mid-match-bowling");
+        PageVisits.Open(Scene.BOWLING_VIEW.name);
+        host.Run(1);
+        ClosePopups();
+        while (Marked != "speed") host.TapKey(Key.Tab);
+        host.TapKey(Key.Left);
+        Assert.Equal("play", Marked);
+    }
+
+    [Theory]
+    [InlineData("roster_user"), InlineData("player_view"), InlineData("statistics"), InlineData("bowling_view", "lineup"), InlineData("bowling_view", "info")]
+    public void The_frame_about_what_is_chosen_is_seen_whole(string page, string? card = null)
+    {
+        if (card != null) PlayedCareers.Open("mid-match-bowling");
+        PageVisits.Open(page);
+        host.Run(1);
+        ClosePopups();
+        if (card != null) Tap(card, 1);
+        List<string> cut = [];
+        for (int buttons = host.Pressable().Count; buttons > 0; buttons--)
+        {
+            host.TapKey(Key.Tab);
+            var frame = Pages.Root!.Named("chosen_answer")!;
+            // Half of its line lies outside.
+            var box = frame.Rect.Grown(Edges.All(1.9f));
+            for (var at = frame.Parent; at != null; at = at.Parent)
+                if (at.Get<RectClip>() is { Enabled: true } clip && !(clip.Window.Contains(frame.PointIn(at, box.Min)) && clip.Window.Contains(frame.PointIn(at, box.Max)))) cut.Add(Marked!);
+        }
+        Assert.Empty(cut);
     }
 
     private static string? Marked => Pages.Root!.Named("chosen_answer")?.Parent!.name;

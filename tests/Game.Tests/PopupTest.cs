@@ -139,18 +139,19 @@ public sealed class PopupTest : PageTest
         Assert.Equal(["no"], said);
     }
 
-    [Fact]
-    public void Arrows_choose_between_equal_answers()
+    [Theory]
+    [InlineData("bat", Key.Left), InlineData("bowl", Key.Right), InlineData("bowl", Key.Left, Key.Right, Key.Right), InlineData("bat", Key.Left, Key.Left)]
+    [InlineData("bat", Key.Down), InlineData("bowl", Key.Down, Key.Down)]
+    public void An_arrow_chooses_the_answer_that_lies_its_way(string answer, params Key[] arrows)
     {
         CoinTossOverlay.load(() => said.Add("bat"), () => said.Add("bowl"), theyBowlFirst: false).onClickHeads();
         host.Run(4);
         host.TapKey(Key.Enter);
         Assert.Empty(said);
-        host.TapKey(Key.Right);
+        foreach (var arrow in arrows) host.TapKey(arrow);
         Picture("answer chosen by key");
-        host.TapKey(Key.Right);
         host.TapKey(Key.Enter);
-        Assert.Equal(["bowl"], said);
+        Assert.Equal([answer], said);
     }
 
     [Fact]

@@ -103,7 +103,7 @@ public sealed class TossTest() : PageTest("match-day")
         Picture("toss by keys");
         host.TapKey(Key.Enter);
         host.Run(5);
-        host.TapKey(Key.Left);
+        host.TapKey(Key.Right);
         host.TapKey(Key.Enter);
         Until(() => TossView.Current == null);
         Assert.IsType<BowlingViewScene>(GamePlayScene.live);

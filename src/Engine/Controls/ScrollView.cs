@@ -90,6 +90,18 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
         return MathF.Max(0, MathF.Min(end, room));
     }
 
+    /// <summary>Scrolls as little as shows something whole, or else from its beginning on.</summary>
+    /// <param name="around">Stays free on all sides.</param>
+    public void Reveal(Node what, float around)
+    {
+        var box = what.Rect.Grown(Edges.All(around));
+        Vector2 low = what.PointIn(Window, box.Min) - Window.Rect.Min, high = Window.Rect.Max - what.PointIn(Window, box.Max);
+        var (before, after) = Across ? (low.X, high.X) : (high.Y, low.Y);
+        if (before >= 0 && after >= 0) return;
+        Stop();
+        Offset += MathF.Min(before, -after);
+    }
+
     public void DragMayFollow(PointerEvent e)
     {
         glide.StopFor(e, e.Hit!.IsBelow(Content));

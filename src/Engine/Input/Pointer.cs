@@ -31,9 +31,10 @@ public static partial class Pointer
 
     private static readonly List<(What What, int Id, Vector2 Place, Vector2 Wheel)> queue = [];
     private static readonly Dictionary<int, Press> presses = [];
+    private static readonly Vector2 nowhere = new(float.NegativeInfinity);
     private static Node? hovered, turned;
     private static double lastDown = double.NegativeInfinity, lastTried = double.NegativeInfinity, changedAt = double.NegativeInfinity, lastTurn;
-    private static Vector2 lastDownPlace;
+    private static Vector2 lastDownPlace = nowhere;
     private static bool isUntouched;
 
     /// <summary>What was tapped last, if it spends or decides, and what took no tap since.</summary>
@@ -273,7 +274,7 @@ public static partial class Pointer
     /// <summary>The page changes: nothing that was pressed is left.</summary>
     internal static void Forget() { presses.Clear(); hovered = turned = null; Selected = null; EndDoubleClick(); unseenRounds = 2; }
 
-    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; tapped = refusing = null; lastDown = lastTried = changedAt = double.NegativeInfinity; }
+    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; tapped = refusing = null; lastDownPlace = nowhere; lastDown = lastTried = changedAt = double.NegativeInfinity; }
 
     private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {

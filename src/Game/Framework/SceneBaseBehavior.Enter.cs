@@ -54,29 +54,40 @@ public abstract partial class SceneBaseBehavior
     // Where Tab stood on each page: many pages build their buttons anew when one is pressed, or when he comes back.
     private static readonly Dictionary<string, Vector2> walked = [];
 
-    /// <summary>What was chosen when the window's width changed: for the new one, many pages and popups build their buttons anew.</summary>
-    private sealed record Kept(string Path, int Place, bool IsWalking, int Until);
+    /// <summary>The page or popup that he goes through by Tab and arrows, until he takes the mouse.</summary>
+    private static Node? walkedIn;
+
+    /// <summary>What was chosen when the window's width changed or Enter pressed it: many pages and popups build their buttons anew then.</summary>
+    private sealed record Kept(string Path, int Place, bool IsWalking, bool MaySpend, int Until);
 
     private static Kept? kept;
     private static Vector2 area;
 
     private static void keepChosen()
     {
-        const int FRAMES_TO_LAY_OUT = 4;
-        if (kept != null && chosen is not { Exists: true }) mark(AtPath(kept.Path).ElementAtOrDefault(kept.Place), kept.IsWalking);
+        if (Pointer.IsHeld) walkedIn = null;
+        if (kept != null && chosen is not { Exists: true } && AtPath(kept.Path).ElementAtOrDefault(kept.Place) is { } anew
+            && (kept.MaySpend || anew.Node.Get<Deliberate>() == null)) mark(anew, kept.IsWalking);
         if (Stage.AreaSize != area)
         {
             area = Stage.AreaSize;
-            if (chosen is not { Exists: true }) return;
-            string path = PathOf(chosen.Answer.Node);
-            kept = new(path, Math.Max(0, AtPath(path).IndexOf(chosen.Answer)), chosen.IsWalking, StageClock.Frame + FRAMES_TO_LAY_OUT);
+            keep(maySpend: true);
         }
         else if (kept?.Until < StageClock.Frame) kept = null;
-
-        static List<Button> AtPath(string path) => reachable().FindAll(button => PathOf(button.Node) == path);
-
-        static string PathOf(Node node) => node.Parent == null ? node.name : PathOf(node.Parent) + "/" + node.name;
     }
+
+    /// <param name="maySpend">False where Enter was pressed once: what spends or decides is chosen for one press.</param>
+    private static void keep(bool maySpend)
+    {
+        const int FRAMES_TO_LAY_OUT = 4;
+        if (chosen is not { Exists: true }) return;
+        string path = PathOf(chosen.Answer.Node);
+        kept = new(path, Math.Max(0, AtPath(path).IndexOf(chosen.Answer)), chosen.IsWalking, maySpend, StageClock.Frame + FRAMES_TO_LAY_OUT);
+    }
+
+    private static List<Button> AtPath(string path) => reachable().FindAll(button => PathOf(button.Node) == path);
+
+    private static string PathOf(Node node) => node.Parent == null ? node.name : PathOf(node.Parent) + "/" + node.name;
 
     private void answerKeys()
     {
@@ -94,12 +105,17 @@ public abstract partial class SceneBaseBehavior
             // Two quick ones are one, wherever the first has led.
             Pointer.EndDoubleClick();
             if (!MayBePressedByKey(button)) ChosenAnswer.Unmark();
+            else if (chosen is { IsWalking: true }) keep(maySpend: false);
             button.Click.Invoke();
         }
-        else if (Keyboard.WasPressedOrHeld(Key.Tab)) tab(Keyboard.WithShift ? -1 : 1);
-        else if (chosen is { Exists: true, IsWalking: true } && IsWithinReach(chosen.Answer))
+        else if (Keyboard.WasPressedOrHeld(Key.Tab))
         {
-            if (!arrow() || !walk(chosen.Answer.Node)) scroll(owner);
+            tab(Keyboard.WithShift ? -1 : 1);
+            walkedIn = owner;
+        }
+        else if (chosen is { Exists: true } ? chosen.IsWalking && IsWithinReach(chosen.Answer) : walkedIn == owner && walked.ContainsKey(Here))
+        {
+            if (!arrow() || !walk()) scroll(owner);
         }
         else if (!scroll(owner)) choose(owner, Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Down) ? 1 : -1);
     }
@@ -138,12 +154,15 @@ public abstract partial class SceneBaseBehavior
 
     private static void tab(int step) => mark(nextOf(reachable(), step), isWalking: true);
 
-    /// <summary>From what Tab has marked to the nearest that way; its list shows all that it has before the mark leaves it. False when nothing lies there.</summary>
-    private static bool walk(Node marked)
+    /// <summary>From where he stands to the nearest that way; its list shows all that it has before the mark leaves it. False when nothing lies there.</summary>
+    private static bool walk()
     {
         var way = Keyboard.WasPressedOrHeld(Key.Left) ? -Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Right) ? Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Up) ? Vector2.UnitY : -Vector2.UnitY;
+        // Where the buttons were built anew, perhaps after a while, he stands on what lies there now.
+        var stood = walked[Here];
+        var marked = (chosen is { Exists: true } ? chosen.Answer : reachable().Find(button => button.Node.WorldBounds().Contains(stood)))?.Node;
         var next = Next();
-        if (marked.Above<ScrollView>() is { Movable: true } list && list.Across == (way.Y == 0) && next?.Node.IsBelow(list.Node) != true)
+        if (marked?.Above<ScrollView>() is { Movable: true } list && list.Across == (way.Y == 0) && next?.Node.IsBelow(list.Node) != true)
         {
             float before = list.Offset;
             list.Stop();
@@ -155,39 +174,49 @@ public abstract partial class SceneBaseBehavior
 
         Button? Next()
         {
-            var from = marked.WorldBounds();
-            return reachable().Where(button => IsThatWay(button.Node.WorldBounds())).MinBy(button => Far(button.Node.WorldBounds()));
+            var from = marked?.WorldBounds() ?? new(stood.X, stood.Y, 0, 0);
+            return reachable().Where(button => button.Node != marked && IsThatWay(button.Node.WorldBounds())).MinBy(button => Far(button.Node.WorldBounds()));
 
             Vector2 Gap(Rect to) => Vector2.Abs(to.Centre - from.Centre) - (to.Size + from.Size) / 2;
 
             bool IsThatWay(Rect to) => Vector2.Dot(to.Centre - from.Centre, way) > 0 && Vector2.Dot(Gap(to), Vector2.Abs(way)) > -2;
 
-            // What lies in the same row or column comes before what lies aslant, and of a row below a wide tile its middle.
+            // From edge to edge, however wide they are. What lies in the same row or column comes before what lies aslant, and of a
+            // row below a wide tile its middle.
             float Far(Rect to)
             {
                 var aside = Vector2.Abs(new(way.Y, way.X));
-                return Vector2.Dot(to.Centre - from.Centre, way) + 4 * MathF.Max(0, Vector2.Dot(Gap(to), aside)) + .1f * MathF.Abs(Vector2.Dot(to.Centre - from.Centre, aside));
+                return MathF.Max(0, Vector2.Dot(Gap(to), Vector2.Abs(way))) + 4 * MathF.Max(0, Vector2.Dot(Gap(to), aside)) + .1f * MathF.Abs(Vector2.Dot(to.Centre - from.Centre, aside));
             }
         }
     }
 
     private static List<Button> reachable() => [.. Stage.Roots.SelectMany(root => root.FindAll<Button>()).Where(button => button.CanAct && IsWithinReach(button))];
 
-    /// <summary>In the order in which they are read.</summary>
+    /// <summary>In the order in which they are read. Left begins with a row's left one, Right with its right one, and neither goes round to the other end.</summary>
     private static Button? nextOf(List<Button> buttons, int step)
     {
-        var order = buttons.OrderByDescending(button => MathF.Round(button.Node.WorldBounds().Centre.Y)).ThenBy(button => button.Node.WorldBounds().Centre.X).ToList();
+        var order = buttons.OrderByDescending(Row).ThenBy(button => button.Node.WorldBounds().Centre.X).ToList();
+        if (order.Count == 0) return null;
+        bool isTab = Keyboard.WasPressedOrHeld(Key.Tab), isAlong = !isTab && (Keyboard.WasPressedOrHeld(Key.Left) || Keyboard.WasPressedOrHeld(Key.Right));
         int at = order.FindIndex(button => button == (chosen is { Exists: true } ? chosen.Answer : null));
-        if (at < 0 && Keyboard.WasPressedOrHeld(Key.Tab) && walked.TryGetValue(Here, out var place)) at = order.FindIndex(button => button.Node.WorldBounds().Contains(place));
-        return order.Count == 0 ? null : order[at < 0 ? step > 0 ? 0 : order.Count - 1 : (at + step + order.Count) % order.Count];
+        if (at < 0 && isTab && walked.TryGetValue(Here, out var place)) at = order.FindIndex(button => button.Node.WorldBounds().Contains(place));
+        var next = order[at < 0 ? step > 0 ? 0 : order.Count - 1 : (at + step + order.Count) % order.Count];
+        if (!isAlong || at >= 0 && (Row(next) != Row(order[at]) || order.IndexOf(next) == at + step)) return next;
+        return step > 0 ? order.FindLast(IsBeside) : order.Find(IsBeside);
+
+        bool IsBeside(Button button) => Row(button) == Row(next);
+
+        static float Row(Button button) => MathF.Round(button.Node.WorldBounds().Centre.Y);
     }
 
     private static void mark(Button? button, bool isWalking = false)
     {
         if (button == null) return;
+        if (button.Node.Above<ScrollView>() is { Movable: true } list) list.Reveal(button.Node, ChosenAnswer.Around);
         ChosenAnswer.Unmark();
         chosen = ChosenAnswer.Mark(button, isWalking);
-        if (isWalking) walked[Here] = button.Node.WorldBounds().Centre;
+        if (isWalking) walked[Here] = button.Node.WorldBounds().Centre; else walkedIn = null;
     }
 
     private static string Here => $"{Pages.Name} {Overlay.AllOpen.LastOrDefault()?.GetType().Name}";
@@ -224,15 +253,26 @@ public abstract partial class SceneBaseBehavior
         /// <summary>The arrows go on from it to all that lies around it.</summary>
         public bool IsWalking { get; private init; }
 
+        /// <summary>How far the frame reaches out of a slab.</summary>
+        public const float Around = 5;
+
         public static ChosenAnswer Mark(Button button, bool isWalking)
         {
-            // A slab stands free; a tile of a list would lose the frame's edge there.
-            float inside = SlabLayout.IsSlab(button) ? -3 : 2;
+            // A slab stands free, or nearly always; a tile of a list would lose the frame's edge there.
+            float inside = SlabLayout.IsSlab(button) && HasRoom(button.Node) ? 2 - Around : 2;
             var frame = new Node("chosen_answer", button.Node).Fill(inside, inside, inside, inside);
             frame.Add(new ShapeGraphic { Draws = static (sketch, rect) => sketch.Frame(rect, 8, new Stroke(4), Palette.Page).Frame(rect, 8, new Stroke(2), Color.White) });
             frame.Add(new LayoutItem { Ignored = true });
             Pointer.Pressing += Unmark;
             return frame.Add(new ChosenAnswer { Answer = button, IsWalking = isWalking, MaySpend = !MayBePressedByKey(button) });
+        }
+
+        private static bool HasRoom(Node slab)
+        {
+            var frame = slab.Rect.Grown(Edges.All(Around - .1f));
+            for (var at = slab.Parent; at != null; at = at.Parent)
+                if (at.Get<RectClip>() is { Enabled: true } clip && !(clip.Window.Contains(slab.PointIn(at, frame.Min)) && clip.Window.Contains(slab.PointIn(at, frame.Max)))) return false;
+            return true;
         }
 
         public static void Unmark()

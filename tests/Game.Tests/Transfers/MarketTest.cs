@@ -69,8 +69,7 @@ public sealed class MarketTest : PageTest
         Assert.Equal(nameof(CoachSpeechOverlay), Popup);
     }
 
-    [Fact]
-    public void A_rival_club_is_outbid()
+    private void OpenWar()
     {
         Open(Scene.MARKET);
         var rivals = TransferMarket.Rivals(career);
@@ -79,6 +78,12 @@ public sealed class MarketTest : PageTest
         career.bank.balance = 5000000;
         PlayerTransferNegotiationScene.Open(BidNegotiation.Begin(listing));
         host.Run(1);
+    }
+
+    [Fact]
+    public void A_rival_club_is_outbid()
+    {
+        OpenWar();
         Picture("market-war");
         for (int raises = 0; Find("raise") != null; raises++)
         {
@@ -88,6 +93,38 @@ public sealed class MarketTest : PageTest
         Picture("market-war-won");
         Assert.Equal("Signed!", Text("done"));
     }
+
+    [Fact]
+    public void A_rival_club_is_outbid_by_arrows_and_enter()
+    {
+        OpenWar();
+        while (Marked != "raise") host.TapKey(Key.Tab);
+        for (int raises = 0; Find("raise") != null; raises++)
+        {
+            Assert.True(raises < 30, "They never stop.");
+            // From the button that sent the last bid he goes back up to the answers, which are new.
+            if (raises > 0) Go(Key.Up, "raise");
+            Enter();
+            Assert.Equal("raise", Marked);
+            Go(Key.Down, "send");
+            Enter();
+            host.Run(2);
+        }
+        Assert.Equal("Signed!", Text("done"));
+
+        void Go(Key way, string to)
+        {
+            for (int steps = 0; Marked != to; steps++)
+            {
+                Assert.True(steps < 3, $"{way} leads to {Marked}");
+                host.TapKey(way);
+            }
+        }
+
+        void Enter() { host.TapKey(Key.Enter); host.Run(.5); }
+    }
+
+    private static string? Marked => Find("chosen_answer")?.Parent!.name;
 
     [Fact]
     public void A_bid_goes_on_after_a_look_for_money()

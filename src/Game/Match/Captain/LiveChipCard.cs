@@ -66,8 +66,8 @@ public sealed partial class LiveChipCard : Component
         done.Anchor = done.Pivot = new(1, .5f);
         done.Position = new(-Lead, 0);
         var body = new Node("body", content).Fill(Pad, Pad, Pad, Head);
-        // The pages' scroll bars stand in the margin.
-        body.Add(new RectClip { Padding = new(0, 0, -Pad, 0) });
+        // The pages' scroll bars stand in the margin, and so does the frame that keys put round the lowest buttons.
+        body.Add(new RectClip { Padding = new(0, -Pad, -Pad, 0) });
 
         dim.On = card.On = false;
         return card.Add(new LiveChipCard
