@@ -216,9 +216,17 @@ public sealed class SquadTest() : PageTest("mid-season")
         Tap(over);
         Tap(over);
         Keeps(Key.Enter);
-        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Enter]) host.TapKey(key);
+        // What he planned himself is written anew only when he says so twice.
+        Keeps(Key.Right, Key.Enter);
+        host.Run(.5);
+        Picture("plan-replaced");
+        ((YesNoOverlay)Overlay.AllOpen[^1]).yesButton!.Press();
         Assert.False(plan.isIncomplete());
-        Keeps(Key.Right, Key.Right, Key.Enter);
+        Keeps(Key.Right, Key.Enter);
+        ClosePopups();
+        // The next time nothing is asked: the plan is the coach's own.
+        Tap("auto_select_button");
+        Assert.Null(Popup);
 
         void Keeps(params Key[] keys)
         {

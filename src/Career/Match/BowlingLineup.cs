@@ -12,6 +12,9 @@ public partial class BowlingLineup(int numOvers)
     /// <summary>One slot for each over; an empty one holds none.</summary>
     public List<Player?> lineup = [.. new Player?[numOvers]];
 
+    /// <summary>The player gave or took overs himself since the whole plan was last written or cleared.</summary>
+    public bool isByHand;
+
     public int getTotalNumbersOfOvers() => lineup.Count;
 
     public int getNumOversPerBowler() => OversRules.PerBowler(lineup.Count);
@@ -46,7 +49,7 @@ public partial class BowlingLineup(int numOvers)
         return count;
     }
 
-    public void copy(BowlingLineup toCopy) => lineup = [.. toCopy.lineup];
+    public void copy(BowlingLineup toCopy) => (lineup, isByHand) = ([.. toCopy.lineup], toCopy.isByHand);
 
     public bool isIncomplete() => lineup.Exists(player => !isEligibleBowler(player));
 
@@ -88,14 +91,10 @@ public partial class BowlingLineup(int numOvers)
     public bool toggleOver(Player bowler, int over, int firstOpenOver)
     {
         if (over < firstOpenOver || over > lineup.Count) return false;
-        if (SlotOf(over) == bowler)
-        {
-            lineup[over - 1] = null;
-            return true;
-        }
-        if (whyNot(bowler, over, firstOpenOver) != null) return false;
-        setBowlerForOver(over, bowler);
-        return true;
+        bool isHis = SlotOf(over) == bowler;
+        if (!isHis && whyNot(bowler, over, firstOpenOver) != null) return false;
+        if (isHis) lineup[over - 1] = null; else setBowlerForOver(over, bowler);
+        return isByHand = true;
     }
 
     /// <summary>Why a bowler cannot take an over; none when he can.</summary>
@@ -142,6 +141,7 @@ public partial class BowlingLineup(int numOvers)
     /// <param name="overToClearFrom">A place in the list: as many overs stay.</param>
     public void clear(int overToClearFrom)
     {
+        isByHand = false;
         for (int i = Math.Max(0, overToClearFrom); i < lineup.Count; i++) lineup[i] = null;
     }
 

@@ -50,12 +50,12 @@ public sealed class BowlingLineupScene : SceneBaseBehavior, BackButtonInterface
 
     public void resetBoard() => board.ResetPick();
 
-    public void onClickAutoSelectLineup()
+    public void onClickAutoSelectLineup() => BowlingLineupBoard.AutoSelect(game.bowlingLineup, () =>
     {
         game.bowlingLineup.autoSelect(_PlayerTeam.getStartingEleven(), 1);
         changed();
         resetBoard();
-    }
+    });
 
     public void onClickClearLineup() => YesNoOverlay.load("Clear the lineup?", "Every over comes off every bowler. Auto select can fill it again.", () =>
     {

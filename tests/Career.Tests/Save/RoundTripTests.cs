@@ -81,6 +81,7 @@ public sealed class RoundTripTests : IDisposable
     {
         Game game = career.Game;
         career.PlayNextMatch();
+        game.bowlingLineup.isByHand = true;
         MatchDayCalendarItem fixture;
         switch (competition)
         {

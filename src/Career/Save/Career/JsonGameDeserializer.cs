@@ -17,6 +17,8 @@ public static partial class JsonGameDeserializer
 
         ReadProgressAndEconomy(game, root);
         game.bowlingLineup = BowlingLineupFromJson(J.Arr(J.Get(root, "bowlingLineup")), club);
+        // Older careers don't say who made their plan.
+        game.bowlingLineup.isByHand = J.Bool(J.Get(root, "bowlingLineupByHand"), fallback: !game.bowlingLineup.isEmpty());
         if (J.Arr(J.Get(root, "fieldSetups")) is { } fields)
             game.fieldSetups = fields.ConvertAll(item => JsonPlayerDeserializer.FieldSetupFromJson(J.Obj(item)));
 

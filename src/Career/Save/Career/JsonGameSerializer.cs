@@ -23,6 +23,7 @@ public static partial class JsonGameSerializer
         root.Set("league", LeagueToJson(game.league));
         EmitHotEconomy(root, game);
         root.Set("bowlingLineup", JArr.Map(game.bowlingLineup?.lineup, player => player == null ? null : ReferenceIndexOf(club.players, player)))
+            .Set("bowlingLineupByHand", game.bowlingLineup?.isByHand == true)
             .Set("fieldSetups", JArr.Map(game.fieldSetups, JsonPlayerSerializer.FieldSetupToJson))
             .Set("training", new JsonTrainingSerializer(club.players).TrainingToJson(game.training))
             .Set("youthAcademyManager", JsonMiscSerializer.YouthAcademyManagerToJson(game.youthAcademyManager))

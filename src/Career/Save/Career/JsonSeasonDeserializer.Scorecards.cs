@@ -110,6 +110,7 @@ public sealed partial class JsonSeasonDeserializer
         {
             inning.bowlingLineup = JsonHydrate.Alloc<BowlingLineup>();
             inning.bowlingLineup.lineup = plan.ConvertAll(item => item == null ? null : PlayerById(J.Int(item)));
+            inning.bowlingLineup.isByHand = J.Bool(J.Get(map, "bowlingLineupByHand"));
         }
         inning.needsToRunCleanup = J.Bool(J.Get(map, "needsToRunCleanup"));
         inning.startInningsApplauseDone = J.Bool(J.Get(map, "startInningsApplauseDone"));

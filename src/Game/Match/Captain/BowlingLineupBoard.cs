@@ -74,6 +74,13 @@ public sealed partial class BowlingLineupBoard : Component
         ByHandOnly.Mark(fill, !plan.isIncomplete());
     }
 
+    /// <summary>What the player planned himself is written over only when he says so.</summary>
+    public static void AutoSelect(BowlingLineup plan, Action select)
+    {
+        if (!plan.isByHand) select();
+        else YesNoOverlay.load("Replace the lineup?", "You planned overs yourself. Auto select plans them all anew.", select, null, "Replace", "Keep").Destructive();
+    }
+
     public float Height => item.PreferredHeight;
 
     /// <summary>The plan changed elsewhere, or a ball was bowled.</summary>

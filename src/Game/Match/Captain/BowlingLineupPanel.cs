@@ -57,7 +57,10 @@ public sealed class BowlingLineupPanel : GameplayViewBaseBehavior, LiveChipCard.
             GamePlayScene.stopSimulationAndTriggerUIUpdate);
     }
 
-    public void onClickAutoSelectLineup() => Rewrite(now => now.bowlingLineup.autoSelect(now.bowlingEleven.players, firstOpenOver(now)));
+    public void onClickAutoSelectLineup()
+    {
+        if (inning is { } shown) BowlingLineupBoard.AutoSelect(shown.bowlingLineup, () => Rewrite(now => now.bowlingLineup.autoSelect(now.bowlingEleven.players, firstOpenOver(now))));
+    }
 
     public void onClickClearLineup() => YesNoOverlay.load("Clear the lineup?", "Every over still to come loses its bowler. Auto select can fill it again.",
         () => Rewrite(now => now.bowlingLineup.clear(now.overs.Count)), null, "Clear", "Keep").Destructive();
