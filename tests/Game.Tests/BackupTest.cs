@@ -480,6 +480,24 @@ public sealed class BackupTest : PageTest
         Until(() => File.Exists(Path.Combine(third, "saves", "player", CLOUD_JSON_FILE_NAME)));
     }
 
+    [Fact]
+    public void A_folder_dialog_that_never_answers_can_be_given_up()
+    {
+        Open(Scene.SETTINGS);
+        var waiting = new List<Action<string?>>();
+        FolderDialog.Opener = waiting.Add;
+        SignInOverlay.load(() => Assert.Fail("There is no folder."));
+        host.Run(.5);
+        Tap("choose_folder");
+        Picture("backup-folder-awaited");
+        Tap("close");
+        Assert.Null(Popup);
+        // It answers after all.
+        waiting[0](Files.DataFolder);
+        FolderDialog.Opener = null;
+        Assert.False(CloudFileStore.IsAvailable);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void What_a_restore_replaces_is_named_before_it(bool career)

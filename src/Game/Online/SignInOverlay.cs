@@ -35,7 +35,8 @@ public sealed class SignInOverlay : CloudPopup
 
     private void Choose()
     {
-        Wait(Title, "Waiting for your folder");
+        // The desktop's dialog may never answer, and what stands here must still have its way out.
+        Rest(Title, "Waiting for your folder", "Cancel", "Choose folder", Choose);
         FolderDialog.Show(folder =>
         {
             if (!Exists) return;
