@@ -361,7 +361,7 @@ public sealed class BackupTest : PageTest
         for (int night = 0; night < 2; night++)
         {
             Until(() => Overlay.AllOpen is [.., { title.Text: BackupClashPopup.Title }]);
-            host.Run(1.5);
+            host.Run(2 * Deliberate.REST);
             File.WriteAllText(backup, nights[1]);
             Tap("yes");
         }

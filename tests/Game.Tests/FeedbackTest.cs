@@ -14,14 +14,14 @@ public sealed class FeedbackTest : PageTest
     {
         GameStart.Register();
         Files.DataFolder = folder;
-        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "https://letters.example.org");
+        DeviceSettings.Set("feedback_address", "https://letters.example.org");
         Web.Use(office);
         FeedbackOutbox.Pause = _ => pause.Task;
     }
 
     public override void Dispose()
     {
-        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "");
+        DeviceSettings.Set("feedback_address", "");
         (Files.DataFolder, FeedbackOutbox.Pause) = (before, Task.Delay);
         Web.Use(null);
         Directory.Delete(folder, recursive: true);
@@ -99,13 +99,21 @@ public sealed class FeedbackTest : PageTest
     }
 
     [Fact]
-    public void Without_an_address_nothing_pretends_to_be_sent()
+    public void Where_nobody_reads_messages_none_is_asked_for()
     {
-        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "http://letters.example.org");
-        Scene.load(Scene.SETTINGS);
-        host.Run(.5);
-        GetInTouchOverlay.MessageUs("settings");
-        Assert.Contains(QovSaveGameSlot.SupportAddress, Overlay.AllOpen[^1].overlayText!.Text);
+        DeviceSettings.Set("feedback_address", "http://letters.example.org");
+        Open(Scene.SETTINGS);
+        Assert.Null(Find("contact"));
+        NoticeOverlay.loadBadWithMessageUs(QovSaveGameSlot.SaveUnreadTitle, GetInTouchOverlay.LastResort, "test");
+        Assert.Contains(Files.DataFolder, Overlay.AllOpen[^1].overlayText!.Text);
+        Assert.Null(Find("message_us"));
+        ClosePopups();
+
+        // A publisher may have an address for players, and no place for the form's letters.
+        DeviceSettings.Set("support_address", "help@example.org");
+        Open(Scene.SETTINGS);
+        Tap(Named("contact").Find<Button>()!.Node);
+        Assert.Contains("help@example.org", Overlay.AllOpen[^1].overlayText!.Text);
     }
 
     [Fact]

@@ -10,7 +10,7 @@ public sealed class PromptsTest() : PageTest("mid-season")
 
     public override void Dispose()
     {
-        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "");
+        DeviceSettings.Set("feedback_address", "");
         base.Dispose();
         time.Dispose();
     }
@@ -20,7 +20,7 @@ public sealed class PromptsTest() : PageTest("mid-season")
     {
         Open(Scene.MAIN_MENU);
         ClosePopups();
-        DeviceSettings.Set(FeedbackOutbox.AddressSetting, "https://letters.example.org");
+        DeviceSettings.Set("feedback_address", "https://letters.example.org");
         (GameManager.rirerIraz.totalMatchesPlayed, GameManager.rirerIraz.vipExperienceManager) = (8, new());
         career.bank.balance = 40_000;
         career.loanManager.untold = new() { moved = 1, movedAmount = 5000, lateFees = 500, finished = 1 };

@@ -1,8 +1,8 @@
 namespace Kestova.Career;
 
 /// <summary>
-/// What this edition of the game is called and where its links lead. The page it starts with is the
-/// screens' own knowledge and declared there.
+/// What this edition of the game is called and what it has. The page it starts with is the screens' own
+/// knowledge and declared there.
 /// </summary>
 public abstract class AppConfig
 {
@@ -18,8 +18,6 @@ public enum RewardedAdLocationEnum { INVESTMENTS = 0, MAIN_MENU = 1 }
 
 public class ManagerApp : AppConfig
 {
-    public const string Domain = "kestova.example.org", Website = "https://" + Domain + "/";
-
     public override string logo() => "logo";
     public override string appName() => "Kestova";
     public override string shortName() => appName();

@@ -89,14 +89,14 @@ public static class Network
     {
         if (!GameManager.DEBUG_isDebugMode) return;
         Log.Info(logMessage);
-        ServiceHost.Answer?.Run(sendServerLogAsync(logMessage));
+        if (Publisher.Website is { } site) ServiceHost.Answer?.Run(sendServerLogAsync(site, logMessage));
     }
 
-    public static IEnumerator sendServerLogAsync(string log)
+    private static IEnumerator sendServerLogAsync(string site, string log)
     {
         var form = getNewForm();
         form.Add(new("log_message", log));
-        return processWebPostRequest(RemoteSettingsManager.loggingURI, "server_log", form, null, complainAboutError);
+        return processWebPostRequest(site.TrimEnd('/') + "/log", "server_log", form, null, complainAboutError);
     }
 
     public static void complainAboutError() => Alert?.Invoke(NoConnection, TryAgain);

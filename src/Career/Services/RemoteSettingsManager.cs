@@ -2,11 +2,9 @@ using Kestova.Engine;
 
 namespace Kestova.Career;
 
-/// <summary>The game's outside links.</summary>
+/// <summary>Whom the game asks for the time.</summary>
 public static class RemoteSettingsManager
 {
-    public const string DEFAULT_LOGGING_URI = ManagerApp.Website + "log";
-
     /// <summary>
     /// Of different keepers, who have them for programs that ask whether they are online. Only the date of an answer is read.
     /// </summary>
@@ -15,8 +13,6 @@ public static class RemoteSettingsManager
         "https://www.gstatic.com/generate_204", "https://cp.cloudflare.com/generate_204",
         "https://captive.apple.com/hotspot-detect.html", "https://detectportal.firefox.com/success.txt",
     ];
-
-    public static readonly string loggingURI = DEFAULT_LOGGING_URI;
 
     /// <summary>Asked one after the other, until one tells the time.</summary>
     public static readonly string[] timeURIs = timeURIsOf(DeviceSettings.GetText("time_uri"));
@@ -28,9 +24,4 @@ public static class RemoteSettingsManager
         if (other.Length > 0) Log.Warning($"\"{other}\" isn't asked for the time: \"time_uri\" in settings.json has to begin with https://. The usual addresses are.");
         return DEFAULT_TIME_URIS;
     }
-
-    /// <summary>The game's own pages elsewhere, each named in the settings file; empty where there is none.</summary>
-    public static string fbPageURI => DeviceSettings.GetText("fb_page_uri");
-    public static string twitterURI => DeviceSettings.GetText("twitter_uri");
-    public static string igPageURI => DeviceSettings.GetText("ig_page_uri");
 }

@@ -16,9 +16,6 @@ public static class FeedbackOutbox
 
     public enum Outcome { Sent = 0, Refused = 1, Later = 2 }
 
-    /// <summary>Where letters go: an https address in the settings. Without one none is taken.</summary>
-    public const string AddressSetting = "feedback_address";
-
     public const string FILE = DataFiles.Letters, DAMAGED = DataFiles.Corrupt;
     private const long MOST_BYTES = 16 << 20;
     private const string ID_LETTERS = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
@@ -32,10 +29,8 @@ public static class FeedbackOutbox
     /// <summary>Waits between two tries; tests wait less.</summary>
     public static Func<int, Task> Pause { get; set; } = Task.Delay;
 
-    private static string? Address => Links.Safe(DeviceSettings.GetText(AddressSetting))?.TrimEnd('/');
-
     /// <summary>Somebody reads what is written.</summary>
-    public static bool IsOpen => Address != null;
+    public static bool IsOpen => Publisher.Feedback != null;
 
     public static string FilePath => Path.Combine(Files.DataFolder, FILE);
 
@@ -93,7 +88,7 @@ public static class FeedbackOutbox
 
     private static async Task<Outcome> Post(Letter letter)
     {
-        if (Address is not { } address) return Outcome.Later;
+        if (Publisher.Feedback?.TrimEnd('/') is not { } address) return Outcome.Later;
         string place = string.Join('/', letter.collection.Split('/').Select(Uri.EscapeDataString));
         var answer = await Web.PostJson($"{address}/{place}?documentId={letter.id}", letter.body, TIMEOUT_SECONDS);
         // 409: it is there already, and only the answer was lost.

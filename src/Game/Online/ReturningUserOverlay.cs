@@ -11,8 +11,7 @@ public sealed class ReturningUserOverlay : CloudPopup
 
     private const string Slots = "This replaces ALL save slots on this device with your cloud backup. Local progress that isn't backed up will be lost.\n\n",
         Restoring = "Restoring your save", FailedText = "Error: We couldn't restore a backup.\n\nOn a new device, your cloud may still be bringing it here: try again later. "
-            + "If you've never backed up there is nothing to restore. If problems continue email us at "
-            + QovSaveGameSlot.SupportAddress,
+            + "If you've never backed up there is nothing to restore.",
         NewerText = "This backup was made with a newer version of the game. Update the game on this device, then restore it.";
 
     private Action? restored;
@@ -53,7 +52,9 @@ public sealed class ReturningUserOverlay : CloudPopup
         catch (Exception error) { VornAnalytics.logHandledException(error); }
         while (Exists && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
-        if (done) Rest(Done, "Tap Continue to carry on.", "OK"); else Rest(Failed, SaveGameAppStateDefinition.definition.backupIsNewer ? NewerText : FailedText, "Close", bad: true);
+        if (done) Rest(Done, "Tap Continue to carry on.", "OK");
+        else Rest(Failed, SaveGameAppStateDefinition.definition.backupIsNewer ? NewerText : FailedText + (Publisher.Support is { } address ? $" If problems continue email us at {address}." : ""),
+            "Close", bad: true, change: () => VornCloudUtils.ChooseFolder(() => { if (Exists) tryToDownloadSaveFiles(); }));
     }
 
     protected override void Close()

@@ -79,12 +79,12 @@ public sealed class NoticeOverlay : AlertOverlay
         return popup;
     }
 
-    /// <summary>The error form from which the player can write to us.</summary>
+    /// <summary>The error form from which the player can write to us, where anybody reads that.</summary>
     /// <param name="referrer">Where it went wrong.</param>
     public static AlertOverlay loadBadWithMessageUs(string title, string helpText, string referrer)
     {
         var popup = loadBad(title, helpText);
-        AddPairedAction(popup, MessageUsWords, () => GetInTouchOverlay.MessageUs(referrer));
+        if (GetInTouchOverlay.IsPossible) AddPairedAction(popup, MessageUsWords, () => GetInTouchOverlay.MessageUs(referrer));
         return popup;
     }
 

@@ -48,7 +48,7 @@ public sealed class HavingFunCheckPoint : ICheckPoint
 /// <summary>Who gave five stars is asked to say so in public, once a season and on a winning run, where there is a page for it.</summary>
 public sealed class RateUsCheckpoint : ICheckPoint
 {
-    public bool isEligible() => RateUsOverlay.Page != null && GameManager.currentGame is { checkpointManager.rateUsShownThisSeason: false, currentWinningStreak: > 0 }
+    public bool isEligible() => Publisher.Rating != null && GameManager.currentGame is { checkpointManager.rateUsShownThisSeason: false, currentWinningStreak: > 0 }
         && GameManager.rirerIraz is { rating: > 4, rateUsShown: false };
 
     public void performCheckpoint()

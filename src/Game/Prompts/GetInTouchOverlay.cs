@@ -57,11 +57,18 @@ public sealed class GetInTouchOverlay : YesNoOverlay
         return root;
     });
 
-    /// <summary>Where nobody takes letters, the player hears where to write.</summary>
+    /// <summary>Somebody reads what players write.</summary>
+    public static bool IsPossible => FeedbackOutbox.IsOpen || Publisher.Support != null;
+
+    /// <summary>The last sentence of a notice about careers that the game can't bring back by itself.</summary>
+    public static string LastResort => !IsPossible ? $"\n\nYour careers lie in\n{GameManager.persistentPath}"
+        : Publisher.Support is { } address ? $"Otherwise tap {NoticeOverlay.MessageUsWords} or email {address}." : $"Otherwise tap {NoticeOverlay.MessageUsWords}.";
+
+    /// <summary>Where nobody takes messages by the form, the player hears where to write.</summary>
     public static void MessageUs(string referrer)
     {
         if (FeedbackOutbox.IsOpen) load(MessageUsTitle, MessageUsLine);
-        else NoticeOverlay.load(MessageUsTitle, $"{MessageUsLine} Write to {QovSaveGameSlot.SupportAddress}.");
+        else NoticeOverlay.load(MessageUsTitle, $"{MessageUsLine} Write to {Publisher.Support}.");
     }
 
     /// <summary>Asks us to delete what we were sent.</summary>

@@ -6,17 +6,12 @@ namespace Kestova.Screens;
 /// <summary>Asks those who gave five stars to say so in public. Only where there is a page for it.</summary>
 public static class RateUsOverlay
 {
-    /// <summary>An https address in the settings; without one nobody is asked.</summary>
-    public const string AddressSetting = "rating_address";
-
-    public static string? Page => Links.Safe(DeviceSettings.GetText(AddressSetting));
-
     public static YesNoOverlay load() =>
         YesNoOverlay.load("Glad you like it, boss!", $"Would you tell others what you think of the game? The board adds {utils.getMoneyForDisplay(Money.FIFTY_THOUSAND)} for your trouble.", onClickRate, null, "Rate us", "Not now");
 
     private static void onClickRate()
     {
-        StoreReview.Ask(Page);
+        StoreReview.Ask(Publisher.Rating);
         GameManager.currentGame.bank.processOtherIncome(Money.FIFTY_THOUSAND);
         Payments.TellCash();
         GameManager.rirerIraz.rateUsShown = true;

@@ -47,7 +47,7 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
     {
         bool career = GameManager.currentGame != null;
         return new(career, VornCloudUtils.isUserSignedIn(), career ? SaveGameUploadManager.getLastUploadTimeReadable() : null, GameManager.soundEnabled,
-            Haptics.Supported, Haptics.Enabled, DeviceFacts.AppVersion, [.. Enum.GetValues<SettingsView.Network>().Where(network => Links.Safe(LinkOf(network)) != null)],
+            Haptics.Supported, Haptics.Enabled, DeviceFacts.AppVersion, [.. Enum.GetValues<SettingsView.Network>().Where(network => LinkOf(network) != null)],
             AdsSdk.PrivacyOptionsRequired());
     }
 
@@ -59,10 +59,10 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         match = () => SimSettingsOverlay.load(null, null, null),
         sound = on => GameManager.soundEnabled = on,
         vibration = on => { Haptics.Enabled = on; if (on) Haptics.Play(Haptics.Beat.Six); },
-        contact = () => GetInTouchOverlay.MessageUs("settings"),
+        contact = GetInTouchOverlay.IsPossible ? () => GetInTouchOverlay.MessageUs("settings") : null,
         privacy = AdsSdk.ShowPrivacyOptions,
         delete = () => CloudAccount.AskToDelete(ShowAnew),
-        follow = network => Links.Open(LinkOf(network)),
+        follow = network => Links.Open(LinkOf(network)!),
     };
 
     /// <summary>With a place for backups the page has other rows than without.</summary>
@@ -82,11 +82,11 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
         SaveGameOverlay.saveGame(() => { if (view.root.Exists) view.SetSaving(false); });
     }
 
-    private static string LinkOf(SettingsView.Network network) => network switch
+    private static string? LinkOf(SettingsView.Network network) => network switch
     {
-        SettingsView.Network.Instagram => RemoteSettingsManager.igPageURI,
-        SettingsView.Network.Twitter => RemoteSettingsManager.twitterURI,
-        _ => RemoteSettingsManager.fbPageURI,
+        SettingsView.Network.Instagram => Publisher.Instagram,
+        SettingsView.Network.Twitter => Publisher.Twitter,
+        _ => Publisher.Facebook,
     };
 
     protected override void Step()

@@ -28,11 +28,12 @@ public sealed partial class SettingsView
         if (!state.signedIn) game.Add(new("folder", "icons/cloud_upload", "Back up to a folder", "One that your devices share", row => Opens(row, actions.folder)));
         game.Add(new("sound", SoundIcon, "Sound", "Music and effects", row => OnOff(row, "sound chips", () => state.sound, SetSound)));
         if (state.vibrates) game.Add(new("vibration", "icons/vibration", "Vibration", "Six, wicket, win", row => OnOff(row, "vibration chips", () => state.vibration, SetVibration)));
-        List<Row> help = [new("contact", "icons/mail_solid", "Message us", "Feedback or a bug?", row => Opens(row, actions.contact))];
+        List<Row> help = [];
+        if (actions.contact != null) help.Add(new("contact", "icons/mail_solid", "Message us", "Feedback or a bug?", row => Opens(row, actions.contact)));
         if (state.signedIn) help.Add(new("delete", "icons/trash_solid", "Delete account", "Deletes your cloud backup", row => Opens(row, actions.delete)));
         float y = Top;
         y += Group("game", "Game", game, y) + GroupGap;
-        Group("help", "Help and account", help, y);
+        if (help.Count > 0) Group("help", actions.contact != null ? "Help and account" : "Account", help, y);
         if (state.follows.Length > 0) Follow();
         var foot = new Node("foot", root).FootBand(Bottom, VersionHeight, Side, Side);
         foot.Add(new RowGroup { Spacing = 4, Align = Align.MiddleCentre });

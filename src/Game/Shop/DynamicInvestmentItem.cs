@@ -6,15 +6,15 @@ namespace Kestova.Screens;
 /// <summary>Pays a career once for a look at each of the game's own pages elsewhere. A page without an address isn't offered.</summary>
 public sealed class DynamicInvestmentItem : ProjectBaseBehavior
 {
-    public sealed record Network(string Line, string Logo, Func<string> Page, Func<Game, bool> Liked, Action<Game> Like, int Matches = 0);
+    public sealed record Network(string Line, string Logo, Func<string?> Page, Func<Game, bool> Liked, Action<Game> Like, int Matches = 0);
 
     public const int Reward = Money.TWENTY_FIVE_THOUSAND;
 
     private static readonly Network[] networks =
     [
-        new("Follow us on Twitter", "no_atlas/share/twitter", () => RemoteSettingsManager.twitterURI, game => game.likedTwitter, game => game.likedTwitter = true),
-        new("Like us on Facebook", "no_atlas/share/facebook", () => RemoteSettingsManager.fbPageURI, game => game.likedFacebook, game => game.likedFacebook = true),
-        new("Follow us on Instagram", "investments/instagram", () => RemoteSettingsManager.igPageURI, game => game.likedInstagram, game => game.likedInstagram = true, Matches: 5),
+        new("Follow us on Twitter", "no_atlas/share/twitter", () => Publisher.Twitter, game => game.likedTwitter, game => game.likedTwitter = true),
+        new("Like us on Facebook", "no_atlas/share/facebook", () => Publisher.Facebook, game => game.likedFacebook, game => game.likedFacebook = true),
+        new("Follow us on Instagram", "investments/instagram", () => Publisher.Instagram, game => game.likedInstagram, game => game.likedInstagram = true, Matches: 5),
     ];
 
     private Network network = null!;
@@ -22,7 +22,7 @@ public sealed class DynamicInvestmentItem : ProjectBaseBehavior
 
     /// <summary>The first one not looked at yet.</summary>
     public static Network? Offered(Game career) => Array.Find(networks, network =>
-        !network.Liked(career) && Links.Safe(network.Page()) != null && (GameManager.rirerIraz?.totalMatchesPlayed ?? 0) >= network.Matches);
+        !network.Liked(career) && network.Page() != null && (GameManager.rirerIraz?.totalMatchesPlayed ?? 0) >= network.Matches);
 
     public static void Create(Node row, float width, Network network, Action changed)
     {
@@ -34,7 +34,7 @@ public sealed class DynamicInvestmentItem : ProjectBaseBehavior
     public void onClick()
     {
         if (network.Liked(game)) return;
-        if (!Links.Open(network.Page()))
+        if (network.Page() is not { } page || !Links.Open(page))
         {
             ToastOverlay.loadToast("The page could not be opened.", bad: true);
             return;

@@ -55,7 +55,7 @@ public sealed partial class QovSaveGameSlot
             default:
                 var earlier = await saves.readEarlierAsync(saveGameSlot);
                 if (!Exists) return;
-                if (earlier is not var (career, savedAt)) NoticeOverlay.loadBadWithMessageUs(SaveUnreadTitle, SaveUnreadText, "start_menu_save_unread");
+                if (earlier is not var (career, savedAt)) NoticeOverlay.loadBadWithMessageUs(SaveUnreadTitle, SaveUnreadText + GetInTouchOverlay.LastResort, "start_menu_save_unread");
                 else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(saves.trouble, career, savedAt), () => OpenSave(slot =>
                 {
                     // The backup may hold more than this one, or another career, so it must be looked into before it is replaced.

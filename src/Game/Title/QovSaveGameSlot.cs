@@ -9,13 +9,12 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
 {
-    public const string SupportAddress = "support@" + ManagerApp.Domain;
     public const string ProfileUnreadTitle = "Problem reading your profile";
-    public const string ProfileUnreadText = "Your profile, which holds your coins, could not be read from this device. A cloud backup brings your coins back: tap 'Back up now' in "
-        + "the settings, or use 'Restore save' where no career is saved. Otherwise tap Message us or email " + SupportAddress + ".";
+    private const string ProfileUnreadText = "Your profile, which holds your coins, could not be read from this device. A cloud backup brings your coins back: tap 'Back up now' in "
+        + "the settings, or use 'Restore save' where no career is saved. ";
     public const string SaveUnreadTitle = "Could not load your save";
-    public const string SaveUnreadText = "Your saved game could not be read from this device. If you have a cloud backup, you can restore it: delete this save, "
-        + "then use 'Restore save'. Otherwise tap Message us or email " + SupportAddress + ".";
+    private const string SaveUnreadText = "Your saved game could not be read from this device. If you have a cloud backup, you can restore it: delete this save, "
+        + "then use 'Restore save'. ";
     public const string SaveNewerText = "This career was played with a newer version of the game. It is left as it is: open it with that version.";
     public const string SaveBusyText = "Your saved game can't be opened just now. Another program may be reading it, such as a virus scanner or a backup.";
     public const string SeasonNotStartedTitle = "Couldn't start the new season";
@@ -76,14 +75,14 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
             {
                 profiles.profileLoadFailedThisSession = false;
                 SaveGameUploadManager.ProfileUnread();
-                NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText, "start_menu_profile_unread");
+                NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText + GetInTouchOverlay.LastResort, "start_menu_profile_unread");
             }
         }
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
             SaveGameUploadManager.ProfileUnread();
-            NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText, "start_menu_profile_unread");
+            NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText + GetInTouchOverlay.LastResort, "start_menu_profile_unread");
         }
         if (seasonDidNotStart)
         {
