@@ -255,9 +255,10 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
     private void Insert(string typed)
     {
         int from = Math.Min(caret, anchor), to = Math.Max(caret, anchor);
-        typed = Drawable(Cleaned(typed));
+        typed = Cleaned(typed);
         int room = Limit <= 0 ? typed.Length : Math.Max(0, Limit - (text.Length - (to - from)));
-        if (typed.Length > room) typed = typed[..Whole(typed, room)];
+        // Only what fits is looked up: the system takes its time over each letter that it has no typeface for.
+        typed = Drawable(typed.Length > room ? typed[..Whole(typed, room)] : typed);
         var before = text;
         text = text[..from] + typed + text[to..];
         caret = anchor = from + typed.Length;
