@@ -70,6 +70,24 @@ public class TextTest : IDisposable
         Assert.Equal(lines, string.Join('|', label.Laid.Lines.Select(line => line.Text)));
     }
 
+    [Theory]
+    [InlineData("Wwwwwwwwwwww", 1)]
+    [InlineData("🏏🏏🏏🏏🏏🏏🏏", 1)]
+    [InlineData("Wwwwwwwwwwww", 9)]
+    [InlineData("", 1)]
+    public void A_text_of_any_length_is_cut_as_late_as_it_fits(string beginning, int least)
+    {
+        const float room = 60;
+        var label = new Node("label").Add(new Label { Text = beginning });
+        string whole = label.Text = beginning.Length == 0 ? "" : string.Concat(Enumerable.Repeat(beginning, 20_000));
+        int tries = 0;
+        label.Cut(whole, () => { tries++; return label.TextWidth <= room; }, least);
+        Assert.InRange(tries, 0, 20);
+        int shown = label.Text.TrimEnd('…').Length;
+        Assert.True(shown == least || label.TextWidth <= room);
+        if (shown > 0) Assert.True(Typesetter.Width(whole[..(shown + 2)] + "…") > room);
+    }
+
     [Fact]
     public void Best_fit_takes_the_largest_size_that_fits()
     {

@@ -425,7 +425,7 @@ public sealed class BackupTest : PageTest
         {
             var upload = definition.uploadEntity(true, null, null, () => Assert.Fail("Not backed up."));
             Until(() => upload.IsCompleted);
-            string stored = J.Str(J.Get(JsonReader.ParseObject(File.ReadAllText(backup)), "profile"))!;
+            string stored = J.Document(J.Get(JsonReader.ParseObject(File.ReadAllText(backup)), "profile"))!;
             Assert.Equal((1004, 1004), (GameManager.rirerIraz.coins, RirerIrazAppStateDefinition.parseRestoredProfile(stored)!.coins));
         }
     }

@@ -62,6 +62,24 @@ public abstract class TextGraphic : Graphic, ILayoutContent
     /// <summary>The least width at which the text takes no more lines than at this one.</summary>
     public float EvenWidth(float most) => Typesetter.EvenWidth(text, Style, most - Sides) + Sides;
 
+    /// <summary>Ends the text with "…" as late as it still fits. Finds the place by halving: what comes from outside may be of any length.</summary>
+    /// <param name="whole">What may be cut; before and after it stands what may not.</param>
+    /// <param name="least">So many letters stay, whatever the room.</param>
+    public void Cut(string whole, Func<bool> fits, int least = 1, string? before = null, string? after = null)
+    {
+        if (whole.Length <= least || fits()) return;
+        int shown = least;
+        for (int tooMany = whole.Length; tooMany - shown > 1;)
+        {
+            int middle = (shown + tooMany) / 2;
+            Show(middle);
+            if (fits()) shown = middle; else tooMany = middle;
+        }
+        Show(shown);
+
+        void Show(int letters) => Text = before + whole[..(char.IsHighSurrogate(whole[letters - 1]) ? letters + 1 : letters)].TrimEnd() + "…" + after;
+    }
+
     public float LineHeight => Typesetter.LineHeight(size);
 
     public Wish WidthWish => new(0, TextWidth, 0);

@@ -27,12 +27,13 @@ public static class Typesetter
     public const float FONT_SIZE = 12, FONT_LINE_HEIGHT = 14;
 
     private const float BASELINE = 11.1328f / 14.0625f;
-    private const int MOST = 8192;
+    private const int MOST = 8192, MOST_LETTERS = 1 << 20;
 
     private readonly record struct Request(string Text, TextStyle Style, float Width, bool Cut);
 
     private static readonly Dictionary<Request, TextLayout> kept = [];
     private static readonly Dictionary<Request, float> keptEven = [];
+    private static int keptLetters;
 
     public static float LineHeight(float size) => size * FONT_LINE_HEIGHT / FONT_SIZE;
 
@@ -51,14 +52,15 @@ public static class Typesetter
     }
 
     /// <summary>Texts are set anew: other typefaces are there now.</summary>
-    internal static void Forget() { kept.Clear(); keptEven.Clear(); }
+    internal static void Forget() { kept.Clear(); keptEven.Clear(); keptLetters = 0; }
 
     /// <summary>Sets a text. Without a width it runs on; with one it wraps, or is cut to one line with "…".</summary>
     public static TextLayout Set(string text, in TextStyle style, float width = float.PositiveInfinity, bool cut = false)
     {
         var request = new Request(text, style, width, cut);
         if (kept.TryGetValue(request, out var known)) return known;
-        if (kept.Count >= MOST) kept.Clear();
+        if (kept.Count >= MOST || keptLetters > MOST_LETTERS) { kept.Clear(); keptLetters = 0; }
+        keptLetters += text.Length;
         return kept[request] = new Setting(text, style, MathF.Max(0, width), cut).Make();
     }
 

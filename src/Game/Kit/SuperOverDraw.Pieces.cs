@@ -62,9 +62,7 @@ public static partial class SuperOverDraw
     public static void FitTo(this TextGraphic line, float room, int least = 1)
     {
         while (line.TextWidth > room && line.Size > TextSize.Label) line.Size = TextSize.StepBelow((int)line.Size);
-        string whole = line.Text;
-        for (int length = whole.Length - 1; length >= least && line.TextWidth > room; length--)
-            if (!char.IsHighSurrogate(whole[length - 1])) line.Text = whole[..length].TrimEnd() + "…";
+        line.Cut(line.Text, () => line.TextWidth <= room, least);
     }
 
     /// <summary>A batter's form as four blocks.</summary>

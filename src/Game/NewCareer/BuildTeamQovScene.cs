@@ -6,8 +6,6 @@ namespace Kestova.Screens;
 /// <summary>The last step of a new career: the club's name, crest and colour and its manager, and then the career itself.</summary>
 public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior, NextButtonInterface, BackButtonInterface
 {
-    public const int MAX_TEAM_NAME_LENGTH = 30;
-
     public static readonly List<TeamName> crests = TeamName.getAllTeamNames();
 
     private Button nextButton = null!;
@@ -34,7 +32,7 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
         currentName = hasEdited ? teamNameTemp : getGeneratedTeamName();
         view = CreateTeamView.Build(this, safeArea);
         playerNameTemp ??= ManagerName.Draft(GameManager.rirerIraz?.playerName);
-        view.managerField.SetQuietly(CreateTeamView.Fit(playerNameTemp));
+        view.managerField.SetQuietly(playerNameTemp);
         view.managerField.Changed += onManagerNameChanged;
         view.teamField.Changed += onTeamNameChanged;
         view.FitManager();

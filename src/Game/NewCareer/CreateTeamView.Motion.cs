@@ -61,12 +61,10 @@ public sealed partial class CreateTeamView
     {
         naming?.Stop();
         naming = null;
-        nameTarget = Fit(name);
+        nameTarget = Names.Cut(name);
         if (animate && nameTarget != teamField.Text && !teamField.IsEditing) naming = Run(Retype(teamField.Text, nameTarget));
         else { teamField.SetQuietly(nameTarget); FitName(); }
     }
-
-    public static string Fit(string name) => name.Length <= BuildTeamQovScene.MAX_TEAM_NAME_LENGTH ? name : name[..BuildTeamQovScene.MAX_TEAM_NAME_LENGTH];
 
     private IEnumerator Retype(string old, string next)
     {
@@ -126,7 +124,7 @@ public sealed partial class CreateTeamView
     public void Arrive(string name)
     {
         teamField.SetQuietly("");
-        nameTarget = Fit(name);
+        nameTarget = Names.Cut(name);
         FitName();
         PoseCrest(0);
         Run(Arrival(name));
@@ -137,7 +135,7 @@ public sealed partial class CreateTeamView
         yield return Wait.RealSeconds(ArriveAfter);
         StampCrest();
         // The player may have picked another crest already, and with it another name.
-        if (teamField.Text.Length == 0 && naming == null && nameTarget == Fit(name)) ShowName(name, animate: true);
+        if (teamField.Text.Length == 0 && naming == null && nameTarget == Names.Cut(name)) ShowName(name, animate: true);
         yield return Wait.RealSeconds(TypeStep * name.Length + NudgeAfter);
         while (!touched)
         {

@@ -111,7 +111,7 @@ public sealed partial class CreateTeamView : PageView
     {
         var node = Rect(name, row);
         node.Add(new Image { Color = Color.Clear });
-        return node.Add(new TextField { Limit = BuildTeamQovScene.MAX_TEAM_NAME_LENGTH, Label = Text("text", "", color), Placeholder = Text("placeholder", placeholder, TextFaint) });
+        return node.Add(new TextField { Limit = Names.Longest, Label = Text("text", "", color), Placeholder = Text("placeholder", placeholder, TextFaint) });
 
         Label Text(string part, string words, Color ink) =>
             Rect(part, node).Fill().Write(words, size, ink, Align.MiddleCentre);

@@ -4,7 +4,6 @@ namespace Kestova.Screens;
 public static class ManagerName
 {
     public const string Default = "Mr. Manager";
-    public const int MaxLength = 30;
 
     public static bool IsDefault(string? name) => string.IsNullOrWhiteSpace(name) || name.Trim() == Default;
 

@@ -11,7 +11,6 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInterface, NextButtonInterface
 {
-    public const int MAX_NAME_LENGTH = 30;
     private const int ShuffledLooks = 4;
     private const double ShufflePause = .09;
 

@@ -47,9 +47,7 @@ public static class NameFit
     /// <summary>At least one letter stays.</summary>
     public static void Cut(TextGraphic line, string? before, string? name, string? after, float room)
     {
-        if (room <= 0 || name == null) return;
-        for (int n = name.Length - 1; n >= 1 && !Fits(line, room); n--)
-            if (!char.IsHighSurrogate(name[n - 1])) line.Text = before + name[..n].TrimEnd() + "…" + after;
+        if (name != null) line.Cut(name, () => Fits(line, room), before: before, after: after);
     }
 
     /// <summary>Fits the line now, and again whenever its width changes.</summary>

@@ -85,6 +85,29 @@ public sealed class DamagedCareerTests : IDisposable
         Open(damaged, "unknown kinds of matches");
     }
 
+    /// <summary>A page tries again and again to fit a name, and nobody has to open the career for that: its backup lies in a folder for all.</summary>
+    [Fact]
+    public void Names_without_end_are_cut_and_still_name_the_same()
+    {
+        career.PlayNextMatch();
+        string rival = career.Game.transferMarket.listings[0].club, man = career.Game.transferMarket.listings[0].player, text = JsonGameSerializer.ToJsonString(career.Game);
+        foreach (var (name, letter) in new[] { (rival, 'W'), (man, 'M'), (career.Club.name, 'Q') }) text = text.Replace($"\"{name}\"", $"\"{new string(letter, 100_000)}\"");
+        Game read = JsonGameDeserializer.FromJsonString(text);
+        Assert.InRange(JsonGameSerializer.ToJsonString(read).Length, 0, JsonGameSerializer.ToJsonString(career.Game).Length * 2);
+        Assert.Equal(new string('Q', Names.Longest), read.playerTeam.name);
+        var listing = read.transferMarket.listings[0];
+        Assert.Contains(read.league.teams.Find(team => team.name == listing.club)!.players, player => player.name == listing.player);
+    }
+
+    [Fact]
+    public void A_list_without_end_is_damage()
+    {
+        var root = JsonReader.ParseObject(JsonGameSerializer.ToJsonString(career.Game))!;
+        var squad = (List<object?>)((Dictionary<string, object?>)((List<object?>)((Dictionary<string, object?>)root["league"]!)["teams"]!)[0]!)["players"]!;
+        squad.AddRange(Enumerable.Repeat(squad[0], 6000));
+        Assert.Throws<FormatException>(() => JsonGameDeserializer.FromJson(root));
+    }
+
     private void Open(string text, string damage)
     {
         Game read;

@@ -50,7 +50,7 @@ public static class JsonBoardDeserializer
         target = J.Int(J.Get(map, "target")),
         progress = J.Int(J.Get(map, "progress")),
         rank = J.Int(J.Get(map, "rank")),
-        team = Text(map, "team"),
+        team = J.Name(J.Get(map, "team")) ?? "",
         reward = J.Int(J.Get(map, "reward")),
         result = J.Int(J.Get(map, "result")),
         claimed = J.Bool(J.Get(map, "claimed")),

@@ -34,7 +34,7 @@ public sealed class JsonCupDeserializer(JsonSeasonDeserializer registry)
 
     private ChampionsLeagueGroup GroupFromJson(Dictionary<string, object?>? map) => new()
     {
-        name = J.Str(J.Get(map, "name"))!,
+        name = J.Name(J.Get(map, "name"))!,
         teams = J.ArrOrEmpty(J.Get(map, "teams")).ConvertAll(item => registry.TeamAt(J.Int(item))),
         results = Each(map, "results", result => new ChampionsLeagueResult
         {
@@ -71,7 +71,7 @@ public sealed class JsonCupDeserializer(JsonSeasonDeserializer registry)
         lastRound = J.Int(J.Get(map, "lastRound")),
         roundCount = J.Int(J.Get(map, "roundCount")),
         won = J.Bool(J.Get(map, "won")),
-        opponent = J.Str(J.Get(map, "opponent")),
+        opponent = J.Name(J.Get(map, "opponent")),
         marginRuns = J.Int(J.Get(map, "marginRuns")),
         marginWickets = J.Int(J.Get(map, "marginWickets")),
         tied = J.Bool(J.Get(map, "tied")),

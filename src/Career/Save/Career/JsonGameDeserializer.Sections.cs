@@ -6,7 +6,7 @@ public static partial class JsonGameDeserializer
     {
         game.bank = BankFromJson(J.Obj(J.Get(root, "bank")));
         game.coinManager = new CoinManager { previousBalance = J.Int(J.Get(root, "coinManagerPreviousBalance")) };
-        game.playerName = J.Str(J.Get(root, "_playerName")) ?? J.Str(J.Get(root, "playerName")) ?? "Wendel Horrocks";
+        game.playerName = J.Name(J.Get(root, "_playerName")) ?? J.Name(J.Get(root, "playerName")) ?? "Wendel Horrocks";
         game.currentWinningStreak = J.Int(J.Get(root, "currentWinningStreak"));
         game.matchesSinceSuperOver = J.Int(J.Get(root, "matchesSinceSuperOver"), 27);
         game.previousReputation = J.Int(J.Get(root, "previousReputation"));

@@ -67,7 +67,7 @@ public static partial class JsonGameDeserializer
         var league = JsonHydrate.Alloc<League>();
         league.playerTeam = teams[user];
         league.leagueType = LeagueTypeFromTag(J.Str(J.Get(map, "leagueType")));
-        league.leagueName = J.Str(J.Get(map, "leagueName")) ?? "Qov";
+        league.leagueName = J.Name(J.Get(map, "leagueName")) ?? "Qov";
         league.leagueLogo = J.Str(J.Get(map, "leagueLogo")) ?? "logo";
         league.teams = teams;
         league.indiaTeams = ResolveTeamBucket("indiaTeams");

@@ -11,9 +11,9 @@ public static partial class JsonPlayerDeserializer
     public static Team TeamFromJson(Dictionary<string, object?>? map)
     {
         var team = JsonHydrate.Alloc<Team>();
-        team.name = J.Str(J.Get(map, "name"))!;
-        team.foundedAs = J.Str(J.Get(map, "foundedAs"));
-        team.teamName = TeamNameFromJson(J.Str(J.Get(map, "teamName")), J.Str(J.Get(map, "customTeamNameSprite")))!;
+        team.name = J.Name(J.Get(map, "name"))!;
+        team.foundedAs = J.Name(J.Get(map, "foundedAs"));
+        team.teamName = TeamNameFromJson(J.Name(J.Get(map, "teamName")), J.Str(J.Get(map, "customTeamNameSprite")))!;
         team.location = LocationOrNull(J.Str(J.Get(map, "location")))!;
         team.color = new VornColor(J.Str(J.Get(map, "color"))!);
         team.spriteName = J.Str(J.Get(map, "spriteName"))!;
@@ -27,7 +27,7 @@ public static partial class JsonPlayerDeserializer
         return team;
     }
 
-    public static FieldSetup FieldSetupFromJson(Dictionary<string, object?>? map) => new(J.Str(J.Get(map, "name"))!,
+    public static FieldSetup FieldSetupFromJson(Dictionary<string, object?>? map) => new(J.Name(J.Get(map, "name"))!,
         [.. J.ArrOrEmpty(J.Get(map, "positions")).Select(item => Find(positions, J.Str(item))).OfType<FieldingPosition>()]);
 
     /// <summary>The player at a saved place of a list; none for a place outside it.</summary>

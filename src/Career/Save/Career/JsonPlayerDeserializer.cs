@@ -140,8 +140,8 @@ public static partial class JsonPlayerDeserializer
     public static PlayerProfile ProfileFromJson(Dictionary<string, object?>? map)
     {
         var profile = JsonHydrate.Alloc<PlayerProfile>();
-        profile.playerFullName = J.Str(J.Get(map, "playerFullName"))!;
-        profile.bornAs = J.Str(J.Get(map, "bornAs"));
+        profile.playerFullName = J.Name(J.Get(map, "playerFullName"))!;
+        profile.bornAs = J.Name(J.Get(map, "bornAs"));
         profile.nationality = CountryOrNull(J.Str(J.Get(map, "nationality")))!;
         profile.image = J.Str(J.Get(map, "image"));
         profile.customAvatar = AvatarFromJson(J.Obj(J.Get(map, "customAvatar")));
@@ -181,7 +181,7 @@ public static partial class JsonPlayerDeserializer
 
     private static ClubSpell SpellFromJson(Dictionary<string, object?> map) => new()
     {
-        club = J.Str(J.Get(map, "club")) ?? "",
+        club = J.Name(J.Get(map, "club")) ?? "",
         sprite = J.Str(J.Get(map, "sprite")) ?? "",
         from = J.Int(J.Get(map, "from")),
         to = J.Int(J.Get(map, "to")),
@@ -211,7 +211,7 @@ public static partial class JsonPlayerDeserializer
         if (map == null) return null;
         var interest = JsonHydrate.Alloc<TransferInterest>();
         interest.teamInterestedSpriteName = J.Str(J.Get(map, "teamInterestedSpriteName"))!;
-        interest.teamInterestedName = J.Str(J.Get(map, "teamInterestedName"))!;
+        interest.teamInterestedName = J.Name(J.Get(map, "teamInterestedName"))!;
         interest.bidAmount = J.Int(J.Get(map, "bidAmount"));
         interest.matchesLeft = J.Int(J.Get(map, "matchesLeft"));
         interest.finalOffer = J.Bool(J.Get(map, "finalOffer"));

@@ -77,7 +77,7 @@ public sealed partial class JsonSeasonDeserializer(IEnumerable<Team> clubs)
 
     private static PVPUser? PvpUserFromJson(Dictionary<string, object?>? map) => map == null ? null : new PVPUser
     {
-        name = J.Str(J.Get(map, "name")),
+        name = J.Name(J.Get(map, "name")),
         cloudUID = J.Str(J.Get(map, "cloudUID")),
         teamID = J.Str(J.Get(map, "teamID")),
         teamOVR = J.Int(J.Get(map, "teamOVR")),
@@ -167,13 +167,13 @@ public sealed partial class JsonSeasonDeserializer(IEnumerable<Team> clubs)
 
     private static ClubMatchLine MatchLineFromJson(Line l) => new()
     {
-        number = l.Int(), date = l.Date(), type = l.Str(), opponent = l.Team()!, home = l.Bool(), battedFirst = l.Bool(),
+        number = l.Int(), date = l.Date(), type = l.Name(), opponent = l.Team()!, home = l.Bool(), battedFirst = l.Bool(),
         runs = l.Int(), wickets = l.Int(), balls = l.Int(), theirRuns = l.Int(), theirWickets = l.Int(), theirBalls = l.Int(),
-        result = l.Int(), byRuns = l.Bool(), margin = l.Int(), superOver = l.Bool(), dls = l.Bool(), motm = l.Player(), motmName = l.Str(),
+        result = l.Int(), byRuns = l.Bool(), margin = l.Int(), superOver = l.Bool(), dls = l.Bool(), motm = l.Player(), motmName = l.Name(),
         topBat = l.Player(), topBatRuns = l.Int(), topBatBalls = l.Int(), topBatNotOut = l.Bool(),
         topBowl = l.Player(), topBowlWickets = l.Int(), topBowlRuns = l.Int(),
-        theirTopBat = l.Str(), theirTopBatRuns = l.Int(), theirTopBatBalls = l.Int(),
-        theirTopBowl = l.Str(), theirTopBowlWickets = l.Int(), theirTopBowlRuns = l.Int(),
+        theirTopBat = l.Name(), theirTopBatRuns = l.Int(), theirTopBatBalls = l.Int(),
+        theirTopBowl = l.Name(), theirTopBowlWickets = l.Int(), theirTopBowlRuns = l.Int(),
     };
 
     /// <summary>Walks along the values of one line. Past the end there are only defaults; a number that names nobody gives none.</summary>
@@ -184,7 +184,7 @@ public sealed partial class JsonSeasonDeserializer(IEnumerable<Team> clubs)
         private object? Next() => next < values.Count ? values[next++] : null;
         public int Int() => J.Int(Next());
         public bool Bool() => J.Bool(Next());
-        public string Str() => J.Str(Next()) ?? "";
+        public string Name() => J.Name(Next()) ?? "";
         public DateTime Date() => J.Date(Next(), J.Epoch);
         public Player? Player() => At(registry.playersById);
         public Team? Team() => At(registry.teams);

@@ -4,24 +4,36 @@ namespace Kestova.Career;
 
 /// <summary>
 /// Typed reading of what <see cref="JsonReader"/> yields. A missing or mistyped value gives the caller's
-/// fallback, so that older careers still load; only a text that should be a date and is none raises.
+/// fallback, so that older careers still load. Texts are cut to what a page can show: a file may come from anywhere.
+/// What no career can hold raises, such as a list without end or a text that should be a date and is none.
 /// </summary>
 public static class J
 {
     public static readonly DateTime Epoch = DateTime.UnixEpoch;
     public const string EpochIso = "1970-01-01T00:00:00.000Z";
 
+    /// <summary>The timeline, the longest list that grows, has 700 entries after 200 seasons; the longest text has 67 letters.</summary>
+    private const int MOST_ITEMS = 5000, MOST_LETTERS = 500;
+
     public static object? Get(Dictionary<string, object?>? obj, string key) => obj != null && obj.TryGetValue(key, out object? value) ? value : null;
 
     public static Dictionary<string, object?>? Obj(object? v) => v as Dictionary<string, object?>;
 
-    public static List<object?>? Arr(object? v) => v as List<object?>;
+    public static List<object?>? Arr(object? v) => v is not List<object?> list ? null
+        : list.Count <= MOST_ITEMS ? list
+        : throw new FormatException($"A list of {list.Count} entries; no career has more than {MOST_ITEMS}");
 
-    public static List<object?> ArrOrEmpty(object? v) => v as List<object?> ?? [];
+    public static List<object?> ArrOrEmpty(object? v) => Arr(v) ?? [];
 
-    public static string? Str(object? v) => v as string;
+    public static string? Str(object? v) => v is string text ? Names.Cut(text, MOST_LETTERS) : null;
 
-    public static List<string?> StrList(object? v) => ArrOrEmpty(v).ConvertAll(item => item as string);
+    /// <summary>What a man, a club or a town is called. Whoever names them elsewhere reads it the same way, so that they are found.</summary>
+    public static string? Name(object? v) => v is string name ? Names.Cut(name) : null;
+
+    /// <summary>A document within the document.</summary>
+    public static string? Document(object? v) => v as string;
+
+    public static List<string?> StrList(object? v) => ArrOrEmpty(v).ConvertAll(Str);
 
     public static bool Bool(object? v, bool fallback = false) => v is bool b ? b : fallback;
 

@@ -63,7 +63,7 @@ public static class JsonRirerIrazDeserializer
                 lastWeeklyRewardsClaimTime = J.Date(J.Get(rewards, "lastWeeklyRewardsClaimTime"), J.Epoch),
             };
         profile.playerEmail = J.Str(J.Get(map, "playerEmail")) ?? profile.playerEmail;
-        profile.playerName = J.Str(J.Get(map, "playerName")) ?? profile.playerName;
+        profile.playerName = J.Name(J.Get(map, "playerName")) ?? profile.playerName;
         profile.totalMatchesPlayed = J.Int(J.Get(map, "totalMatchesPlayed"));
         profile.isQovCrossPromoShown = J.Bool(J.Get(map, "isQovCrossPromoShown"));
         profile.coins = J.Int(J.Get(map, "coins"), profile.coins);

@@ -135,7 +135,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     private static string? ProfileOfBundle(byte[] bundle)
     {
-        try { return J.Str(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bundle)), "profile")); }
+        try { return J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bundle)), "profile")); }
         catch (FormatException) { return null; }
     }
 
@@ -172,7 +172,7 @@ public sealed partial class SaveGameAppStateDefinition
         try
         {
             var bundle = JsonReader.ParseObject(Encoding.UTF8.GetString(data));
-            string? career = J.Str(J.Get(bundle, "SLOT_1")), profileJson = J.Str(J.Get(bundle, "profile"));
+            string? career = J.Document(J.Get(bundle, "SLOT_1")), profileJson = J.Document(J.Get(bundle, "profile"));
             if (await Task.Run(() => CareerOrNull(() => career)) is not { } restored)
             {
                 Log.Error("[CloudSave] Downloaded backup does not deserialize to a career — restore failed, local save untouched.");
@@ -258,7 +258,7 @@ public sealed partial class SaveGameAppStateDefinition
     }
 
     public static Game? careerFromBundle(byte[] bytes) =>
-        CareerOrNull(() => J.Str(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1")));
+        CareerOrNull(() => J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1")));
 
     /// <summary>The career on this device, open or not. One that must be read for it doesn't become the open one.</summary>
     public async Task<Game?> careerHereAsync() => GameManager.currentGame ?? PreloadedCareer ?? await Task.Run(() => CareerOrNull(readSlotJson));

@@ -99,8 +99,7 @@ public sealed class StandingsTeamItem : Component
             (row.teamName.Size, row.teamName.Wrap) = (size, wrap);
             row.teamName.Node.Width = row.nameRoom - (wrap ? row.TagRoom : 0);
             // A typed name may be one long word: it must not run over its neighbours.
-            for (string whole = row.teamName.Text; row.teamName.Laid.Height > row.Node.Height && whole.Length > 1;)
-                row.teamName.Text = (whole = whole[..^1]).TrimEnd() + "…";
+            row.teamName.Cut(row.teamName.Text, () => row.teamName.Laid.Height <= row.Node.Height);
             if (row.youTag is not { } tag) continue;
             // After the last line, in the middle of its height.
             var name = row.teamName.Node;
