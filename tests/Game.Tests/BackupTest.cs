@@ -536,6 +536,54 @@ public sealed class BackupTest : PageTest
         Assert.Equal(shared, DeviceSettings.GetText(CloudFileStore.FolderSetting));
     }
 
+    [Theory]
+    [InlineData("a file without an end"), InlineData("an empty file"), InlineData("a link to another file"), InlineData("a folder behind a link")]
+    public void What_somebody_laid_in_the_backup_s_place_costs_no_other_file(string there)
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
+        string backup = BackUp(), player = Path.GetDirectoryName(backup)!, elsewhere = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "elsewhere")).FullName;
+        string letter = Path.Combine(elsewhere, Path.GetFileName(backup));
+        File.WriteAllText(letter, "Dear Anna");
+        File.Delete(backup);
+        if (there == "a file without an end") using (var file = File.Create(backup)) file.SetLength(1L << 40);
+        if (there == "an empty file") File.WriteAllText(backup, "");
+        if (there == "a link to another file")
+        {
+            File.CreateSymbolicLink(backup, letter);
+            File.CreateSymbolicLink($"{backup}.{DeviceFacts.InstallationId}{FolderCloudStore.PART}", letter);
+        }
+        if (there == "a folder behind a link")
+        {
+            Directory.Delete(player);
+            Directory.CreateSymbolicLink(player, elsewhere);
+        }
+        BackupSaveFileOverlay.load(shouldAutoUpload: true);
+        if (there == "a folder behind a link") Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Failed }]);
+        else
+        {
+            Until(() => Overlay.AllOpen is [.., { title.Text: BackupClashPopup.Title }]);
+            host.Run(2 * Deliberate.REST);
+            Tap("yes");
+            Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Done }]);
+            Assert.NotNull(careerFromBundle(File.ReadAllBytes(backup)));
+            Assert.Single(Directory.GetFiles(player));
+        }
+        Assert.Equal("Dear Anna", File.ReadAllText(letter));
+        Assert.Single(Directory.GetFiles(elsewhere));
+    }
+
+    [Theory]
+    [InlineData("savedGames.json"), InlineData(FolderCloudStore.PART)]
+    public void Who_may_not_write_in_the_folder_hears_it(string shut)
+    {
+        BackUp();
+        FolderCloudStore.Reaching = file => { if (file.EndsWith(shut, StringComparison.Ordinal)) throw new UnauthorizedAccessException(); };
+        BackupSaveFileOverlay.load(shouldAutoUpload: true);
+        Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Failed }]);
+        Assert.StartsWith("You may not write in this folder", Overlay.AllOpen[0].overlayText!.Text);
+        Picture("backup-forbidden");
+    }
+
     [Fact, ProvokesErrors]
     public void A_folder_that_takes_nothing_is_told_of_and_keeps_the_last_backup()
     {

@@ -112,6 +112,30 @@ public sealed class SettingsTest() : PageTest(state: null)
         Assert.True(JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1));
     }
 
+    [Theory]
+    [InlineData("no"), InlineData("yes")]
+    public void With_an_account_goes_nobody_else_s_file_and_another_career_only_when_he_says_so(string answer)
+    {
+        string cloud = Path.Combine(Files.DataFolder, "cloud"), player = Directory.CreateDirectory(Path.Combine(cloud, "saves", "player")).FullName;
+        string backup = Path.Combine(player, SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME), diary = Path.Combine(player, "diary.txt");
+        DeviceSettings.Set(CloudFileStore.FolderSetting, cloud);
+        File.WriteAllText(diary, "Dear diary");
+        PlayedCareers.Open("new").leaderboardID = "his";
+        File.WriteAllText(backup, SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(career), null));
+        career.leaderboardID = "mine";
+        Open();
+        Tap("delete");
+        Tap("yes");
+        Tap("yes", 2);
+        Until(() => Says == BackupClashPopup.DeleteTitle);
+        host.Run(2 * Deliberate.REST);
+        Picture("settings-delete-another");
+        Assert.True(File.Exists(backup));
+        Tap(answer);
+        Until(() => Says == "Account deleted");
+        Assert.Equal((answer == "no", true, false), (File.Exists(backup), File.Exists(diary), CloudFileStore.IsAvailable));
+    }
+
     [Fact]
     public void Backups_that_were_deleted_are_not_missed_at_the_next_start()
     {

@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 
 public static partial class BackupClashPopup
 {
-    public const string Title = "Replace cloud backup?", KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
+    public const string Title = "Replace cloud backup?", DeleteTitle = "Delete another career, too?", KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
         CareerGone = "The cloud career is gone for good.", BackupGone = "The cloud backup is gone for good.",
         Unknown = "Another career", UnknownDetails = "This version can't read it";
 
@@ -19,16 +19,27 @@ public static partial class BackupClashPopup
         return popup;
     }
 
-    private static void Lay(YesNoOverlay popup, StartMenuCareerCard? cloud, StartMenuCareerCard? device)
+    /// <summary>Nothing takes its place.</summary>
+    public static YesNoOverlay AskToDelete(StartMenuCareerCard? cloud, Action delete, Action keep)
+    {
+        var popup = YesNoOverlay.load(DeleteTitle, "", delete, keep, "Delete", KeepLabel).Destructive();
+        popup.Fit(() => Lay(popup, cloud, null, replaced: false));
+        return popup;
+    }
+
+    private static void Lay(YesNoOverlay popup, StartMenuCareerCard? cloud, StartMenuCareerCard? device, bool replaced = true)
     {
         if (popup.Node.Child(PopupEntrance.PanelName) is not { } panel) return;
         const float side = StartNewClubPopup.Side;
         StartNewClubPopup.Begin(popup, panel);
         float inner = PopupWidth.For(popup.Node.Parent) - 2 * side, y = StartNewClubPopup.FirstRow;
         y += CareerRow(panel, "cloud", CloudLabel, true, cloud, side, y, inner, true) + Gap - BetweenOverlap;
-        BetweenRow(panel, side, y, inner);
-        y += BetweenHeight + Gap - BetweenOverlap;
-        y += CareerRow(panel, "phone", PhoneLabel, false, device, side, y, inner, true) + Gap;
+        if (replaced)
+        {
+            BetweenRow(panel, side, y, inner);
+            y += BetweenHeight + Gap - BetweenOverlap;
+            y += CareerRow(panel, "phone", PhoneLabel, false, device, side, y, inner, true) + Gap;
+        }
         StartNewClubPopup.Finish(popup, panel, "gone", cloud != null ? CareerGone : BackupGone, y);
     }
 

@@ -10,7 +10,8 @@ public sealed class BackupSaveFileOverlay : CloudPopup
 
     private const string Checking = "Checking your cloud backup", BackingUp = "Backing up your save",
         NotWritten = "The career could not be written to this folder. The backup that was there is as it was.",
-        NotReached = "This folder can't be reached, or your last backup is not in it any more. Is its disk connected, and has your cloud caught up? To start anew here, choose the folder again.";
+        NotReached = "This folder can't be reached, or your last backup is not in it any more. Is its disk connected, and has your cloud caught up? To start anew here, choose the folder again.",
+        NotAllowed = "You may not write in this folder. Another user of this computer may keep his own backups there: choose another one for yours.";
 
     private string failure = NotWritten;
 
@@ -54,12 +55,16 @@ public sealed class BackupSaveFileOverlay : CloudPopup
                 case FirstBackupGuard.Outcome.Unreachable:
                     failure = NotReached;
                     return false;
+                case FirstBackupGuard.Outcome.Forbidden:
+                    failure = NotAllowed;
+                    return false;
             }
             if (Exists) Wait(Welcome, BackingUp);
             await SaveGameUploadManager.OtherBackup();
             landing = await SaveGameUploadManager.Upload(over, userInitiated: true, Progress);
         }
         while (landing == SaveGameAppStateDefinition.Landing.Overtaken);
+        if (landing == SaveGameAppStateDefinition.Landing.Forbidden) failure = NotAllowed;
         return landing == SaveGameAppStateDefinition.Landing.Stored;
     }
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -7,7 +6,9 @@ namespace Kestova.Screens;
 /// <summary>The end of a player's cloud account: all that he has backed up goes, and what is on this device stays.</summary>
 public static class CloudAccount
 {
-    /// <summary>Asks twice.</summary>
+    private const string TheirsStays = "The backup in the folder is as it was.";
+
+    /// <summary>Asks twice, and once more before another career's backup goes.</summary>
     /// <param name="deleted">Called when nothing is left of it.</param>
     public static void AskToDelete(Action deleted)
     {
@@ -19,27 +20,49 @@ public static class CloudAccount
         YesNoOverlay.load("Delete account?", "Your cloud backup will be deleted. The career on this device stays.", () => AskAgain(deleted), null, "Delete", "Keep").Destructive();
     }
 
-    private static void AskAgain(Action deleted) => YesNoOverlay.load("Are you sure?", "A deleted backup can't be brought back.",
-        () => FullScreenOverlay.load("Deleting your account", Delete(), () =>
-        {
-            deleted();
-            var notice = NoticeOverlay.load("Account deleted", "Nothing of yours is left in the cloud.");
-            if (FeedbackOutbox.IsOpen) NoticeOverlay.AddPairedAction(notice, "My messages, too", GetInTouchOverlay.AskToDelete);
-        }, Failed),
-        null, "Delete for good", "Keep").Destructive();
+    private static void AskAgain(Action deleted) =>
+        YesNoOverlay.load("Are you sure?", "A deleted backup can't be brought back.", () => Delete(deleted), null, "Delete for good", "Keep").Destructive();
 
-    private static IEnumerator Delete()
+    /// <param name="allowed">The backup of another career that may go, too.</param>
+    private static async void Delete(Action deleted, string? allowed = null)
     {
-        // A backup under way would put back what is deleted.
-        while (SaveGameUploadManager.backupInProgress) yield return null;
-        var work = CloudFileStore.Current.DeleteFolder(CloudFileStore.UserFolder);
-        while (!work.IsCompleted) yield return null;
-        work.GetAwaiter().GetResult();
+        SharedBackup? theirs = null;
+        try
+        {
+            await FullScreenOverlay.loadAsync("Deleting your account", async () =>
+            {
+                // A backup under way would put back what is deleted.
+                await SaveGameUploadManager.OtherBackup();
+                var here = await SaveGameAppStateDefinition.definition.careerHereAsync();
+                var there = await SharedBackup.Look(here, toShow: true);
+                if (there.IsAnotherCareer(here) && there.Generation != allowed) theirs = there;
+                else await there.Delete();
+            }, null);
+        }
+        catch (CloudStoreException error) when (error.Code == CloudStoreException.Overtaken)
+        {
+            Delete(deleted, allowed);
+            return;
+        }
+        catch (Exception error)
+        {
+            VornCloudStorageQueries.logFailure(error, "account deletion");
+            Failed();
+            return;
+        }
+        if (theirs == null) End(deleted, "Nothing of yours is left in the cloud.");
+        else if (theirs.Whose == Whose.Forbidden) End(deleted, TheirsStays);
+        else BackupClashPopup.AskToDelete(StartMenuCareerCard.Build(theirs.Career)?.With(theirs.Career!, theirs.Coins), () => Delete(deleted, theirs.Generation), () => End(deleted, TheirsStays));
+    }
+
+    private static void End(Action deleted, string words)
+    {
         // Else the next backup would bring it all back.
         DeviceSettings.Delete(CloudFileStore.FolderSetting);
-        SaveGameUploadManager.Forget();
-        SharedBackup.Forget();
-        SaveGameUploadManager.RememberLanding();
+        SaveGameUploadManager.FolderChanged();
+        deleted();
+        var notice = NoticeOverlay.load("Account deleted", words);
+        if (FeedbackOutbox.IsOpen) NoticeOverlay.AddPairedAction(notice, "My messages, too", GetInTouchOverlay.AskToDelete);
     }
 
     private static void Failed() => NoticeOverlay.loadBad("Account not deleted", "The cloud's folder could not be reached. Your backup may still be there, so please try again.");

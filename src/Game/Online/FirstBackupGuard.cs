@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 public static class FirstBackupGuard
 {
     /// <summary>NotAsked: there is something to ask, and just now no place for a question.</summary>
-    public enum Outcome { Upload, Keep, Unreachable, NotAsked }
+    public enum Outcome { Upload, Keep, Unreachable, Forbidden, NotAsked }
 
     /// <param name="Over">The generation that may be replaced: a yes counts for what was shown.</param>
     public readonly record struct Answer(Outcome Outcome, string Over = "");
@@ -25,6 +25,7 @@ public static class FirstBackupGuard
         {
             case Whose.Nobody or Whose.Own: return new(Outcome.Upload, there.Generation);
             case Whose.Gone or Whose.Unreachable: return new(Outcome.Unreachable);
+            case Whose.Forbidden: return new(Outcome.Forbidden);
             case Whose.Kept when !userInitiated: return new(Outcome.Keep);
             case Whose.NothingNewHere when !userInitiated:
                 // Who played on at another computer must hear of it before he goes on with the older career.

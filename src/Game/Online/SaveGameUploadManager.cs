@@ -139,14 +139,14 @@ public static class SaveGameUploadManager
                 await aSecond();
                 if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond)) return;
             }
-            if (answer.Outcome == FirstBackupGuard.Outcome.Unreachable) TellOfFailure();
+            if (answer.Outcome is FirstBackupGuard.Outcome.Unreachable or FirstBackupGuard.Outcome.Forbidden) TellOfFailure(answer.Outcome == FirstBackupGuard.Outcome.Forbidden);
             // Two computers that are both open would else answer each other's backups for ever.
             if (answer.Outcome != FirstBackupGuard.Outcome.Upload || !due && !asked) return;
             if (!await WaitForCalmPage(careerAt, mayBackUpNow, aSecond) || backupInProgress) return;
             landing = await Upload(answer.Over, userInitiated: false);
         }
         while (landing == SaveGameAppStateDefinition.Landing.Overtaken);
-        if (landing == SaveGameAppStateDefinition.Landing.Failed) TellOfFailure();
+        if (landing != SaveGameAppStateDefinition.Landing.Stored) TellOfFailure(landing == SaveGameAppStateDefinition.Landing.Forbidden);
     }
 
     /// <param name="over">The generation that the player allowed to replace.</param>
@@ -182,7 +182,10 @@ public static class SaveGameUploadManager
     }
 
     /// <summary>Whoever relies on backups must know when there are none.</summary>
-    private static void TellOfFailure() { if (Pages.Root != null) ToastOverlay.loadToast("Your backup couldn't be made", bad: true); }
+    private static void TellOfFailure(bool forbidden)
+    {
+        if (Pages.Root != null) ToastOverlay.loadToast(forbidden ? "You may not write in your backup folder" : "Your backup couldn't be made", bad: true);
+    }
 
     /// <summary>With damaged settings the folder is forgotten, and the backups would end without a word. Said once.</summary>
     private static void TellOfLostFolder()

@@ -8,7 +8,8 @@ namespace Kestova.Screens;
 /// <summary>Tells the everyday troubles of a store, such as a folder that is away, from faults of the game.</summary>
 public static class VornCloudStorageQueries
 {
-    public static bool isRoutineCode(int errorCode) => errorCode is CloudStoreException.Cancelled or CloudStoreException.RetryLimitExceeded or CloudStoreException.Unknown;
+    public static bool isRoutineCode(int errorCode) => errorCode is CloudStoreException.Cancelled or CloudStoreException.RetryLimitExceeded or CloudStoreException.Unknown
+        or CloudStoreException.Unfit or CloudStoreException.Forbidden;
 
     public static bool isRoutine(Exception? error) => error switch
     {

@@ -14,11 +14,12 @@ public interface ICloudFileStore
 
     Task<string> Generation(string path);
 
-    /// <param name="limit">Bytes; a larger object fails.</param>
+    /// <param name="limit">Bytes; a larger object is unfit.</param>
     Task<(byte[] Bytes, string Generation)> Download(string path, long limit, Action<long, long>? progress = null);
 
-    /// <summary>Deletes all that lies under a path; nothing there is fine.</summary>
-    Task DeleteFolder(string path);
+    /// <summary>Deletes one object, and folders that are empty then. Nothing there is fine.</summary>
+    /// <param name="over">As for an upload.</param>
+    Task Delete(string path, string? over = null);
 }
 
 public sealed class CloudStoreException(int code, string message, Exception? inner = null) : Exception(message, inner)
@@ -27,6 +28,12 @@ public sealed class CloudStoreException(int code, string message, Exception? inn
 
     /// <summary>Another object has come into the place of the one that was to be replaced.</summary>
     public const int Overtaken = -13050;
+
+    /// <summary>What lies there is nothing that was uploaded, such as a link or a file without an end. It has a generation, and can be replaced.</summary>
+    public const int Unfit = -13060;
+
+    /// <summary>The player may not read or write there.</summary>
+    public const int Forbidden = -13021;
 
     public int Code => code;
 }

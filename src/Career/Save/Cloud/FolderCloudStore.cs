@@ -18,9 +18,10 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     public Task<string> Upload(string path, byte[] bytes, string? over = null, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
-        string file = FileOf(path), beside = $"{file}.{Guid.NewGuid():n}{PART}";
-        Reach(beside);
+        // Beside the old one, under a name that no other device uses. What lies there was left when an upload was cut off.
+        string file = FileOf(path), beside = Reach($"{file}.{DeviceFacts.InstallationId}{PART}");
         Files.MakeFolder(Path.GetDirectoryName(file)!);
+        Files.RemoveRemains(beside);
         try
         {
             using (var target = Files.Create(beside))
@@ -34,8 +35,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
                 target.Flush(flushToDisk: true);
             }
             report(bytes.Length, bytes.Length);
-            // A sync program may have brought another computer's while this one was written.
-            if (over != null && over != (Files.Exists(file) ? GenerationOf(file) : "")) throw new CloudStoreException(CloudStoreException.Overtaken, "Another object has come into its place.");
+            LookAgain(file, over);
             Files.Replace(beside, file);
         }
         catch
@@ -51,7 +51,8 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     public Task<(byte[] Bytes, string Generation)> Download(string path, long limit, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
-        using var source = Files.OpenToRead(Reach(FileOf(path)), limit);
+        string file = Reach(FileOf(path));
+        using var source = IsLink(file) ? throw new InvalidDataException($"{path} is a link.") : Files.OpenToRead(file, limit);
         var bytes = new byte[source.Length - source.Position];
         for (int done = 0; done < bytes.Length; report(done, bytes.Length))
         {
@@ -62,15 +63,26 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         return (bytes, GenerationOf(bytes));
     });
 
-    public Task DeleteFolder(string path) => Reporting(null, _ =>
+    public Task Delete(string path, string? over = null) => Reporting(null, _ =>
     {
-        string folder = Reach(FileOf(path));
-        bool there = Files.FolderExists(folder);
-#pragma warning disable RS0030
-        if (there) Directory.Delete(folder, recursive: true);
-#pragma warning restore RS0030
-        return there;
+        string file = Reach(FileOf(path)), folder = Path.GetDirectoryName(file)!;
+        if (!Files.FolderExists(folder)) return false;
+        LookAgain(file, over);
+        Files.Remove(file);
+        Files.RemoveRemains($"{file}.{DeviceFacts.InstallationId}{PART}");
+        try
+        {
+            for (int below = path.Count(letter => letter == '/'); below > 0; below--, folder = Path.GetDirectoryName(folder)!) Files.RemoveEmptyFolder(folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // Others keep something in it.
+        return true;
     });
+
+    /// <summary>A sync program may have brought another computer's while this one was busy.</summary>
+    private static void LookAgain(string file, string? over)
+    {
+        if (over != null && over != (Files.Exists(file) ? GenerationOf(file) : "")) throw new CloudStoreException(CloudStoreException.Overtaken, "Another object has come into its place.");
+    }
 
     /// <summary>
     /// Works on a worker and reports on the caller's thread. A network disk that is gone may never answer: nobody
@@ -98,6 +110,8 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         {
             throw new CloudStoreException(CloudStoreException.ObjectNotFound, "There is no such object in the cloud.", error);
         }
+        catch (InvalidDataException error) { throw new CloudStoreException(CloudStoreException.Unfit, error.Message, error); }
+        catch (UnauthorizedAccessException error) { throw new CloudStoreException(CloudStoreException.Forbidden, "The cloud's folder is shut for this user.", error); }
     }
 
     /// <summary>A folder that was moved, or whose disk is away, must not seem to hold what is put there or to hold nothing.</summary>
@@ -107,18 +121,30 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         return Files.FolderExists(root) ? file : throw new CloudStoreException(CloudStoreException.Unknown, "The cloud's folder isn't there.");
     }
 
+    /// <summary>Whoever may write in a shared folder could lay links there to the player's other files, so none is followed.</summary>
     private string FileOf(string path)
     {
-        string[] segments = path.Split('/');
-        return segments.All(CloudFileStore.IsPlainName)
-            ? Path.Combine([root, .. segments])
-            : throw new CloudStoreException(CloudStoreException.Unknown, "A cloud path may hold plain names only.");
+        string file = root;
+        foreach (string segment in path.Split('/'))
+        {
+            if (!CloudFileStore.IsPlainName(segment)) throw new CloudStoreException(CloudStoreException.Unknown, "A cloud path may hold plain names only.");
+            if (file != root && IsLink(file)) throw new CloudStoreException(CloudStoreException.Unknown, $"{file} leads elsewhere.");
+            file = Path.Combine(file, segment);
+        }
+        return file;
     }
+
+    private static bool IsLink(string path) => Files.BehindLinks(path) != path;
 
     private static string GenerationOf(string file)
     {
-        using var bytes = Files.ReadInPassing(file, CloudFileStore.MostBytes);
-        return GenerationOf(bytes.Span);
+        if (IsLink(file)) return "a link";
+        try
+        {
+            using var bytes = Files.ReadInPassing(file, CloudFileStore.MostBytes);
+            return GenerationOf(bytes.Span);
+        }
+        catch (InvalidDataException) { return $"{Files.LengthOf(file)} bytes"; }
     }
 
     /// <summary>Its time is no part of it: sync programs and memory sticks round it.</summary>

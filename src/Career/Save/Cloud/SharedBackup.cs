@@ -10,6 +10,8 @@ public enum Whose
     /// <summary>One lay there, and the player hasn't taken the folder without it: its disk is away, or its content still on the way here.</summary>
     Gone,
     Unreachable,
+    /// <summary>The player may not look: another user of this computer keeps his own there.</summary>
+    Forbidden,
     /// <summary>This computer wrote or restored it, or it holds the very same: nothing is lost with it.</summary>
     Own,
     /// <summary>The player has seen it and kept it.</summary>
@@ -44,7 +46,7 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     public static async Task<SharedBackup> Look(Game? here, bool toShow = false)
     {
         string generation = "";
-        Game? career;
+        Game? career = null;
         int? coins = null;
         try
         {
@@ -63,6 +65,8 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
                 career = await saves.fetchLegacyCareerAsync(store);
             }
         }
+        catch (CloudStoreException error) when (error.Code == CloudStoreException.Unfit) { }
+        catch (CloudStoreException error) when (error.Code == CloudStoreException.Forbidden) { return new(Whose.Forbidden); }
         catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { return new(DeviceSettings.Has(Expected) || DeviceSettings.Has(KeptPair) ? Whose.Gone : Whose.Nobody); }
         catch (Exception error)
         {
@@ -105,6 +109,17 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
             return here == null || StateOf(here, CoinsHere) == DeviceSettings.GetText(State) ? generation : generation + " and changes";
         }
         catch (Exception error) when (error is CloudStoreException or IOException or UnauthorizedAccessException) { return null; }
+    }
+
+    /// <summary>It is of no career on this computer, and none that was backed up from it.</summary>
+    public bool IsAnotherCareer(Game? here) => Whose is Whose.Forbidden or Whose.Kept or Whose.Another && (Career == null || Career.leaderboardID != here?.leaderboardID);
+
+    /// <summary>Deletes what the game has written there. Raises when another one has come into its place.</summary>
+    public async Task Delete()
+    {
+        ICloudFileStore store = CloudFileStore.Current;
+        await store.Delete(saves.getCloudJsonStoragePath(), Generation);
+        foreach (string older in new[] { DataFiles.OldCareer, DataFiles.Profile, DataFiles.OldProfile }) await store.Delete($"{CloudFileStore.UserFolder}/{older}");
     }
 
     // ---- what this computer knows of it ------------------------------------------------------------

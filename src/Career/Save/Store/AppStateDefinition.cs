@@ -89,7 +89,7 @@ public abstract class AppStateDefinition<T> where T : class
     }
 
     /// <summary>Puts one object into the user's folder and returns its generation; none when that fails.</summary>
-    /// <param name="over">The generation that it may replace. When another one lies there, that raises.</param>
+    /// <param name="over">The generation that it may replace. Who names one hears by an exception that another lies there, or that he may not write there.</param>
     protected async Task<string?> Upload(string name, byte[] bytes, bool isUserInitiated, Action<long, long>? progress, ICloudFileStore? store = null, string? over = null)
     {
         try
@@ -99,7 +99,7 @@ public abstract class AppStateDefinition<T> where T : class
             VornAnalytics.logEvent(LogKeys.EVENT_SAVE_FILE_UPLOAD, name, isUserInitiated ? "user_initiated" : "automatic");
             return stored;
         }
-        catch (Exception error) when (error is not CloudStoreException { Code: CloudStoreException.Overtaken })
+        catch (Exception error) when (over == null || error is not CloudStoreException { Code: CloudStoreException.Overtaken or CloudStoreException.Forbidden })
         {
             Log.Warning($"Uploading file failed {name}");
             CloudBackups.Failed(error, $"{name} upload");

@@ -15,6 +15,8 @@ public sealed partial class SaveGameAppStateDefinition
     {
         Stored,
         Failed,
+        /// <summary>The player may not write there.</summary>
+        Forbidden,
         /// <summary>Another backup lies there than the one that this was to replace.</summary>
         Overtaken,
     }
@@ -73,10 +75,10 @@ public sealed partial class SaveGameAppStateDefinition
             if (services?.NewCareers == careerAt) SharedBackup.InStep(generation, career, CoinsOf(profile));
             return Landing.Stored;
         }
-        catch (CloudStoreException error) when (error.Code == CloudStoreException.Overtaken)
+        catch (CloudStoreException error)
         {
-            Log.Info($"[CloudSave] {error.Message}");
-            return Landing.Overtaken;
+            Log.Warning($"[CloudSave] {error.Message}");
+            return error.Code == CloudStoreException.Overtaken ? Landing.Overtaken : Landing.Forbidden;
         }
     }
 
@@ -117,7 +119,7 @@ public sealed partial class SaveGameAppStateDefinition
             // Another career's holds another player's coins.
             if (await Task.Run(() => careerFromBundle(backup)) is { } there && there.leaderboardID == career.leaderboardID) stored = ProfileOfBundle(backup);
         }
-        catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { }
+        catch (CloudStoreException error) when (error.Code is CloudStoreException.ObjectNotFound or CloudStoreException.Unfit) { }
         if (!ProfileStandsIn) return stored;
         var device = RirerIrazAppStateDefinition.definition;
         if (stored != null && RirerIrazAppStateDefinition.parseRestoredProfile(stored) is { } lost && !IsStillHere(lost, await device.getEntityAsync()))
