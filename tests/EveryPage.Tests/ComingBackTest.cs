@@ -117,7 +117,7 @@ public sealed class ComingBackTest
             Assert.Equal(Scene.INVESTMENTS, Scene.currentScene);
             career.bank.balance = 9_000_000;
             Scene.unloadActiveScene();
-            host.Run(1);
+            host.Run(1.5);
             Assert.Equal(price, Text("offer_0"));
             Tap("main", 1.5);
             Assert.Equal(year + 2, player.currentContract!.lastSeason);
