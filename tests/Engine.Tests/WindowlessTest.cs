@@ -68,9 +68,9 @@ public class WindowlessTest : IDisposable
         Assert.Equal("OaksRiver ", field.Text);
         host.TapKey(Key.A, command: true);
         host.Type("New\nclub");
-        Assert.Equal("Newclub", field.Text);
+        Assert.Equal("New club", field.Text);
         host.TapKey(Key.Backspace);
-        Assert.Equal("Newclu", field.Text);
+        Assert.Equal("New clu", field.Text);
     }
 
     [Theory]

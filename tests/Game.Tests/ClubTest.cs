@@ -37,6 +37,9 @@ public sealed class ClubTest : PageTest
         Assert.Equal(("<b>Bold</b> & Brave", "<b>Bold</b> & Brave"), (career.playerTeam.name, Text("club name")));
         Rename("manager name", "Ada");
         Assert.Equal("Ada", GameManager.rirerIraz.playerName);
+        // What nobody can see is no name.
+        Rename("manager name", "\u200B");
+        Assert.Equal("Ada", GameManager.rirerIraz.playerName);
         Picture("club-renamed");
         Open(Scene.MAIN_MENU);
         ClosePopups();

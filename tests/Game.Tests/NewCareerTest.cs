@@ -207,6 +207,10 @@ public sealed class NewCareerTest : IDisposable
         host.Run(1);
         Assert.Equal("London Bulls", view.teamField.Text);
         host.Tap(view.teamField.Node);
+        // A gap between letters, as wide as one, is no name.
+        view.teamField.SelectAll();
+        host.Type("\u2003\u200B\u2800");
+        Assert.False(Canvas.Named("next_button")!.Get<Button>()!.Interactable);
         view.teamField.SelectAll();
         host.Type("Thames <b>Eleven</b>");
         Press("colour 6");

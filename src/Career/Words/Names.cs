@@ -5,7 +5,6 @@ public static class Names
 {
     public const int Longest = 30;
 
-    /// <summary>Never cuts a pair of code units in two.</summary>
-    public static string Cut(string name, int most = Longest) =>
-        name.Length <= most ? name : name[..(char.IsHighSurrogate(name[most - 1]) ? most - 1 : most)];
+    /// <summary>Cuts no sign in two.</summary>
+    public static string Cut(string name, int most = Longest) => name[..Signs.Whole(name, most)];
 }

@@ -11,8 +11,11 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
 {
     private const float BLINK = .5f;
 
-    private string text = "", composing = "";
+    private string text = "", composing = "", settled = "";
     private int caret, anchor;
+
+    /// <summary>The caret stands before the next letter, not behind the last one: where the writing turns round these are two places.</summary>
+    private bool leads;
     private bool editing, wasEditing, caretShown, mayCancel;
     private double typedAt, pressedAt = double.NegativeInfinity;
     private float shift;
@@ -59,10 +62,11 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
     public bool SetQuietly(string? value)
     {
         value = Cleaned(value ?? "");
-        if (Limit > 0 && value.Length > Limit) value = value[..Whole(value, Limit)];
+        if (Limit > 0) value = value[..Signs.Whole(value, Limit)];
         if (value == text) return false;
         text = value;
-        caret = anchor = Math.Min(caret, text.Length);
+        (caret, leads) = (Math.Min(caret, text.Length), false);
+        anchor = caret;
         Show();
         return true;
     }
@@ -71,13 +75,15 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
     public void Activate()
     {
         if (!Interactable || editing) return;
-        caret = anchor = text.Length;
+        ToEnd();
         Pointer.Select(Node);
     }
 
     public void Deactivate() { if (Pointer.Selected == Node) Pointer.Select(null); }
 
-    public void SelectAll() { anchor = 0; caret = text.Length; Moved(); }
+    public void SelectAll() { ToEnd(); anchor = 0; Moved(); }
+
+    private void ToEnd() => (caret, anchor, leads) = (text.Length, text.Length, false);
 
     protected override void Created()
     {
@@ -129,8 +135,17 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         if (!Interactable) return;
         wasEditing = editing;
         Activate();
+        // The syllable that is still being composed stays where it is.
+        if (composing.Length > 0)
+        {
+            string syllable = composing;
+            Typed(syllable);
+            settled = syllable;
+            Keyboard.WantText(Node);
+        }
         int before = caret;
-        caret = anchor = CharacterAt(e.Place);
+        (caret, leads) = At(e.Place);
+        anchor = caret;
         if (caret == before && StageClock.RealTime - pressedAt < Pointer.DOUBLE_CLICK) SelectWord();
         pressedAt = StageClock.RealTime;
         Moved();
@@ -140,6 +155,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
     {
         while (anchor > 0 && !char.IsWhiteSpace(text[anchor - 1])) anchor--;
         while (caret < text.Length && !char.IsWhiteSpace(text[caret])) caret++;
+        leads = false;
     }
 
     /// <summary>Who scrolled the list around the field didn't mean to type.</summary>
@@ -147,27 +163,44 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
 
     public Claim ClaimDrag(Vector2 way) => (Tall ? wasEditing : MathF.Abs(way.X) > MathF.Abs(way.Y)) ? Claim.Takes : Claim.Would;
     public void DragBegan(PointerEvent e) { }
-    public void Dragged(PointerEvent e) { caret = CharacterAt(e.Place); Moved(); }
+    public void Dragged(PointerEvent e) { (caret, leads) = At(e.Place); Moved(); }
     public void DragEnded(PointerEvent e) { }
 
-    private int CharacterAt(Vector2 world)
+    /// <summary>Before or behind the sign whose nearer half it is.</summary>
+    private (int Caret, bool Leads) At(Vector2 world)
     {
-        if (text.Length == 0 || Label!.Node.LocalPoint(world) is not { } at) return 0;
-        int best = 0;
-        float least = float.PositiveInfinity;
-        for (int i = 0; i <= text.Length; i++)
+        if (text.Length == 0 || Label!.Node.LocalPoint(world) is not { } at) return default;
+        var laid = Label.Laid;
+        // The line counts first, then the distance along it.
+        int line = Enumerable.Range(0, laid.Lines.Count).MinBy(line => MathF.Abs(Label.LineStart(line).Y - Label.LineHeight / 2 - at.Y));
+        var (first, end) = (laid.Lines[line].First, laid.Lines[line].First + laid.Lines[line].Length);
+        (int Caret, bool Leads) best = (first, true);
+        float x = at.X - Label.LineStart(line).X, least = float.PositiveInfinity;
+        for (int from = first, to; from < end; from = to)
         {
-            var place = Label.PlaceOf(i);
-            // The line counts first, then the distance along it.
-            float away = MathF.Abs(place.X - at.X) + (at.Y > place.Y || at.Y < place.Y - Label.LineHeight ? 1e4f + MathF.Abs(place.Y - at.Y) * 100 : 0);
-            if (away < least) (best, least) = (i, away);
+            to = Signs.After(text, from);
+            foreach (var (left, right) in laid.Stretches(from, to))
+            {
+                float away = MathF.Max(0, MathF.Max(left - x, x - right));
+                if (away >= least) continue;
+                least = away;
+                best = x > (left + right) / 2 == laid.IsFromRight(from) ? (from, true) : (to, false);
+            }
         }
-        return Whole(text, best);
+        return best;
     }
 
     // ---- the keyboard ------------------------------------------------------------------------------
 
-    public void Typed(string typed) { composing = ""; Insert(typed); }
+    public void Typed(string typed)
+    {
+        const double ECHO = .2;
+        composing = "";
+        // What an input method was made to drop it may hand over all the same.
+        bool isThere = typed == settled && StageClock.RealTime - pressedAt < ECHO;
+        settled = "";
+        if (!isThere) Insert(typed);
+    }
 
     public void Composing(string so) { composing = so; Show(); Moved(); }
 
@@ -186,7 +219,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         get
         {
             if (Label == null) return Node.WorldBounds();
-            var top = Label.PlaceOf(caret + composing.Length);
+            var top = CaretPlace;
             return Rect.Between(Label.Node.WorldPoint(top - new Vector2(0, Label.LineHeight)), Label.Node.WorldPoint(top + new Vector2(1, 0)));
         }
     }
@@ -198,19 +231,19 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         if (composing.Length > 0) return;
         switch (press.Key)
         {
-            case Key.Backspace: if (caret == anchor && caret > 0) anchor = Step(-1, press.Command); Insert(""); break;
-            case Key.Delete: if (caret == anchor && caret < text.Length) anchor = Step(1, press.Command); Insert(""); break;
-            case Key.Left: Go(caret != anchor && !press.Shift ? Math.Min(caret, anchor) : Step(-1, press.Command), press.Shift); break;
-            case Key.Right: Go(caret != anchor && !press.Shift ? Math.Max(caret, anchor) : Step(1, press.Command), press.Shift); break;
-            case Key.Up: Go(Tall ? Vertical(1) : 0, press.Shift); break;
-            case Key.Down: Go(Tall ? Vertical(-1) : text.Length, press.Shift); break;
-            case Key.Home: Go(LineEnd(false), press.Shift); break;
-            case Key.End: Go(LineEnd(true), press.Shift); break;
+            case Key.Backspace: if (caret == anchor) anchor = Step(-1, press.Command); Replace(""); break;
+            case Key.Delete: if (caret == anchor) anchor = Step(1, press.Command); Replace("", leads: true); break;
+            case Key.Left: Go(Beside(-1, press), press.Shift); break;
+            case Key.Right: Go(Beside(1, press), press.Shift); break;
+            case Key.Up: Go(Tall ? Vertical(1) : (0, true), press.Shift); break;
+            case Key.Down: Go(Tall ? Vertical(-1) : (text.Length, false), press.Shift); break;
+            case Key.Home: Go((LineEnd(false), true), press.Shift); break;
+            case Key.End: Go((LineEnd(true), false), press.Shift); break;
             case Key.Tab: GoOn(back: press.Shift); break;
             case Key.Enter: if (Tall) Insert("\n"); else { Deactivate(); Entered?.Invoke(); } break;
             case Key.A when press.Command: SelectAll(); break;
             case Key.C when press.Command: Copy(); break;
-            case Key.X when press.Command: Copy(); if (caret != anchor) Insert(""); break;
+            case Key.X when press.Command: Copy(); Replace(""); break;
             case Key.V when press.Command: Insert(Clipboard.Text); break;
         }
     }
@@ -227,21 +260,49 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
 
     private void Copy() { if (caret != anchor) Clipboard.Text = text[Math.Min(caret, anchor)..Math.Max(caret, anchor)]; }
 
-    private void Go(int to, bool keepsAnchor) { caret = to; if (!keepsAnchor) anchor = to; Moved(); }
+    private void Go((int Caret, bool Leads) to, bool keepsAnchor)
+    {
+        (caret, leads) = to;
+        if (!keepsAnchor) anchor = caret;
+        Moved();
+    }
 
     private int Step(int by, bool word)
     {
-        int at = Math.Clamp(caret + by, 0, text.Length);
-        if (at > 0 && at < text.Length && char.IsLowSurrogate(text[at])) at += by;
-        if (word)
-            while (at > 0 && at < text.Length && !(text[at - 1] == ' ' && text[at] != ' ')) at += by;
+        int at = caret;
+        do at = by < 0 ? Signs.Whole(text, Math.Max(0, at - 1)) : at < text.Length ? Signs.After(text, at) : at;
+        while (word && at > 0 && at < text.Length && !(text[at - 1] == ' ' && text[at] != ' '));
         return at;
     }
 
-    private int Vertical(int by)
+    /// <summary>The next place that way, whichever way the writing goes; from marked letters to their end there.</summary>
+    private (int Caret, bool Leads) Beside(int way, KeyPress press)
     {
-        var place = Label!.PlaceOf(caret);
-        return CharacterAt(Label.Node.WorldPoint(new(place.X, place.Y + (by - .5f) * Label.LineHeight)));
+        var laid = Label!.Laid;
+        int line = laid.LineOf(caret), end = laid.Lines[line].First + laid.Lines[line].Length;
+        if (caret != anchor && !press.Shift)
+        {
+            (int Caret, bool Leads) from = (Math.Min(caret, anchor), true), to = (Math.Max(caret, anchor), false);
+            return (Across(to) - Across(from)) * way > 0 ? to : from;
+        }
+        bool fromRight = laid.IsFromRight(caret < end && (leads || caret == laid.Lines[line].First) ? caret : caret - 1);
+        if (press.Command) return (Step(fromRight ? -way : way, word: true), false);
+        (int Caret, bool Leads)? next = null;
+        float here = Across((caret, leads)), least = float.PositiveInfinity;
+        for (int at = laid.Lines[line].First; at <= end; at = at < end ? Signs.After(text, at) : end + 1)
+            foreach (bool before in (bool[])[false, true])
+                if ((Across((at, before)) - here) * way is > .01f and var far && far <= least) (next, least) = ((at, before), far);
+        // Over the end of a line there is only the next one.
+        int on = Step(fromRight ? -way : way, word: false);
+        return next ?? (laid.LineOf(on) != line ? (on, false) : (caret, leads));
+
+        float Across((int Caret, bool Leads) place) => Label.PlaceOf(place.Caret, place.Leads).X;
+    }
+
+    private (int Caret, bool Leads) Vertical(int by)
+    {
+        var place = Label!.PlaceOf(caret, leads);
+        return At(Label.Node.WorldPoint(new(place.X, place.Y + (by - .5f) * Label.LineHeight)));
     }
 
     private int LineEnd(bool last)
@@ -254,14 +315,22 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
 
     private void Insert(string typed)
     {
-        int from = Math.Min(caret, anchor), to = Math.Max(caret, anchor);
         typed = Cleaned(typed);
-        int room = Limit <= 0 ? typed.Length : Math.Max(0, Limit - (text.Length - (to - from)));
+        int room = Limit <= 0 ? typed.Length : Math.Max(0, Limit - (text.Length - Math.Abs(caret - anchor)));
         // Only what fits is looked up: the system takes its time over each letter that it has no typeface for.
-        typed = Drawable(typed.Length > room ? typed[..Whole(typed, room)] : typed);
+        typed = Drawable(typed[..Signs.Whole(typed, room)]);
+        // A picture on the clipboard is no text to put in the place of what is marked.
+        if (typed.Length > 0) Replace(typed);
+    }
+
+    /// <summary>Puts something in the place of what is marked.</summary>
+    private void Replace(string with, bool leads = false)
+    {
+        int from = Math.Min(caret, anchor), to = Math.Max(caret, anchor);
         var before = text;
-        text = text[..from] + typed + text[to..];
-        caret = anchor = from + typed.Length;
+        text = text[..from] + with + text[to..];
+        caret = anchor = from + with.Length;
+        this.leads = leads;
         Show();
         Moved();
         if (text == before) return;
@@ -270,26 +339,24 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         Moved();
     }
 
+    /// <summary>Without what only steers a machine. Lines and columns that come to stand in one line are parted by a blank.</summary>
     private string Cleaned(string typed)
     {
         var kept = new StringBuilder(typed.Length);
+        bool parts = false;
         foreach (char c in typed)
-            if (c == '\n' && Tall || !char.IsControl(c)) kept.Append(c);
+            if (c == '\n' && Tall || !char.IsControl(c))
+            {
+                if (parts && kept.Length > 0 && kept[^1] != ' ' && c != ' ') kept.Append(' ');
+                parts = false;
+                kept.Append(c);
+            }
+            else parts |= char.IsWhiteSpace(c);
         return kept.ToString();
     }
 
     /// <summary>Letters that nothing on this machine can draw would show as boxes. Texts that are there already keep theirs.</summary>
-    private static string Drawable(string typed)
-    {
-        if (Typesetter.CanDraw(typed)) return typed;
-        var kept = new StringBuilder(typed.Length);
-        foreach (var rune in typed.EnumerateRunes())
-            if (rune.ToString() is var letter && Typesetter.CanDraw(letter)) kept.Append(letter);
-        return kept.ToString();
-    }
-
-    /// <summary>Never cuts a pair of code units in two.</summary>
-    private static int Whole(string text, int at) => at > 0 && at < text.Length && char.IsLowSurrogate(text[at]) ? at - 1 : at;
+    private static string Drawable(string typed) => Typesetter.CanDraw(typed) ? typed : string.Concat(Signs.Of(typed).Where(Typesetter.CanDraw));
 
     // ---- showing --------------------------------------------------------------------------------------
 
@@ -301,6 +368,8 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         Stage.PictureChanged();
     }
 
+    private Vector2 CaretPlace => Label!.PlaceOf(caret + composing.Length, leads && composing.Length == 0);
+
     /// <summary>Keeps the caret in sight and lets it blink anew.</summary>
     private void Moved()
     {
@@ -308,7 +377,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         caretShown = true;
         Stage.PictureChanged();
         if (Tall || Label == null) return;
-        float x = Label.PlaceOf(caret + composing.Length).X - Label.Node.Rect.x;
+        float x = CaretPlace.X - Label.Node.Rect.x;
         float width = Label.Node.Width, by = 0;
         if (x + shift > width) by = width - x - shift;
         else if (x + shift < 0) by = -x - shift;
@@ -333,14 +402,15 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
                 var line = laid.Lines[i];
                 int first = Math.Max(from, line.First), last = Math.Min(to, line.First + line.Length);
                 if (first >= last) continue;
-                var start = At(first);
-                pen.Box(new(start.X, start.Y - height, laid.PlaceOf(last - 1) + laid.WidthOf(last - 1) - laid.PlaceOf(first), height), 1, field.SelectionColor);
+                foreach (var (left, right) in laid.Stretches(first, last))
+                {
+                    var corner = label.Node.PointIn(Node, label.LineStart(i) + new Vector2(left, 0));
+                    pen.Box(new(corner.X, corner.Y - height, right - left, height), 1, field.SelectionColor);
+                }
             }
             if (!field.caretShown) return;
-            var caret = At(field.caret + field.composing.Length);
+            var caret = label.Node.PointIn(Node, field.CaretPlace);
             pen.Box(new(caret.X - .5f, caret.Y - height, 1, height), 0, field.CaretColor);
-
-            Vector2 At(int character) => label.Node.PointIn(Node, label.PlaceOf(character));
         }
     }
 }

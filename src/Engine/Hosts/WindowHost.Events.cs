@@ -128,6 +128,8 @@ public sealed unsafe partial class WindowHost
     private void WantText(Node? node)
     {
         if (node == null) { SDL_StopTextInput(window); return; }
+        // Asked for anew, it begins anew.
+        SDL_ClearComposition(window);
         caret = default;
         FollowCaret();
         SDL_StartTextInput(window);

@@ -63,6 +63,14 @@ internal sealed class BorrowedFace
 
     public bool Has(int character) => ruler.ContainsGlyph(character);
 
+    /// <summary>Some letters are only there to leave a gap. Pictures have colours in place of an outline.</summary>
+    public bool HasInk(int character)
+    {
+        Span<SKRect> bounds = stackalloc SKRect[1];
+        ruler.GetGlyphWidths([ruler.GetGlyph(character)], default, bounds);
+        return character >= SystemTypefaces.FIRST_PICTURE || !bounds[0].IsEmpty;
+    }
+
     /// <summary>Joins letters or changes the one before it, and is nothing by itself.</summary>
     public static bool IsJoiner(int character) => character == ZERO_WIDTH_JOINER
         || CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;

@@ -9,7 +9,7 @@ namespace Kestova.Engine;
 /// </summary>
 public static partial class SystemTypefaces
 {
-    private const int FIRST_PICTURE = 0x1F000;
+    internal const int FIRST_PICTURE = 0x1F000;
 
     private static readonly Dictionary<(int, bool), BorrowedFace?> found = [];
     private static readonly List<(BorrowedFace Face, bool Bold)> opened = [];

@@ -77,7 +77,11 @@ public abstract class TextGraphic : Graphic, ILayoutContent
         }
         Show(shown);
 
-        void Show(int letters) => Text = before + whole[..(char.IsHighSurrogate(whole[letters - 1]) ? letters + 1 : letters)].TrimEnd() + "…" + after;
+        void Show(int letters)
+        {
+            int end = Signs.Whole(whole, letters);
+            Text = before + whole[..(end < letters ? Signs.After(whole, end) : end)].TrimEnd() + "…" + after;
+        }
     }
 
     public float LineHeight => Typesetter.LineHeight(size);
@@ -86,13 +90,16 @@ public abstract class TextGraphic : Graphic, ILayoutContent
 
     public Wish HeightWish => new(0, TextHeight, 0);
 
-    /// <summary>The place of a character's left edge in the local frame, at the top of its line.</summary>
-    public Vector2 PlaceOf(int character)
+    /// <summary>The caret's place between two characters in the local frame, at the top of their line.</summary>
+    /// <param name="leads">Before the second one, rather than behind the first.</param>
+    public Vector2 PlaceOf(int caret, bool leads = false) => LineStart(Laid.LineOf(caret)) + new Vector2(Laid.PlaceOf(caret, leads), 0);
+
+    /// <summary>The upper left corner of a line in the local frame.</summary>
+    public Vector2 LineStart(int line)
     {
         var laid = Laid;
-        int line = laid.LineOf(character);
         var start = StartOf(laid, line, laid.Lines.Count);
-        return new(start.X + laid.PlaceOf(character), -(start.Y + laid.Lines[line].Top));
+        return new(start.X, -(start.Y + laid.Lines[line].Top));
     }
 
     protected internal override bool IsStill => true;

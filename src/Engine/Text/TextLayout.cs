@@ -44,10 +44,32 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Where a character begins, from the left edge of its line.</summary>
-    public float PlaceOf(int character) => character < places.Length ? places[character] : places.Length == 0 ? 0 : places[^1] + widths[^1];
+    /// <summary>Where the caret stands between two characters, from the left edge of their line: behind the first one.</summary>
+    /// <param name="leads">Before the second one. That is another place where the writing turns round.</param>
+    public float PlaceOf(int caret, bool leads = false)
+    {
+        var line = lines[LineOf(caret)];
+        leads = caret == line.First || leads && caret < line.First + line.Length;
+        int character = leads ? caret : caret - 1;
+        return character >= places.Length ? 0 : places[character] + (leads == IsFromRight(character) ? widths[character] : 0);
+    }
 
-    public float WidthOf(int character) => widths[character];
+    public bool IsFromRight(int character) => borrowed?.Exists(run => run.FromRight && character >= run.First && character < run.First + run.Length) == true;
+
+    /// <summary>Left and right ends of what a part of a line takes, which may be several stretches.</summary>
+    public List<(float Left, float Right)> Stretches(int first, int end)
+    {
+        var stretches = new List<(float Left, float Right)>();
+        for (int i = first; i < end; i++)
+        {
+            const float TOUCHES = .01f;
+            var (left, right) = (places[i], places[i] + widths[i]);
+            if (stretches.Count > 0 && stretches[^1] is var last && left < last.Right + TOUCHES && right > last.Left - TOUCHES)
+                stretches[^1] = (MathF.Min(left, last.Left), MathF.Max(right, last.Right));
+            else stretches.Add((left, right));
+        }
+        return stretches;
+    }
 
     /// <summary>The line that a character stands in.</summary>
     public int LineOf(int character)

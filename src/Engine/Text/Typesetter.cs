@@ -43,11 +43,26 @@ public static class Typesetter
     /// <summary>Wrapped at a width.</summary>
     public static float Height(string text, float width, float size = 12, bool bold = false) => Set(text, new TextStyle(size, bold), width).Height;
 
-    /// <summary>Whether every character can be drawn.</summary>
+    /// <summary>Whether every character can be drawn. A sign that belongs to the letter before it can be where that can.</summary>
     public static bool CanDraw(string text)
     {
-        foreach (var rune in text.EnumerateRunes())
-            if (!Rune.IsControl(rune) && !Face.Of(false, false).Has(rune.Value) && !BorrowedFace.IsJoiner(rune.Value) && SystemTypefaces.For(rune.Value, false) == null) return false;
+        foreach (string sign in Signs.Of(text))
+        {
+            bool isFirst = true;
+            foreach (var rune in sign.EnumerateRunes())
+            {
+                if (!Rune.IsControl(rune) && !Face.Of(false, false).Has(rune.Value) && (isFirst || !BorrowedFace.IsJoiner(rune.Value)) && SystemTypefaces.For(rune.Value, false) == null) return false;
+                isFirst = false;
+            }
+        }
+        return true;
+    }
+
+    /// <summary>Whether nothing of a text would be seen: it is made of blanks, and of signs that are drawn as nothing.</summary>
+    public static bool IsBlank(string? text)
+    {
+        foreach (var rune in (text ?? "").EnumerateRunes())
+            if (!Rune.IsWhiteSpace(rune) && (Face.Of(false, false)[rune.Value] is var own && !own.IsMissing ? own.InkTop != own.InkBottom : SystemTypefaces.For(rune.Value, false)?.HasInk(rune.Value) != false)) return false;
         return true;
     }
 
@@ -104,6 +119,7 @@ public static class Typesetter
             if (cut) shown = CutToLine(shown, ref advances, out isCut);
             var layout = new TextLayout { Text = shown, IsCut = isCut, places = new float[shown.Length], widths = advances, borrowed = borrowed };
             layout.lines = [.. Break(shown, layout)];
+            TurnRuns(layout);
             Measure(layout);
             var (looks, of) = (styles.ToArray(), styleOf?.ToArray());
             layout.makeRuns = () => MakeRuns(layout, looks, of);
@@ -151,6 +167,8 @@ public static class Typesetter
                 if (!BorrowedFace.IsJoiner(character) && (!own[character].IsMissing || !face.Has(character))) break;
                 (end, blanks) = (i, 0);
             }
+            // A text that is all from the right ends at its left, also where its next word is still to be typed or was cut away.
+            if (first == 0 && styleOf == null && IsFromRight(shown[0]) && !shown.AsSpan(end).ContainsAnyExcept(" -'…") && (!shown.EndsWith('…') || face.Has('…'))) end = shown.Length;
             var run = face.Shape(shown, first, end - first);
             (borrowed ??= []).Add(run);
             return run;
@@ -166,7 +184,8 @@ public static class Typesetter
             float dots = Face.Of(style.Bold, style.Italic)['…'].Advance * style.Size;
             int fits = 0;
             for (float x = dots; fits < shown.Length && x + advances[fits] <= width + .01f; fits++) x += advances[fits];
-            while (fits > 0 && (shown[fits - 1] == ' ' || char.IsHighSurrogate(shown[fits - 1]))) fits--;
+            fits = Signs.Whole(shown, fits);
+            while (fits > 0 && shown[fits - 1] == ' ') fits--;
             advances = [.. advances[..fits], dots];
             borrowed = borrowed?.Where(run => run.First < fits).Select(run => run with { Length = Math.Min(run.Length, fits - run.First) }).ToList();
             if (styleOf != null) { styleOf.RemoveRange(fits, styleOf.Count - fits); styleOf.Add(fits > 0 ? styleOf[fits - 1] : (byte)0); }
@@ -217,6 +236,21 @@ public static class Typesetter
                 first = afterBlank = next;
                 x = 0;
             }
+        }
+
+        /// <summary>Lines were filled in the order of the text. What is written from the right stands the other way round in them.</summary>
+        private void TurnRuns(TextLayout layout)
+        {
+            foreach (var run in borrowed?.FindAll(run => run.FromRight) ?? [])
+                foreach (var line in layout.lines)
+                {
+                    int first = Math.Max(run.First, line.First), end = Math.Min(run.First + run.Length, line.First + line.Length);
+                    if (first >= end) continue;
+                    // The dots stand where the rest would.
+                    if (layout.IsCut && first == 0 && end == layout.Text.Length - 1) end++;
+                    float both = layout.places[first] + layout.places[end - 1] + layout.widths[end - 1];
+                    for (int i = first; i < end; i++) layout.places[i] = both - layout.places[i] - layout.widths[i];
+                }
         }
 
         private static bool IsInitial(string shown, int at) => at >= 0 && char.IsUpper(shown[at]) && shown[at + 1] == '.' && (at == 0 || !char.IsLetterOrDigit(shown[at - 1]));
@@ -287,14 +321,11 @@ public static class Typesetter
     {
         var glyphs = new List<ushort>();
         var places = new List<SKPoint>();
-        float left = layout.places[first], right = layout.places[end - 1] + layout.widths[end - 1];
         foreach (var piece in run.Pieces)
         {
             if (piece.Character < first || piece.Character >= end) continue;
-            float x = layout.places[piece.Character];
-            if (run.FromRight) x = left + right - x - layout.widths[piece.Character];
             glyphs.Add(piece.Glyph);
-            places.Add(new(x + piece.X * look.Size, piece.Y * look.Size));
+            places.Add(new(layout.places[piece.Character] + piece.X * look.Size, piece.Y * look.Size));
         }
         if (glyphs.Count == 0) return null;
         using var builder = new SKTextBlobBuilder();

@@ -69,7 +69,7 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
         editor.caption.Text = what;
         editor.onClickEdit(now, typed =>
         {
-            if (string.IsNullOrWhiteSpace(typed)) return;
+            if (Typesetter.IsBlank(typed)) return;
             rename(typed.Trim());
             SaveGameCheckpoint.saveSoon();
         });

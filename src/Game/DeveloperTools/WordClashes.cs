@@ -84,7 +84,7 @@ public static class WordClashes
         {
             var line = laid.Lines[i];
             if (line.Width <= 0 || (text.CutBelow && i >= laid.LinesIn(text.Node.Height))) continue;
-            var start = text.PlaceOf(line.First);
+            var start = text.LineStart(i);
             Vector2 from = text.Node.WorldPoint(start - new Vector2(0, line.Height * InkFrom)), to = text.Node.WorldPoint(start + new Vector2(line.Width, -line.Height * InkTo));
             var place = Rect.Between(Vector2.Min(from, to), Vector2.Max(from, to));
             if (Clips(text.Node).All(clip => clip.Contains(place.Min) && clip.Contains(place.Max))) yield return new(at, text, laid.Text.ReplaceLineEndings(" "), place);
