@@ -31,7 +31,15 @@ public static class Files
 
     public static bool FolderExists(string path) => Directory.Exists(path);
 
-    public static bool Exists(string path) => File.Exists(path);
+    /// <summary>Who may not enter a folder can't tell, and had better not act as if nothing were there.</summary>
+    public static bool Exists(string path)
+    {
+        if (File.Exists(path)) return true;
+        try { File.GetAttributes(path); }
+        catch (UnauthorizedAccessException) { return true; }
+        catch (Exception error) when (error is IOException or ArgumentException or NotSupportedException) { }
+        return false;
+    }
 
     /// <summary>
     /// Opens a file that others may read, write or replace meanwhile. One that holds nothing, or more bytes than allowed, raises. The

@@ -52,6 +52,9 @@ public sealed partial class QovSaveGameSlot
             case SaveTrouble.Busy:
                 NoticeOverlay.AddPairedAction(NoticeOverlay.loadBad(SaveUnreadTitle, SaveBusyText), "Try again", continueGame);
                 break;
+            case SaveTrouble.Forbidden:
+                NoticeOverlay.loadBad(SaveUnreadTitle, $"{SaveForbiddenText}\n{JsonSaveExporter.PathForSlot(saveGameSlot)}");
+                break;
             default:
                 var earlier = await saves.readEarlierAsync(saveGameSlot);
                 if (!Exists) return;

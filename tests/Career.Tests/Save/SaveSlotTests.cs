@@ -359,7 +359,7 @@ public sealed class SaveSlotTests : IDisposable
     }
 
     [Fact, ProvokesErrors]
-    public async Task A_profile_that_may_not_be_read_is_kept_and_stops_no_save()
+    public async Task Files_that_may_not_be_read_are_kept_and_stop_no_save()
     {
         if (OperatingSystem.IsWindows()) return;
         device.entity!.coins = 999;
@@ -374,6 +374,86 @@ public sealed class SaveSlotTests : IDisposable
         string kept = Assert.Single(Directory.GetFiles(folder, "*.unread"));
         File.SetUnixFileMode(kept, UnixFileMode.UserRead);
         Assert.Equal(bytes, await File.ReadAllBytesAsync(kept));
+
+        foreach (string career in (string[])[slotFile, Path.GetDirectoryName(slotFile)!])
+        {
+            UnixFileMode before = File.GetUnixFileMode(career);
+            File.SetUnixFileMode(career, UnixFileMode.None);
+            Assert.True(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+            await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+            File.SetUnixFileMode(career, before);
+            Assert.Equal(SaveTrouble.Forbidden, slot.trouble);
+        }
+    }
+
+    [Fact, ProvokesErrors]
+    public async Task A_profile_that_can_be_read_again_comes_back_once_with_what_was_earned_meanwhile()
+    {
+        device.entity!.coins = 777;
+        Assert.True(device.saveEntitySynchronously());
+        string aside = profileFile + ".8dd.unread", damaged = profileFile + ".8de.unread";
+        File.Move(profileFile, aside);
+        await File.WriteAllTextAsync(damaged, "{");
+        device.entity = new RirerIrazAppStateEntity { coins = CoinManager.STARTING_COINS + 5, saves = 40 };
+        Assert.True(device.saveEntitySynchronously());
+        for (int start = 0; start < 2; start++)
+        {
+            device.entity = null;
+            Assert.Equal(782, (await device.getEntityAsync()).coins);
+            Assert.True(device.entity!.saves > 40);
+        }
+        Assert.Equal([profileFile, profileFile + ".8de.corrupt"], Directory.GetFiles(folder).Order());
+
+        // It was all that lay there, and nobody need hear of it.
+        File.Move(profileFile, aside);
+        (device.entity, device.profileLoadFailedThisSession) = (null, false);
+        Directory.CreateDirectory(Path.GetDirectoryName(slotFile)!);
+        await File.WriteAllTextAsync(slotFile, "{}");
+        Assert.Equal((782, false, false), ((await device.getEntityAsync()).coins, device.profileLoadFailedThisSession, SaveGameAppStateDefinition.ProfileStandsIn));
+    }
+
+    [Fact, ProvokesErrors]
+    public async Task A_career_is_saved_although_its_profile_can_not_be()
+    {
+        game.points = 1;
+        Assert.True(await slot.saveGameAsync(false));
+        string inTheWay = profileFile + ".ready";
+        Directory.CreateDirectory(Path.Combine(inTheWay, "held"));
+        (game.points, GameManager.rirerIraz.coins, SaveGameCheckpoint.yesPleaseSave) = (2, 40, false);
+        Assert.False(await slot.saveGameAsync(true));
+        Assert.Equal((2, true), (PointsOnDisk(), SaveGameCheckpoint.yesPleaseSave));
+        Directory.Delete(inTheWay, recursive: true);
+        Assert.True(await slot.saveGameAsync(true));
+        Assert.Contains("\"coins\":40", await File.ReadAllTextAsync(profileFile));
+    }
+
+    [Fact, ProvokesErrors]
+    public async Task Which_profile_holds_waits_for_the_career_that_tells()
+    {
+        GameManager.rirerIraz.coins = 30;
+        Assert.True(await slot.saveGameAsync(false));
+        byte[] before = await File.ReadAllBytesAsync(profileFile);
+        GameManager.rirerIraz.coins = 80;
+        Assert.True(await slot.saveGameAsync(false));
+        // The power went between the two files, and now another program looks at the first one.
+        File.Move(profileFile, profileFile + ".ready");
+        await File.WriteAllBytesAsync(profileFile, before);
+        (device.entity, GameManager.currentGame) = (null, null);
+        using (new FileStream(slotFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            GameManager.rirerIraz = await device.getEntityAsync();
+            Assert.False(device.saveEntitySynchronously());
+        }
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.Equal(80, GameManager.rirerIraz.coins);
+    }
+
+    [Fact]
+    public async Task A_profile_of_an_old_backup_may_have_no_coins()
+    {
+        Assert.True(await slot.restoreDownloadedBundle(Encoding.UTF8.GetBytes(SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), "{\"playerName\":\"Ada\"}"))));
+        device.entity = null;
+        Assert.Equal("Ada", (await device.getEntityAsync()).playerName);
     }
 
     [Fact, ProvokesErrors]

@@ -39,10 +39,10 @@ public static class JsonRirerIrazSerializer
 /// <summary>Reads the device profile. What the text lacks stays as in a new profile.</summary>
 public static class JsonRirerIrazDeserializer
 {
-    /// <summary>None for the text "null". Every profile has coins: what has none is damaged, and not a new player's.</summary>
-    public static RirerIrazAppStateEntity? Deserialize(string text) =>
+    /// <summary>None for the text "null".</summary>
+    public static RirerIrazAppStateEntity? Deserialize(string text, bool needsCoins = false) =>
         JsonReader.ParseObject(text) is not { } map ? null
-        : J.IntOrNull(J.Get(map, "coins")) == null ? throw new FormatException("A profile without coins is none.")
+        : needsCoins && J.IntOrNull(J.Get(map, "coins")) == null ? throw new FormatException("A profile without coins is none.")
         : FromObj(map);
 
     private static RirerIrazAppStateEntity FromObj(Dictionary<string, object?> map)

@@ -14,6 +14,8 @@ public enum SaveTrouble
     Newer,
     /// <summary>The file may be good, but another program keeps it shut.</summary>
     Busy,
+    /// <summary>The file may be good, but it is another user's, who lets nobody read it.</summary>
+    Forbidden,
 }
 
 /// <summary>Reads the career file. Runs on workers, next to an open career.</summary>
@@ -92,7 +94,7 @@ public static class JsonSaveImporter
     {
         if (!Files.Exists(path)) return new Reading(null, SaveTrouble.None);
         var watch = Stopwatch.StartNew();
-        if (ReadPatiently(path) is not { } bytes) return new Reading(null, SaveTrouble.Busy);
+        if (ReadPatiently(path, out var shut) is not { } bytes) return new Reading(null, shut);
         string text = new StreamReader(new MemoryStream(bytes)).ReadToEnd();
         long read = watch.ElapsedMilliseconds;
         var root = Parse(bytes, text);
@@ -112,11 +114,16 @@ public static class JsonSaveImporter
         : JsonReader.ParseObject(text);
 
     /// <summary>None for a file that stays shut.</summary>
-    internal static byte[]? ReadPatiently(string path)
+    internal static byte[]? ReadPatiently(string path, out SaveTrouble shut)
     {
         byte[]? bytes = null;
+        shut = SaveTrouble.None;
         try { Files.Patiently(() => bytes = Files.Read(path, CloudFileStore.MostBytes)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"[JsonSaveImporter] {Path.GetFileName(path)} can't be opened: {error.Message}"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            shut = error is UnauthorizedAccessException ? SaveTrouble.Forbidden : SaveTrouble.Busy;
+            Log.Warning($"[JsonSaveImporter] {Path.GetFileName(path)} can't be opened: {error.Message}");
+        }
         return bytes;
     }
 }

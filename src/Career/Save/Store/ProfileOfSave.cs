@@ -22,34 +22,46 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
     public bool Landed { get; private set; }
 
     private static string ReadyPath => RirerIrazAppStateDefinition.JsonPath + DataFiles.Ready;
+    private static string CareerPath => JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1);
 
     public void Mark(JObj career) => career.Set(NUMBER, number);
 
     /// <param name="writeCareer">False when a newer save has landed already, and its profile with it.</param>
     public void Around(Func<bool> writeCareer)
     {
-        JsonSaveExporter.WriteAtomic(ReadyPath, text);
+        // A small file that the disk refuses is no reason to lose a match. The save then counts as failed, and is tried again.
+        bool isReady = RirerIrazAppStateDefinition.Handled(() => JsonSaveExporter.WriteAtomic(ReadyPath, text));
         bool isNewest = writeCareer();
         if (!isNewest) Files.RemoveRemains(ReadyPath);
-        Landed = !isNewest || RirerIrazAppStateDefinition.Handled(() => writer.Take(ReadyPath, RirerIrazAppStateDefinition.JsonPath, seq));
+        Landed = !isNewest || isReady && RirerIrazAppStateDefinition.Handled(() => writer.Take(ReadyPath, RirerIrazAppStateDefinition.JsonPath, seq));
     }
 
-    /// <summary>Ends a save that was cut off: with its profile when the career has come through, else without.</summary>
-    public static void Recover()
+    /// <summary>Ends a save that was cut off: with its profile when the career has come through, else without. False as long as the career can't be read, which alone can tell.</summary>
+    public static bool Recover()
     {
-        if (!Files.Exists(ReadyPath)) return;
+        if (!Files.Exists(ReadyPath)) return true;
         string profile = RirerIrazAppStateDefinition.JsonPath;
-        bool came = NumberIn(ReadyPath, "saves") is { } ready && ready == NumberIn(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), NUMBER)
-            && !(NumberIn(profile, "saves") >= ready);
+        int? career = NumberIn(CareerPath, NUMBER, out var shut);
+        if (shut != SaveTrouble.None) return false;
+        bool came = NumberIn(ReadyPath, "saves", out _) is { } ready && ready == career && !(NumberIn(profile, "saves", out _) >= ready);
         Log.Warning($"[Save] A save was cut off {(came ? "after" : "before")} its career was written.");
-        RirerIrazAppStateDefinition.Handled(() => { if (came) Files.Replace(ReadyPath, profile); else Files.Remove(ReadyPath); });
+        if (came) return RirerIrazAppStateDefinition.Handled(() => Files.Replace(ReadyPath, profile));
+        Files.RemoveRemains(ReadyPath);
+        return true;
     }
 
-    private static int? NumberIn(string path, string key)
+    /// <summary>Whether it is still in vain to ask: a look that takes no time.</summary>
+    public static bool IsUndecided => Files.Exists(ReadyPath) && Files.IsHeld(CareerPath);
+
+    private static int? NumberIn(string path, string key, out SaveTrouble shut)
     {
-        if (!Files.Exists(path) || JsonSaveImporter.ReadPatiently(path) is not { } bytes) return null;
-        try { return J.IntOrNull(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), key)); }
+        shut = SaveTrouble.None;
+        try
+        {
+            return Files.Exists(path) && JsonSaveImporter.ReadPatiently(path, out shut) is { } bytes
+                ? J.IntOrNull(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), key)) : null;
+        }
         // A damaged file is dealt with where it is opened.
-        catch (Exception error) when (error is FormatException or InvalidCastException) { return null; }
+        catch (Exception error) when (error is FormatException or InvalidCastException or InvalidDataException) { return null; }
     }
 }

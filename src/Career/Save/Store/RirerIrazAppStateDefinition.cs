@@ -12,7 +12,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     public static readonly RirerIrazAppStateDefinition definition = new();
     private static readonly OrderedAtomicWriter profileWriter = new();
 
-    /// <summary>Another program kept the file shut: it may hold a good profile, for which the present one only stands in.</summary>
+    /// <summary>Another program kept the file shut, or the career that tells which profile holds: the present one only stands in for it.</summary>
     private bool neverRead;
 
     /// <summary>Neither file gave a profile. The start menu says so once and clears this.</summary>
@@ -36,12 +36,12 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         if (entity == null)
         {
             SetAside.Recover();
-            ProfileOfSave.Recover();
+            neverRead = !ProfileOfSave.Recover();
             recoverOrphanedPreRestoreProfile();
-            tryLoadingEntity();
+            if (!neverRead) tryLoadingEntity();
             entity ??= new RirerIrazAppStateEntity();
         }
-        else ReadAtLast();
+        if (ReadAtLast()) TakeBackForbidden();
         return Task.FromResult(entity!);
     }
 
@@ -58,15 +58,13 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         }
         try
         {
-            neverRead = true;
-            if (JsonSaveImporter.ReadPatiently(path) is not { } bytes)
+            if (JsonSaveImporter.ReadPatiently(path, out var shut) is not { } bytes)
             {
-                neverRead = !LeavesForbidden(path);
+                // Who may not read a file waits for it in vain: it moves aside as it is, so that saving can go on.
+                neverRead = shut != SaveTrouble.Forbidden || !Handled(() => Files.Replace(path, $"{path}.{Files.LastWriteTicks(path):x}{DataFiles.Unread}"));
                 throw new IOException($"{JSON_FILE_NAME} can't be opened.");
             }
-            neverRead = false;
-            entity = JsonRirerIrazDeserializer.Deserialize(Encoding.UTF8.GetString(bytes))
-                ?? throw new FormatException($"{JSON_FILE_NAME} parsed to a null root — treating as corrupt.");
+            entity = ReadOwn(Encoding.UTF8.GetString(bytes));
             deleteProvenStaleLegacyBinary();
         }
         catch (Exception error)
@@ -84,41 +82,62 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     /// <summary>What is made in its place is saved from now on, and a backup may hold the only copy of the old one.</summary>
     private void StandIn() => profileLoadFailedThisSession = SaveGameAppStateDefinition.ProfileStandsIn = true;
 
-    /// <summary>Who may not read a file waits for it in vain: it moves aside as it is, so that saving can go on.</summary>
-    private static bool LeavesForbidden(string path)
-    {
-        try
-        {
-            Files.OpenToRead(path, CloudFileStore.MostBytes).Dispose();
-            return false;
-        }
-        catch (UnauthorizedAccessException) { return Handled(() => Files.Replace(path, $"{path}.{Files.LastWriteTicks(path):x}{DataFiles.Unread}")); }
-        catch (Exception error) when (error is IOException or InvalidDataException) { return false; }
-    }
+    /// <summary>Every profile that the game keeps here has coins: what has none is damaged, and not a new player's.</summary>
+    private static RirerIrazAppStateEntity ReadOwn(string text) =>
+        JsonRirerIrazDeserializer.Deserialize(text, needsCoins: true) ?? throw new FormatException($"{JSON_FILE_NAME} holds nothing.");
 
     /// <summary>Takes over a profile that could not be opened before, with what was earned meanwhile. False while it stays shut: nothing may be written over it.</summary>
     private bool ReadAtLast()
     {
         if (!neverRead) return true;
         // Each save comes by here, in the middle of a frame: it looks once and doesn't wait.
-        if (Files.IsHeld(JsonPath)) return false;
+        if (Files.IsHeld(JsonPath) || ProfileOfSave.IsUndecided || !ProfileOfSave.Recover()) return false;
         var standIn = entity!;
         bool wasTold = profileLoadFailedThisSession;
+        entity = null;
         tryLoadingEntity();
         if (neverRead || entity == null) { entity = standIn; return !neverRead; }
         profileLoadFailedThisSession = wasTold;
-        Replace(standIn, entity);
+        Adopt(WithEarningsOf(standIn, entity));
         Log.Info("The profile that another program kept shut is open now.");
         return true;
     }
+
+    /// <summary>Who mends the rights of a profile that moved aside has it back, with what was earned meanwhile.</summary>
+    private void TakeBackForbidden()
+    {
+        foreach (string path in Forbidden().Where(path => !Files.IsHeld(path)))
+        {
+            try
+            {
+                var found = WithEarningsOf(entity!, ReadOwn(Files.ReadText(path, CloudFileStore.MostBytes)));
+                using var before = new SetAside(JsonPath, path);
+                profileWriter.Write(JsonPath, JsonRirerIrazSerializer.Serialize(found), profileWriter.NextSeq());
+                Files.Remove(path);
+                before.Forget();
+                Adopt(found);
+                profileLoadFailedThisSession = SaveGameAppStateDefinition.ProfileStandsIn = false;
+                SaveGameOverlay.Toast?.Invoke("Your coins are back", false);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { VornAnalytics.logHandledException(error); }
+            catch (Exception error) when (error is FormatException or InvalidCastException or InvalidDataException)
+            {
+                VornAnalytics.logHandledException(error);
+                Handled(() => Files.Replace(path, Path.ChangeExtension(path, DataFiles.Corrupt)));
+            }
+        }
+    }
+
+    private static List<string> Forbidden() => DataFiles.In(GameManager.persistentPath, DataFiles.Unread);
 
     /// <summary>A lost profile was found in a backup. Raises while it can't be saved here.</summary>
     public async Task takeBack(RirerIrazAppStateEntity lost)
     {
         var standIn = await getEntityAsync();
-        Replace(standIn, lost);
+        Adopt(WithEarningsOf(standIn, lost));
         if (await saveProfileAsync())
         {
+            ForgetForbidden();
             CloudBackups.Answer?.RememberLanding();
             return;
         }
@@ -126,11 +145,20 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         throw new IOException("The profile of the backup can't be saved on this device.");
     }
 
-    /// <summary>The profile that stood in leaves what it earned.</summary>
-    private void Replace(RirerIrazAppStateEntity standIn, RirerIrazAppStateEntity found)
+    /// <summary>The same coins must not come back twice.</summary>
+    private static void ForgetForbidden() => Forbidden().ForEach(path => Handled(() => Files.Replace(path, Path.ChangeExtension(path, DataFiles.Replaced))));
+
+    /// <summary>The profile that stood in leaves what it earned, and its count of saves: a save that is cut off is known by it.</summary>
+    private static RirerIrazAppStateEntity WithEarningsOf(RirerIrazAppStateEntity standIn, RirerIrazAppStateEntity found)
     {
         found.coins = Math.Max(0, found.coins + standIn.coins - CoinManager.STARTING_COINS);
-        if (GameManager.rirerIraz == standIn) GameManager.rirerIraz = found;
+        found.saves = Math.Max(found.saves, standIn.saves);
+        return found;
+    }
+
+    private void Adopt(RirerIrazAppStateEntity found)
+    {
+        if (GameManager.rirerIraz != null) GameManager.rirerIraz = found;
         entity = found;
     }
 
@@ -192,12 +220,13 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         {
             if (!Files.Exists(JsonPath)) return null;
             string text = Files.ReadText(JsonPath, CloudFileStore.MostBytes);
-            if (JsonRirerIrazDeserializer.Deserialize(text) != null) return text;
-            Log.Warning("[CloudSave] Local rando_shit.json does not parse — backing up the career without a profile.");
+            ReadOwn(text);
+            return text;
         }
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
+            Log.Warning("[CloudSave] Local rando_shit.json does not parse — backing up the career without a profile.");
         }
         return null;
     }
@@ -217,11 +246,11 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     }
 
     /// <summary>Makes a downloaded profile the local one. Failures reach the caller.</summary>
-    public async Task commitRestoredProfile(string json, RirerIrazAppStateEntity parsed)
+    public async Task commitRestoredProfile(RirerIrazAppStateEntity parsed)
     {
         await SaveGameAppStateDefinition.definition.drainInFlightSave();
         await drainInFlightSave();
-        profileWriter.Write(JsonPath, json, profileWriter.NextSeq());
+        profileWriter.Write(JsonPath, JsonRirerIrazSerializer.Serialize(parsed), profileWriter.NextSeq());
         adoptRestoredProfileEntity(parsed);
         CloudBackups.Answer?.RememberLanding();
     }
@@ -230,6 +259,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         GameManager.rirerIraz = entity = parsed;
         neverRead = false;
+        ForgetForbidden();
         // A profile is older than the backup that it came with.
         parsed.lastSaveUploadTime = DezodOdaPrefab.Now;
     }
@@ -253,10 +283,9 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         try
         {
             var (bytes, _) = await CloudFileStore.Current.Download($"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}", CloudFileStore.MostBytes, downloadStateHandler);
-            string json = Encoding.UTF8.GetString(bytes);
-            if (parseRestoredProfile(json) is { } profile)
+            if (parseRestoredProfile(Encoding.UTF8.GetString(bytes)) is { } profile)
             {
-                await commitRestoredProfile(json, profile);
+                await commitRestoredProfile(profile);
                 onCompleteHandler?.Invoke(profile);
             }
             else onErrorHandler?.Invoke();

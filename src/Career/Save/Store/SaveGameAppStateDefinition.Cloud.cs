@@ -194,7 +194,7 @@ public sealed partial class SaveGameAppStateDefinition
             DropOpenCareer();
             try
             {
-                if (profile != null) await RirerIrazAppStateDefinition.definition.commitRestoredProfile(profileJson!, profile);
+                if (profile != null) await RirerIrazAppStateDefinition.definition.commitRestoredProfile(profile);
                 else Log.Info("[CloudSave] Bundle carries no profile — keeping the local device profile.");
             }
             catch

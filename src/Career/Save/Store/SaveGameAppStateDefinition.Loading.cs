@@ -30,7 +30,7 @@ public sealed partial class SaveGameAppStateDefinition
             preload = null;
         }
         // A file that was shut while the title screen was shown may be free by now.
-        if (preload != null && (await preload).Trouble == SaveTrouble.Busy) preload = null;
+        if (preload != null && (await preload).Trouble is SaveTrouble.Busy or SaveTrouble.Forbidden) preload = null;
         (Game? career, trouble) = await (preload ?? Task.Run(() => JsonSaveImporter.Read(slot)));
         if (preload != null) Log.Info("[Preload] consumed the preloaded game.");
 
@@ -155,7 +155,9 @@ public sealed partial class SaveGameAppStateDefinition
     {
         SeasonSerializationCache.ClearAll();
         GameManager.currentGame = career;
-        GameManager.rirerIraz ??= RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
+        // Which profile holds may have waited for this career.
+        var profile = RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
+        GameManager.rirerIraz ??= profile;
         if (string.IsNullOrEmpty(GameManager.rirerIraz.playerName)) GameManager.rirerIraz.playerName = career.playerName;
     }
 
