@@ -185,7 +185,13 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
         return true;
     }
 
-    public void KeepHim(Player player) { if (transfers.Unlist(game, player)) PickTab(tab); }
+    public void KeepHim(Player player)
+    {
+        if (TransferMarketView.BidsOn(game, TransferMarket.SaleOf(game, player)).Count == 0) Keep();
+        else YesNoOverlay.load($"Keep {player.name}?", "All bids for him are off, and fewer clubs may bid if you list him again.", Keep, null, TransferSaleTalk.KeepHim, "Cancel").Destructive();
+
+        void Keep() { if (transfers.Unlist(game, player)) PickTab(tab); }
+    }
 
     public void ListAPlayer()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -93,15 +94,16 @@ public sealed class MarketStageInput : Component, IClicked, IDragged
 
     /// <summary>1 for the next one, -1 for the one before.</summary>
     public Action<int>? onSwipe;
-    private float across;
+    private Vector2 drag;
 
-    public void PointerClick(PointerEvent e) { if (!e.WasDragged) onTap?.Invoke(); }
+    // A quick hand presses while the mouse still moves: what was too short to turn the page is a click.
+    public void PointerClick(PointerEvent e) { if (!e.WasDragged || drag.Length() < SwipeFar) onTap?.Invoke(); }
 
-    public Claim ClaimDrag(System.Numerics.Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
+    public Claim ClaimDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
 
-    public void DragBegan(PointerEvent e) => across = 0;
+    public void DragBegan(PointerEvent e) => drag = default;
 
-    public void Dragged(PointerEvent e) => across += e.DeltaIn(Node).X;
+    public void Dragged(PointerEvent e) => drag += e.DeltaIn(Node);
 
-    public void DragEnded(PointerEvent e) { if (MathF.Abs(across) >= SwipeFar) onSwipe?.Invoke(across < 0 ? 1 : -1); }
+    public void DragEnded(PointerEvent e) { if (MathF.Abs(drag.X) >= SwipeFar) onSwipe?.Invoke(drag.X < 0 ? 1 : -1); }
 }
