@@ -64,10 +64,13 @@ public class TextTest : IDisposable
     [Theory]
     [InlineData(Align.UpperCentre, "one two|three four")]
     [InlineData(Align.UpperLeft, "one two three|four")]
-    public void Centred_lines_are_about_equally_long(Align align, string lines)
+    [InlineData(Align.UpperLeft, "one two|three four", true)]
+    public void Centred_lines_and_speech_are_about_equally_long(Align align, string lines, bool even = false)
     {
-        var label = new Node("label") { Size = new(75, 40) }.Add(new Label { Text = "one two three four", Align = align });
+        var label = new Node("label") { Size = new(75, 40) }.Add(new Label { Text = "one two three four", Align = align, Even = even });
         Assert.Equal(lines, string.Join('|', label.Laid.Lines.Select(line => line.Text)));
+        label.Text = "one\ntwo";
+        Assert.Equal(2, label.LaidAt(float.PositiveInfinity).Lines.Count);
     }
 
     [Theory]

@@ -188,6 +188,21 @@ public sealed class PopupTest : PageTest
     }
 
     [Fact]
+    public void No_word_of_the_coach_stands_alone_in_his_last_line()
+    {
+        var said = typeof(Assistant).GetFields().Select(field => field.GetValue(null)).OfType<string>().ToList();
+        Assert.NotEmpty(said);
+        List<string> alone = [];
+        foreach (string speech in said)
+        {
+            var popup = CoachSpeechOverlay.Say(speech);
+            foreach (var label in popup.Node.FindAll<Label>().Where(label => label.Node.name == "speech" && label.Laid.Lines is [_, .., var last] && !last.Text.Contains(' '))) alone.Add(label.Text);
+            popup.Node.Destroy();
+        }
+        Assert.Empty(alone);
+    }
+
+    [Fact]
     public void The_coach_speaks_in_bubbles_and_lets_taps_through_to_what_he_lights()
     {
         var speech = CoachSpeechOverlay.Explain("Our reputation", ["Our reputation is 34, boss. Here's where it comes from:", "Bigger grounds bring bigger names."],

@@ -10,7 +10,7 @@ public abstract class TextGraphic : Graphic, ILayoutContent
 
     private string text = "";
     private float size = 12;
-    private bool bold, italic, wrap = true, cutBelow, byGlyphs, markup;
+    private bool bold, italic, wrap = true, even, cutBelow, byGlyphs, markup;
     private Align align = Align.UpperLeft;
 
     /// <summary>Lines end at "\n".</summary>
@@ -27,6 +27,9 @@ public abstract class TextGraphic : Graphic, ILayoutContent
 
     /// <summary>Breaks lines at the node's width.</summary>
     public bool Wrap { get => wrap; set => Change(ref wrap, value); }
+
+    /// <summary>Lines are about equally long. About a middle they always are: a single word below a full line looks lost.</summary>
+    public bool Even { get => even || (int)align % 3 == 1; set => Change(ref even, value); }
 
     /// <summary>Leaves out the lines that don't fit the height; the first one always shows.</summary>
     public bool CutBelow { get => cutBelow; set => Change(ref cutBelow, value); }
@@ -56,8 +59,7 @@ public abstract class TextGraphic : Graphic, ILayoutContent
     /// <summary>The text as it is broken at the node's width.</summary>
     public virtual TextLayout Laid => LaidAt(Node.Width);
 
-    /// <summary>Lines about a middle are about equally long: a single word below a full line looks lost there.</summary>
-    public virtual TextLayout LaidAt(float width) => Typesetter.Set(text, Style, !wrap ? float.PositiveInfinity : (int)align % 3 == 1 ? EvenWidth(width) - Sides : width - Sides);
+    public virtual TextLayout LaidAt(float width) => Typesetter.Set(text, Style, !wrap ? float.PositiveInfinity : (Even ? EvenWidth(width) : width) - Sides);
 
     /// <summary>The least width at which the text takes no more lines than at this one.</summary>
     public float EvenWidth(float most) => Typesetter.EvenWidth(text, Style, most - Sides) + Sides;

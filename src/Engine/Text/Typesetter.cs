@@ -82,6 +82,7 @@ public static class Typesetter
     /// <summary>The least width, to a unit, at which a text takes no more lines than at this one: so they come out about equally long.</summary>
     public static float EvenWidth(string text, in TextStyle style, float most)
     {
+        if (float.IsInfinity(most)) return most;
         var whole = Set(text, style, most);
         if (whole.Lines.Count < 2 || whole.BreaksWord) return most;
         var request = new Request(text, style, most, false);

@@ -44,7 +44,7 @@ public static class SpeechRow
         var labels = speech.Select(paragraph =>
         {
             var label = SuperOverDraw.Label("speech", panel, paragraph, SpeechSize, Palette.Ink, Align.UpperLeft);
-            label.LineSpacing = 1.1f;
+            (label.LineSpacing, label.Even) = (1.1f, true);
             return label;
         }).ToArray();
         // In a narrow window only the last one stands beside the face, the others above both; and the last one, too, where that takes less height.

@@ -87,8 +87,8 @@ public sealed partial class SponsorShowcase
         bubble.Add(new RoundedBox { Radius = 6, Color = SpeechRow.CoachFill });
         SuperOverDraw.Fill("Coach bubble tail", bubble, SpeechRow.CoachFill, -WordTail / 2, (high - WordTail) / 2, WordTail, WordTail).Node.Turn = 45;
         var words = SuperOverDraw.Label("Coach word", bubble, word, 12, SpeechRow.CoachWords, Align.UpperLeft);
-        words.LineSpacing = WordLine / Typesetter.LineHeight(12);
-        words.Node.Place(WordPadX, WordPadY, words.EvenWidth(wide - 2 * WordPadX), high - 2 * WordPadY);
+        (words.LineSpacing, words.Even) = (WordLine / Typesetter.LineHeight(12), true);
+        words.Node.Place(WordPadX, WordPadY, wide - 2 * WordPadX, high - 2 * WordPadY);
         if (!spoken) SpeechRow.Say(bubble, 0);
         spoken = true;
     }

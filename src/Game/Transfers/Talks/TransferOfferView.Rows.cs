@@ -46,7 +46,12 @@ public sealed partial class TransferOfferView
         return bubble;
     }
 
-    private static Label Saying(Node parent, string words, Color color) => SuperOverDraw.Label("words", parent, words, 12, color, Align.UpperLeft);
+    private static Label Saying(Node parent, string words, Color color)
+    {
+        var label = SuperOverDraw.Label("words", parent, words, 12, color, Align.UpperLeft);
+        label.Even = true;
+        return label;
+    }
 
     private static void PutInto(Label words, Node bubble, float top = PadY)
     {
