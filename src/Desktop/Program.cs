@@ -29,7 +29,6 @@ string? folder = options.DataFolder;
 folder ??= DeveloperRuns.OwnFolder(options);
 #endif
 Files.DataFolder = folder ?? Options.USUAL_FOLDER;
-Files.CacheFolder = Path.Combine(Files.DataFolder, "cache");
 #if DEBUG
 bool opensWindow = !options.RunsWithoutWindow;
 #else
@@ -38,7 +37,12 @@ const bool opensWindow = true;
 OnlyGame? only;
 try
 {
-    Files.MakeFolder(Files.CacheFolder);
+    Files.MakeFolder(Files.DataFolder);
+    if (options.DataFolder != null && DataFiles.IsTaken(Files.DataFolder))
+    {
+        Terminal.Refuse(NAME, $"In {Files.DataFolder} another program keeps its {DataFiles.Settings}. Choose another folder with --data.");
+        return 1;
+    }
     only = OnlyGame.Claim(Files.DataFolder);
     // One that doesn't hear is on its way out, and may still be backing up.
     for (int tries = 0; only == null && opensWindow && tries < 8; tries++)
@@ -46,6 +50,7 @@ try
         if (OnlyGame.Knock(Files.DataFolder)) return 0;
         only = OnlyGame.Claim(Files.DataFolder);
     }
+    if (only == null && opensWindow) only = OnlyGame.ClaimFromOthers(Files.DataFolder);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
@@ -58,7 +63,11 @@ if (only == null && opensWindow)
     Terminal.Refuse(NAME, $"{NAME} is already open with the careers in {Files.DataFolder}.");
     return 1;
 }
-if (only != null) DataFiles.ClearRemains(Files.DataFolder);
+if (only != null)
+{
+    DataFiles.ClearRemains(Files.DataFolder);
+    DataFiles.CloseToOthers(Files.DataFolder, isNamed: options.DataFolder != null);
+}
 DeviceSettings.Open(Path.Combine(Files.DataFolder, DataFiles.Settings));
 
 #if DEBUG

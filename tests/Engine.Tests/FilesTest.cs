@@ -69,6 +69,59 @@ public sealed class FilesTest : IDisposable
         foreach (string path in new[] { At("endless"), At("pipe"), At("long", new string('a', (int)MOST + 1)), At("empty", "") }) Assert.Throws<InvalidDataException>(() => Files.Read(path, MOST));
     }
 
+    [Theory]
+    [InlineData("""{ "editor.fontSize": 13 }""", null, true)]
+    [InlineData("""{ "volume": 80 } // damaged, or not ours""", null, true)]
+    [InlineData("""{ "window_width": 450 }""", null, false)]
+    [InlineData("""{ "cloud_folder": "/ho""", null, false)]
+    [InlineData("""{ "volume": 80 }""", "in_use", false)]
+    [InlineData("""{ "volume": 80 }""", "rando_shit.json.earlier", false)]
+    [InlineData("""{ "volume": 80 }""", "letter.txt", true)]
+    [InlineData("", null, false)]
+    public void Another_program_s_settings_are_told_from_the_game_s(string settings, string? beside, bool taken)
+    {
+        At(DataFiles.Settings, settings);
+        if (beside != null) At(beside, "");
+        Assert.Equal(taken, DataFiles.IsTaken(folder));
+    }
+
+    [Fact]
+    public void A_data_folder_is_closed_to_others_unless_it_holds_their_things()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        const UnixFileMode all = (UnixFileMode)0b111_101_101, some = (UnixFileMode)0b110_100_100, own = (UnixFileMode)0b111_000_000;
+        string[] ours = [At(DataFiles.InUse, ""), At(DataFiles.Settings, "{}"), At(DataFiles.Career, "{}")];
+        string theirs = At("letter.txt", "his");
+        File.SetUnixFileMode(theirs, some);
+        foreach (var (isNamed, isShared, expected) in new[] { (true, true, all), (true, false, own), (false, true, own) })
+        {
+            foreach (string path in ours) File.SetUnixFileMode(path, some);
+            File.SetUnixFileMode(folder, all);
+            if (isShared) At("letter.txt", "his"); else File.Delete(theirs);
+            DataFiles.CloseToOthers(folder, isNamed);
+            Assert.Equal(expected, File.GetUnixFileMode(folder));
+            Assert.All(ours, path => Assert.False(Files.IsOpenToOthers(path), path));
+            if (isShared) Assert.True(Files.IsOpenToOthers(theirs));
+        }
+    }
+
+    [Fact]
+    public void Nobody_else_can_hold_the_folder_of_an_older_game()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        string path = At(DataFiles.InUse, "");
+        File.SetUnixFileMode(path, (UnixFileMode)0b110_100_100);
+        using var stranger = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
+        Assert.Null(OnlyGame.Claim(folder));
+        using (OnlyGame.ClaimFromOthers(folder))
+        {
+            Assert.Null(OnlyGame.Claim(folder));
+            Assert.Null(OnlyGame.ClaimFromOthers(folder));
+        }
+        using var again = OnlyGame.Claim(folder);
+        Assert.NotNull(again);
+    }
+
     [Fact]
     public void A_mark_before_a_text_is_no_part_of_it()
     {

@@ -71,8 +71,7 @@ public static class SaveLoadBenchmark
     {
         Game game = BuildBigCareer(numSeasons);
         var result = new Result { seasons = numSeasons, scorecards = game.seasonManager.seasons.Sum(season => season.scorecards.Count) };
-        string folder = Files.CacheFolder.Length > 0 ? Files.CacheFolder : Path.GetTempPath();
-        string path = Path.Combine(folder, FormattableString.Invariant($"vorn_bench_{numSeasons}.json"));
+        string path = Path.Combine(Path.GetTempPath(), FormattableString.Invariant($"vorn_bench_{numSeasons}.json"));
         Game? loaded = null;
         try
         {

@@ -19,6 +19,11 @@ public static class DataFiles
 
     private static readonly string[] endings = [Earlier, Opened, Ready, BeforeRestore, PreRestore, Replaced, Damaged, Corrupt, Unread];
 
+    /// <summary>Lines of the settings: the game writes some whenever it is closed, and somebody may have written others before its first start.</summary>
+    private static readonly string[] telling = ["window_width", "sound_enabled", "vibration_enabled", "reduced_motion", "cloud_folder", "time_uri", "feedback_address", "support_address"];
+
+    private static readonly EnumerationOptions passing = new() { IgnoreInaccessible = true, AttributesToSkip = FileAttributes.ReparsePoint, MatchCasing = MatchCasing.CaseSensitive };
+
     /// <summary>The game's own files that lie in a folder, and what stands beside them. Passes over links, and over what can't be read.</summary>
     /// <param name="ending">Only what stands beside a file and ends like this.</param>
     public static List<string> In(string folder, string ending = "")
@@ -35,13 +40,35 @@ public static class DataFiles
         return found;
     }
 
+    /// <summary>Whether the settings there are another program's: they hold no line by which the game's can be told, not even damaged ones, and nothing else there is the game's.</summary>
+    public static bool IsTaken(string folder)
+    {
+        string settings = Path.Combine(folder, Settings);
+        if (!File.Exists(settings) || In(folder).Exists(path => !Path.GetFileName(path).StartsWith(Settings, StringComparison.Ordinal))) return false;
+        try
+        {
+            string text = Files.ReadText(settings, DeviceSettings.MOST_BYTES);
+            return !Array.Exists(telling, key => text.Contains($"\"{key}\"", StringComparison.Ordinal));
+        }
+        catch (InvalidDataException) { return Files.LengthOf(settings) > 0; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
+    }
+
+    /// <summary>Only its player may look into a data folder. Older games let others do so, too.</summary>
+    /// <param name="isNamed">The player named the folder: if it holds other things, it keeps its rights.</param>
+    public static void CloseToOthers(string folder, bool isNamed)
+    {
+        var own = In(folder);
+        if (!isNamed || new DirectoryInfo(folder).EnumerateFileSystemInfos().All(entry => entry.Name is CareerFolder or "cache" || own.Contains(entry.FullName))) Files.CloseToOthers(folder);
+        if (Path.Combine(folder, CareerFolder) is var careers && Directory.Exists(careers) && Files.BehindLinks(careers) == careers) Files.CloseToOthers(careers);
+        own.ForEach(Files.CloseToOthers);
+    }
+
     /// <summary>Removes what processes that were ended in the middle of a write left in a folder. Only for its one user.</summary>
     public static void ClearRemains(string folder)
     {
         foreach (string left in In(folder, Unfinished)) Files.RemoveRemains(left);
     }
-
-    private static readonly EnumerationOptions passing = new() { IgnoreInaccessible = true, AttributesToSkip = FileAttributes.ReparsePoint, MatchCasing = MatchCasing.CaseSensitive };
 
     private static bool IsOwn(string file, string name)
     {

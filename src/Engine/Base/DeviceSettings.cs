@@ -8,7 +8,7 @@ namespace Kestova.Engine;
 /// </summary>
 public static class DeviceSettings
 {
-    private const long MOST_BYTES = 1 << 20;
+    internal const long MOST_BYTES = 1 << 20;
 
     private static readonly Lock gate = new();
     private static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);

@@ -10,6 +10,7 @@ namespace Kestova.Engine;
 public static class Files
 {
     private const string BESIDE = DataFiles.Unfinished;
+    private const UnixFileMode OWN_RIGHTS = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     /// <summary>ms between tries. A virus scanner or a sync program is done with a file in far less than they add up to.</summary>
     private static readonly int[] pauses = [10, 20, 40, 80, 160, 320, 320];
@@ -17,13 +18,20 @@ public static class Files
     /// <summary>Persistent data; set by the host before anything else runs.</summary>
     public static string DataFolder { get; set; } = "";
 
-    /// <summary>What may vanish between two runs.</summary>
-    public static string CacheFolder { get; set; } = "";
-
     public static void MakeFolder(string path)
     {
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
-        else Directory.CreateDirectory(path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        else Directory.CreateDirectory(path, OWN_RIGHTS);
+    }
+
+    public static bool IsOpenToOthers(string path) => !OperatingSystem.IsWindows() && File.Exists(path) && (File.GetUnixFileMode(path) & ~OWN_RIGHTS) != 0;
+
+    /// <summary>Takes from others what rights they have to a file or folder, as far as it is his.</summary>
+    public static void CloseToOthers(string path)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        try { File.SetUnixFileMode(path, File.GetUnixFileMode(path) & OWN_RIGHTS); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"Others may look into {path}: {error.Message}"); }
     }
 
     /// <summary>Only where nothing is left in it.</summary>
