@@ -304,7 +304,7 @@ public sealed class PointerTest : IDisposable
         var review = Box("review", page, 0, 0, 200, 100);
         var button = review.Add(new Button()).OnClick(() => bought++);
         review.Add<Spends>();
-        host.Run(.5);
+        host.Run(.2);
         host.Tap(100, 50);
         Assert.Equal((0, ButtonState.Disabled), (bought, button.State));
         // Who has moved his hand to it means it.

@@ -2,7 +2,7 @@ namespace Kestova.Engine;
 
 /// <summary>
 /// On a button that spends or decides. Who taps his way on keeps his rhythm, whatever comes to lie under his hand: where he tapped
-/// something else, such a button takes a tap only after a rest.
+/// something else, such a button takes a tap only after a rest, and never as soon as it has come.
 /// </summary>
 public abstract class Deliberate : Component
 {

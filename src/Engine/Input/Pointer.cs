@@ -159,12 +159,12 @@ public static partial class Pointer
         // The frame that changed it may have taken as long by itself.
         double now = StageClock.RealTime, seen = now - StageClock.RealDelta;
         var decides = hit == null ? null : Above<IClicked>(hit)?.Get<Deliberate>();
-        double rest = seen - Math.Max(Math.Max(lastTried, changedAt), decides?.Since ?? 0);
+        bool tapsOn = seen - lastTried < Deliberate.REST, isNew = seen - Math.Max(changedAt, decides?.Since ?? 0) < DOUBLE_CLICK;
         (lastTried, refusing) = (now, null);
         // A finger comes down less exactly than a mouse that rests.
         if ((place - lastDownPlace).Length() < (id == 0 ? 1 : 3) * DRAG_THRESHOLD * Stage.AreaSize.Y / 600)
         {
-            if (decides != tapped && rest < Deliberate.REST) refusing = decides;
+            if (decides != tapped && (tapsOn || isNew)) refusing = decides;
             if (refusing != null || isUntouched && seen - lastDown < DOUBLE_CLICK) return true;
         }
         (isUntouched, lastDown, lastDownPlace, tapped) = (false, now, place, decides);

@@ -58,7 +58,7 @@ public sealed class ContractTest : PageTest
             Chance.Seed(chance);
             if (Chance.Within(0, 99) >= 36) { Chance.Seed(chance); break; }
         }
-        Tap("main", 2.5);
+        Tap("main", 1.5);
         Picture("contract-walked");
         Assert.True(SeasonContract.Unwilling(player));
         career.coinManager.coins = 10;

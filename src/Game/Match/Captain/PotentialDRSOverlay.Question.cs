@@ -25,6 +25,7 @@ public sealed partial class PotentialDRSOverlay
         y += OddsTall + Gap + ButtonsGap;
         var skip = Slab("dont_review", "Don't review", SlabLayout.Role.Back, onClickSkipReview);
         var review = Slab("review", "Review", SlabLayout.Role.Go, onClickReviewDecision);
+        Decides.Mark(skip);
         OnceChosen.Mark(review);
         SlabLayout.FitPair(skip, review, inner);
         Heighten(y + SlabButton.Height(SlabButton.Size.Regular) + PadBottom);

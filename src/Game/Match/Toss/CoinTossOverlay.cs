@@ -32,6 +32,7 @@ public sealed class CoinTossOverlay : YesNoOverlay
         popup.coinToss = coin.Add(new CoinToss { textResult = result.Node.Add(new TextFadeInOnTriggerAnimation { text = result }) });
         popup.toFadeOnToss = Pair("call", "heads_button", TossAtGround.HEADS, nameof(onClickHeads), "tails_button", TossAtGround.TAILS, nameof(onClickTails));
         popup.chooseBatBowl = Pair("choice", "bat_button", TossAtGround.BAT, nameof(onClickBat), "bowl_button", TossAtGround.BOWL, nameof(onClickBowl));
+        popup.chooseBatBowl.FindAll<Button>().ForEach(Decides.Mark);
         root.Add(popup);
         return root;
 

@@ -47,7 +47,12 @@ internal sealed class TossBubble
     private Node Pick(string word, Sprite? coin, Action tap)
     {
         var button = SlabLayout.Create(node, word.ToLowerInvariant(), word, SlabButton.Size.Small, SlabLayout.Role.Go, tap);
-        if (coin == null) return button.Node;
+        if (coin == null)
+        {
+            // To bat or to bowl: who taps on while the coin flies hasn't read the question.
+            Decides.Mark(button);
+            return button.Node;
+        }
         const float size = 16, gap = 4;
         var label = button.Node.Find<Label>()!;
         float width = label.TextWidth + size + gap;
