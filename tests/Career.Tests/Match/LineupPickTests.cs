@@ -69,10 +69,13 @@ public class LineupPickTests
         Assert.Null(LineupPick.LeftOut(club));
         var player = club.players[bench] = Made(club.players[bench].role, rating);
         Assert.Equal(plays < 0 ? null : (player, club.players[plays]), LineupPick.LeftOut(club));
-        // Who rests or is hurt is where he belongs.
-        player.unavailableTimeLeft = 1;
-        Assert.Null(LineupPick.LeftOut(club));
-        player.unavailableTimeLeft = 0;
+        // Who rests or is hurt is where he belongs, and beats nobody who can't play himself.
+        foreach (var away in new[] { player, club.players[Math.Max(0, plays)] })
+        {
+            away.unavailableTimeLeft = 1;
+            Assert.Null(LineupPick.LeftOut(club));
+            away.unavailableTimeLeft = 0;
+        }
         player.injuryStatus.generateMinorInjury();
         Assert.Null(LineupPick.LeftOut(club));
     }

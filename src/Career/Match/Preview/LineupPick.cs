@@ -121,7 +121,7 @@ public static class LineupPick
         public (Player, Player)? LeftOut()
         {
             foreach (var player in Bench.OrderByDescending(player => player.getOVR()))
-                if (MakesRoomFor(player, player.isWicketKeeper() ? null : Keeper) is { } goes && Rating(player) > Rating(goes)) return (player, goes);
+                if (MakesRoomFor(player, player.isWicketKeeper() ? null : Keeper) is { } goes && CanPlay(goes) && Rating(player) > Rating(goes)) return (player, goes);
             return null;
         }
 
