@@ -130,7 +130,7 @@ public partial class YouthAcademyManager
         normalizeAcademyState();
         foreach (var youngster in potentialYouthCandidates.Concat(youthAcademySlots.Select(slot => slot.player).OfType<YouthPlayer>()))
         {
-            youngster.age = Math.Min(youngster.age + 1, Player.HARD_CAP_RETIREMENT_AGE);
+            if (!youngster.hasGivenUp()) youngster.age++;
             youngster.syncPlayerAge();
         }
         SaveGameCheckpoint.yesPleaseSave = true;
