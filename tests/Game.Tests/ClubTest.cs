@@ -26,6 +26,7 @@ public sealed class ClubTest : PageTest
     [Fact]
     public void Club_and_manager_are_renamed_and_stay_so()
     {
+        string founded = career.playerTeam.name;
         Open(Scene.MY_CLUB);
         Picture("club");
         Begin("club name", "  <b>Bold</b> & Brave  ");
@@ -34,7 +35,7 @@ public sealed class ClubTest : PageTest
         Tap("save_button", .1);
         Tap("save_button");
         Assert.Null(Popup);
-        Assert.Equal(("<b>Bold</b> & Brave", "<b>Bold</b> & Brave"), (career.playerTeam.name, Text("club name")));
+        Assert.Equal(("<b>Bold</b> & Brave", "<b>Bold</b> & Brave", founded), (career.playerTeam.name, Text("club name"), career.playerTeam.seedName));
         Rename("manager name", "Ada");
         Assert.Equal("Ada", GameManager.rirerIraz.playerName);
         // What nobody can see is no name.

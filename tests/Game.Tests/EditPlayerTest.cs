@@ -61,6 +61,8 @@ public sealed class EditPlayerTest : PageTest
         Assert.True(Leaves);
         // A hairstyle takes the cap off, so that one sees it.
         Assert.Equal(("avatar/hair/hairs_1", null, "Jonty Marlowe", false), (Saved.hair, Saved.headgear, player.name, SaveGameCheckpoint.yesPleaseSave));
+        // Bids and demands are drawn by the old name, or each new one would be another throw.
+        Assert.Equal("Tom Ackerley", player.profile.seedName);
     }
 
     [Fact]
