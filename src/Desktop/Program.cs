@@ -26,7 +26,7 @@ Log.Written += line => { if (line.Kind != LogKind.Info) Console.Error.WriteLine(
 if (options.ReducedMotion) SystemMotion.Forced = true;
 string? folder = options.DataFolder;
 #if DEBUG
-folder ??= DeveloperRuns.OwnFolder(options);
+folder = DeveloperRuns.OwnFolder(options) ?? folder;
 #endif
 Files.DataFolder = folder ?? Options.USUAL_FOLDER;
 #if DEBUG

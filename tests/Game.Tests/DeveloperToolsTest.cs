@@ -1,5 +1,6 @@
 // Player builds have none of it.
 #if DEBUG
+using System.Text.Json;
 using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
@@ -75,6 +76,29 @@ public sealed class DeveloperToolsTest : PageTest
         host.Run(1);
         Assert.True(career.currentSeason.isChampionsLeague());
         Assert.NotNull(career.getUserNextFixture());
+    }
+
+    [Fact]
+    public async Task Runs_without_a_window_play_on_a_copy_and_know_nothing_beyond_it()
+    {
+        string his = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "his")).FullName, copy = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "copy")).FullName;
+        string settings = $$"""{ "{{CloudFileStore.FolderSetting}}": {{JsonSerializer.Serialize(his)}}, "sound_enabled": 0 }""";
+        foreach (var (name, text) in new[] { (DataFiles.Settings, settings), (DataFiles.Career, "a career"), (DataFiles.Profile, ""), ("novel.txt", "Chapter one") })
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(his, name))!);
+            File.WriteAllText(Path.Combine(his, name), text);
+        }
+        File.CreateSymbolicLink(Path.Combine(his, DataFiles.Letters), Path.Combine(his, "novel.txt"));
+        using var open = OnlyGame.Claim(his);
+        try
+        {
+            Sandbox.Fill(his, copy);
+            Assert.Equal(new[] { DataFiles.Career, DataFiles.Profile, DataFiles.Settings }.Order(), Directory.GetFiles(copy, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(copy, path)).Order());
+            Assert.Equal((false, false, "a career"), (CloudFileStore.IsAvailable, GameManager.soundEnabled, File.ReadAllText(Path.Combine(copy, DataFiles.Career))));
+            Assert.Equal(Sandbox.NoWeb, (await Web.Get("https://example.org")).Error);
+            Assert.Equal(settings, File.ReadAllText(Path.Combine(his, DataFiles.Settings)));
+        }
+        finally { Web.Use(null); }
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Kestova.Career;
 using Kestova.Engine;
 using Kestova.Screens;
@@ -8,15 +9,21 @@ namespace Kestova.Desktop;
 internal static class DeveloperRuns
 {
     private static int errors;
+    private static PosixSignalRegistration[] interrupted = [];
 
     static DeveloperRuns() => Log.Written += line => { if (line.Kind is LogKind.Error or LogKind.Exception) Interlocked.Increment(ref errors); };
 
-    /// <summary>Careers made for a look must not lie where the player's own ones do. The folder goes with the program.</summary>
+    /// <summary>Careers made for a look must not lie where the player's own ones do. None leaves the run where it is; else the folder goes with the program.</summary>
     public static string? OwnFolder(Options options)
     {
-        if (!options.RunsWithoutWindow && options.Page == null && options.State == null && options.Career == null) return null;
+        bool isForALook = options.DataFolder == null && (options.Page ?? options.State ?? options.Career) != null;
+        if (!options.RunsWithoutWindow && !isForALook) return null;
         string folder = Directory.CreateTempSubdirectory("kestova-").FullName;
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => Files.Patiently(() => Directory.Delete(folder, recursive: true));
+        if (!options.RunsWithoutWindow) return folder;
+        // Ended from outside, the runtime would leave without a last word, and the folder would stay.
+        interrupted = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM }.Select(signal => PosixSignalRegistration.Create(signal, _ => Environment.Exit(1)))];
+        Sandbox.Fill(options.DataFolder, folder);
         return folder;
     }
 

@@ -27,7 +27,8 @@ public sealed partial record Options
           --steps N         how long it plays; 5000 steps unless said
           --power-cuts N    ends the program N times in the middle of matches and continues: an over may be lost, nothing may count twice
 
-        These careers live in a folder that goes with the program, unless --data names one.
+        These careers live in a folder that goes with the program, unless --data names one. Without a window a copy of that one
+        is played on: nothing in it changes, no backup is touched, and nothing is asked of the web.
         The exit code is 1 when an error was logged.
 
         """;
