@@ -85,7 +85,7 @@ public sealed class WordsTest : EveryStopTest
     private static void GiveLongNames()
     {
         var game = GameManager.currentGame;
-        foreach (var club in game.divisions.SelectMany(division => division.teams))
+        foreach (var club in game.divisions.SelectMany(division => division.teams).Union(game.currentSeason.teams))
         {
             club.name = club.isUserTeam() ? "Thiruvananthapuram Wanderers X" : "Visakhapatnam Thunderbolts XI";
             club.location = new Location("Thiruvananthapuram-on-the-Hill", club.country, club.location.locationSize);

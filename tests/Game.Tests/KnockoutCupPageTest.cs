@@ -39,10 +39,11 @@ public sealed class KnockoutCupPageTest
             // It may be a club of the same division: then the table tells more.
             var rival = Cup.userPendingTie!.opponentOf(career.playerTeam);
             career.currentSeason.division.teams.Remove(rival);
+            Cup.clubs.Find(club => club.team == career.playerTeam)!.division = 1;
             Cup.clubs.Find(club => club.team == rival)!.division = 4;
             Open(Scene.MAIN_MENU);
             string[] says = [.. Named("next_game").FindAll<Label>().Select(label => label.Text)];
-            Assert.Contains("Knockout Cup · Round 4", says);
+            Assert.Contains("Knockout Cup · " + KnockoutCupRules.RoundName(Cup.userLastRound, Cup.roundCount), says);
             Assert.Contains("Division 1 plays Division 4", says);
         }
 

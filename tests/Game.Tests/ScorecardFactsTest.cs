@@ -19,7 +19,8 @@ public sealed class ScorecardFactsTest : IDisposable
             ScorecardFacts facts = new(card);
             foreach (var innings in facts.innings.Concat(facts.superOvers.SelectMany(pair => pair)))
             {
-                Assert.Equal((innings.runs, innings.wickets), (innings.overList[^1].total, innings.overList[^1].wicketsSoFar));
+                // Rain may have come before the first ball.
+                Assert.Equal((innings.runs, innings.wickets), innings.overList is [.., var last] ? (last.total, last.wicketsSoFar) : (0, 0));
                 Assert.Equal(innings.runs, innings.overList.Sum(over => over.runs));
                 Assert.Equal(innings.runs, innings.batters.Sum(batter => batter.runs) + innings.extras);
                 Assert.Equal(innings.wickets, innings.falls.Count);

@@ -69,11 +69,12 @@ public sealed class ScorecardTest() : PageTest("last-over")
     [Fact]
     public void An_over_that_only_the_other_side_has_reached_can_be_compared()
     {
+        PlayedCareers.PlayInto(career, userBatsFirst: false, chase: true, overs: 2);
         Show(career.currentUserMatchController.scorecard);
         Tap("side 2");
         Tap("pill Both");
-        Tap("tap over 20");
-        Assert.Equal("Over 20", Text("compared"));
+        Tap("tap over 9");
+        Assert.Equal("Over 9", Text("compared"));
     }
 
     [Fact]

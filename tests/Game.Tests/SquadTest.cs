@@ -103,7 +103,8 @@ public sealed class SquadTest() : PageTest("mid-season")
         Tap("reorder");
         var player = Squad[number - 1];
         var row = Row(player).Node;
-        if (number > 5) row.Above<ScrollView>()!.Position = .5f;
+        // A list isn't scrolled beyond its ends.
+        row.Above<ScrollView>()!.Offset += host.Middle(row).Y - 350;
         host.Frame();
         var hand = host.Middle(row.Find<DraggableListViewBars>()!.Node);
         float below = host.Middle(row).Y - hand.Y;
@@ -135,7 +136,11 @@ public sealed class SquadTest() : PageTest("mid-season")
         var list = Pages.Root!.Find<DragToRepositionScrollView>()!.Node.Get<ScrollView>()!;
         list.Position = .5f;
         host.Frame();
-        var hand = Pages.Root.FindAll<DraggableListViewBars>().Select(bars => host.Middle(bars.Node)).First(at => at.Y > 130);
+        var bars = Pages.Root.FindAll<DraggableListViewBars>().Select(bars => bars.Node).First(bars => host.Middle(bars).Y > 130);
+        // Rows are of different heights.
+        list.Offset += host.Middle(bars).Y - 130;
+        host.Frame();
+        var hand = host.Middle(bars);
         float before = list.Offset;
         host.Press(hand.X, hand.Y);
         host.MoveTo(hand.X, hand.Y + 10);

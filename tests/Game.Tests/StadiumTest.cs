@@ -191,6 +191,7 @@ public sealed class StadiumTest() : PageTest("mid-season")
     [Fact]
     public void The_page_promises_the_gate_that_the_next_home_match_brings()
     {
+        career.youthAcademyManager.currentLevel = 9;
         Open(1);
         Assert.True(StadiumCrowd.Wanted(career.getReputation(), StadiumCrowd.DrawFor(career, StadiumCrowd.NextHomeFixture(career)).percent) > 5000, "not sold out");
         Assert.Equal(utils.getMoneyForDisplay(career.stadium.getExpectedIncome()), Text("Income"));

@@ -56,6 +56,8 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         var fixture = Fixture;
         var model = MatchPreviewModelBuilder.Build(fixture, career);
         (model.Rain, model.Day) = (null, ThemedDay.Day.None);
+        // Whoever is missing is worth more words.
+        foreach (var player in career.playerTeam.players) player.injuryStatus.resetInjury();
         HashSet<string?> said = [];
         for (int day = 0; day < 200; day++)
         {

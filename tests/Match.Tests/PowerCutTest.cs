@@ -34,7 +34,7 @@ public sealed class PowerCutTest() : PageTest(null)
 
     /// <summary>Or whoever lost a batter or a match could end the program while the ball is still in the air, and have the over again.</summary>
     [Theory]
-    [InlineData("mid-match-batting", true)]
+    [InlineData("first-ball", true)]
     [InlineData("last-over", false)]
     public void A_wicket_and_each_ball_of_the_last_over_are_saved_before_they_are_seen(string state, bool isWicket)
     {

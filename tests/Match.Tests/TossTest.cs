@@ -14,6 +14,7 @@ public sealed class TossTest() : PageTest("match-day")
     private void GoToTheToss(int matchesPlayed = 9)
     {
         GameManager.rirerIraz.totalMatchesPlayed = matchesPlayed;
+        foreach (var player in career.playerTeam.players) player.injuryStatus.resetInjury();
         Open(Scene.PREVIEW);
         Tap("next_button", 1);
         Tap("next_button", 2);
@@ -63,7 +64,7 @@ public sealed class TossTest() : PageTest("match-day")
         RainRules.PinRain(career.getUserNextFixture()!, new(RainPlan.When.First, 5, 1), false);
         GoToTheToss();
         Picture($"toss rain {wide}");
-        var read = toss.Node.FindAll<Label>().First(label => label.Text.Contains("rain"));
+        var read = toss.Node.Named("read")!.Named("line")!.Get<Label>()!;
         Assert.True(read.Laid.Lines.Count > 1);
         Assert.True(read.Node.WorldBounds().Top - read.TextHeight * read.Node.WorldScale.Y >= toss.Node.Named("Strip")!.WorldBounds().Top);
     }

@@ -166,11 +166,9 @@ public class CoachNewsTest : PageTest
     public void Who_leads_with_bat_and_ball_is_named_once()
     {
         PlayedCareers.Open("mid-season");
-        var card = career.currentSeason.scorecards.Last(card => card.isTeamPlaying(career.playerTeam));
-        var (batting, bowling) = card.teamBattingFirst == career.playerTeam ? (card.firstInning, card.secondInning) : (card.secondInning, card.firstInning);
-        var best = bowling.bowlingEleven.MaxBy(bowler => bowler.getWicketsTaken())!.player;
-        foreach (var bowler in bowling.bowlingEleven) if (bowler.player != best) bowler.overs.Clear();
-        batting.battingEleven.batters.Find(batter => batter.batsman == best)!.runsScored = 500;
+        var best = career.playerTeam.players.Find(player => player.getShortName() == CoachNewsFacts.From(career).leaders.bowl)!;
+        foreach (var batter in career.currentSeason.scorecards.SelectMany(card => (Inning[])[card.firstInning, card.secondInning]).SelectMany(inning => inning.battingEleven))
+            if (batter.batsman == best) batter.runsScored = 500;
         var lines = For(CoachNewsFacts.From(career));
         Assert.Single(lines, line => line.text.StartsWith(best.getShortName() + " leads us with bat and ball: ", StringComparison.Ordinal));
         Assert.DoesNotContain(lines, line => line.text.Split(best.getShortName()).Length > 2);

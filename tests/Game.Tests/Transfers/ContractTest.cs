@@ -48,7 +48,7 @@ public sealed class ContractTest : PageTest
     [Fact]
     public void Who_is_offered_too_little_walks_out_and_is_won_back()
     {
-        var player = career.playerTeam.players[4];
+        var player = career.playerTeam.players.First(player => SeasonContract.AsksFor(player, career) == SeasonContract.PlacePromise);
         player.currentContract!.lastSeason = career.currentYear;
         TalkTo(player);
         Tap("offer_2");

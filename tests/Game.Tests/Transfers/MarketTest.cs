@@ -372,6 +372,8 @@ public sealed class WindowShutTest() : PageTest("window-shutting")
     {
         PageVisits.Prepare(Scene.TRANSFER_NEGOTIATION);
         career.bank.balance = 9000000;
+        // Ours would stand above him.
+        career.transferMarket.sales.Clear();
         Open(Scene.MAIN_MENU);
         ((MainMenu)GameManager.scene!).onClickNext();
         host.Run(4);
@@ -393,10 +395,11 @@ public sealed class WindowShutTest() : PageTest("window-shutting")
     public void Who_finds_no_buyer_now_stays_and_nobody_is_said_to_be_for_sale()
     {
         PageVisits.Prepare(Scene.TRANSFER_NEGOTIATION);
+        var sale = career.transferMarket.sales.MaxBy(sale => sale.bids.Count)!;
+        career.transferMarket.sales.RemoveAll(other => other != sale);
         Open(Scene.MAIN_MENU);
         ((MainMenu)GameManager.scene!).onClickNext();
         host.Run(2);
-        var sale = career.transferMarket.sales[0];
         sale.bids = [.. TransferMarket.Rivals(career).Take(2).Select((club, i) => new TransferBid { club = club.name, amount = 250000 - 60000 * i })];
         Assert.Contains("sell ours", WindowShut.CoachSays(WindowShut.Entries(career)));
         var war = WarNegotiation.Begin(sale)!;
