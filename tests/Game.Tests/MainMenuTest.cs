@@ -23,6 +23,22 @@ public sealed class MainMenuTest : PageTest
         }
     }
 
+    [Theory]
+    [InlineData("stadium")]
+    [InlineData("academy")]
+    [InlineData("training")]
+    public void A_place_of_the_club_is_there_in_the_first_picture_of_its_page(string tile)
+    {
+        ClosePopups();
+        // However long he was on the menu.
+        host.FrameSeconds = 1;
+        host.Run(2 * MemoryRelief.KeepSeconds);
+        Named(tile).Get<Button>()!.Press();
+        host.Frame();
+        // Nothing else is painted so large.
+        Assert.Contains(Pages.Root!.FindAll<TextureView>(), view => view is { Texture.Width: > 2000, Color.a: 1 });
+    }
+
     [Fact]
     public void Nobody_leaves_a_career_that_could_not_be_saved()
     {

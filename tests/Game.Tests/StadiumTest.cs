@@ -52,6 +52,18 @@ public sealed class StadiumTest() : PageTest("mid-season")
         Assert.Equal(StadiumCameraView.OpeningZoom, View.Zoom, .01f);
     }
 
+    [Fact]
+    public void A_click_on_change_pitch_changes_the_pitch_however_close_he_looks()
+    {
+        Open(3);
+        Tap("Zoom in");
+        Tap("Zoom in");
+        host.Drag(new(200, 200), new(200, 130));
+        host.Run(1);
+        Tap("Edit pitch pill", 1.5);
+        Assert.NotNull(Find("Pitch choice mixed"));
+    }
+
     [Theory]
     [InlineData(Key.Enter)]
     [InlineData(Key.Escape)]

@@ -8,6 +8,8 @@ namespace Kestova.Screens;
 public sealed class AcademyGround() : CampusGround(new("academy ground", "Academy", new(1600, 1200), PageShare: .5f, MaxGroundZoom: 4,
     NameUp: 31.2f, NameHeight: 21.3f, ButtonsUp: 48, Fade: height => .22f * height, Dash: width => 1600 / width))
 {
+    public static string PictureOf(int level) => "Academy/ground-" + YouthAcademyRules.LevelAt(level).art;
+
     protected override string NameOf(int level) => YouthAcademyRules.LevelAt(level).name;
 
     protected override bool DrawLevel(Node layer, int level, bool atOnce)

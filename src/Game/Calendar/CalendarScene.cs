@@ -12,7 +12,6 @@ public sealed class CalendarScene : SceneBaseBehavior, BackButtonInterface
     private CalendarView view = null!;
     private Texture? ground;
     private LevelArt.Request? groundLoad;
-    private Material? look;
 
     static CalendarScene() => Leftovers.Forget += () => resultToLandIn = null;
 
@@ -57,17 +56,16 @@ public sealed class CalendarScene : SceneBaseBehavior, BackButtonInterface
 
     private IEnumerator LoadGround()
     {
-        view.SetArt(CalendarView.ArtState.Loading, null, null, null);
-        int level = Math.Clamp(game.stadium?.level ?? 1, 1, 10);
-        var request = groundLoad = LevelArt.LoadAsync($"Stadium/Levels/level-{level:00}");
-        var masks = Resources.TextureAsync($"Stadium/Levels/level-{level:00}-masks", isData: true);
-        yield return request;
-        while (!masks.IsCompleted) yield return null;
-        look ??= StadiumArt.TabLook(level, ClubColours.Shown(game.playerTeam)?.color ?? Color.White);
+        var request = groundLoad = ClubGround.LoadAsync(game.stadium?.level ?? 1);
+        if (!request.isDone)
+        {
+            view.SetArt(CalendarView.ArtState.Loading, null, null);
+            yield return request;
+        }
         if (groundLoad == request) groundLoad = null;
         LevelArt.Unload(ground);
         ground = request.texture;
-        view.SetArt(ground != null ? CalendarView.ArtState.Ready : CalendarView.ArtState.Missing, ground, look, LoadAgain);
+        view.SetArt(ground != null ? CalendarView.ArtState.Ready : CalendarView.ArtState.Missing, ground, LoadAgain);
     }
 
     protected override void Destroyed()

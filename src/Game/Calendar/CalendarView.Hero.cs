@@ -46,8 +46,7 @@ public sealed partial class CalendarView
             {
                 // 2.25 columns wide, its middle a little above the pitch's.
                 float tall = wide * 2.25f * 4480 / 5760, share = HeroHeight / tall;
-                var view = Lay("stadium", stadium, 0, HeroHeight);
-                (view.Window, view.Material) = (new(.3777778f, 1 - (tall * .486f - HeroHeight / 2) / tall - share, 4 / 9f, share), look);
+                Lay("stadium", stadium, 0, HeroHeight).Window = new(.3777778f, 1 - (tall * .486f - HeroHeight / 2) / tall - share, 4 / 9f, share);
             }
         }
         if (model.Kind != CalendarHeroKind.Complete) CalendarNight.Over(heroArt, wide, HeroHeight, model.Time, model.ChampionsLeague, !away);

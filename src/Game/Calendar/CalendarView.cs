@@ -25,7 +25,6 @@ public sealed partial class CalendarView : Component
     private CalendarCareerModel career = null!;
     public ArtState art { get; private set; }
     private Texture? stadium;
-    private Material? look;
     private Action? onRetryArt;
     private float wide, tall;
 
@@ -46,9 +45,9 @@ public sealed partial class CalendarView : Component
         Rebuild(keepScroll: false);
     }
 
-    public void SetArt(ArtState state, Texture? picture, Material? material, Action? again)
+    public void SetArt(ArtState state, Texture? picture, Action? again)
     {
-        (art, stadium, look, onRetryArt) = (state, picture, material, again);
+        (art, stadium, onRetryArt) = (state, picture, again);
         if (hero == null) return;
         // The rest of the page stays, and with it a tap that is under way.
         heroArt.Destroy();

@@ -35,6 +35,12 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
         private static bool Lies(Vector2 world, Node node) => node.LocalPoint(world) is { } at && node.Rect.Contains(at);
     }
 
+    protected override void Started()
+    {
+        base.Started();
+        PlacesAhead.Ask(game);
+    }
+
     protected override string getAssistantOverlayText() => Assistant.CLUB;
 
     private NameBeingEditedPrefab editor => view.Editor;
@@ -83,5 +89,7 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
         _PlayerTeam.color = colour;
         SaveGameCheckpoint.saveSoon();
         view.Dress(colour);
+        // The stands wear it, too.
+        PlacesAhead.Ask(game);
     }
 }

@@ -23,6 +23,11 @@ public static class LevelArt
         public bool linear => (flags & 1) != 0;
     }
 
+    /// <summary>The colours in which a ground is seen. The masks beside its picture say what takes which: red the club's, green the seats'.</summary>
+    public readonly record struct Wear(Color Club, Color Seats);
+
+    private readonly record struct Key(string Path, Wear? Wear);
+
     /// <summary>A pending picture; a routine can wait for it.</summary>
     public sealed class Request : IWaiting
     {
@@ -47,14 +52,17 @@ public static class LevelArt
             Drop(texture);
             texture = null;
         }
+
+        /// <summary>The caller has done with it. What has come stays for a while, for whoever asks next.</summary>
+        public void LetGo() { if (isDone) Unload(texture); else Cancel(); }
     }
 
-    private sealed class Kept(string path, Texture texture)
+    private sealed class Kept(Key key, Texture texture)
     {
-        public readonly string path = path;
+        public readonly Key key = key;
         public readonly Texture texture = texture;
         public int holds;
-        public double releasedAt = StageClock.Running;
+        public double releasedAt = StageClock.RealTime;
     }
 
     private const int HEADER = 64, WHOLE = 0, PATCH = 1, RGBA = 1;
@@ -67,41 +75,38 @@ public static class LevelArt
         new("Academy", "Academy/ground-", 1, "", 1, 8),
     ];
 
-    private static readonly Dictionary<string, Kept> kept = new(StringComparer.Ordinal);
+    private static readonly Dictionary<Key, Kept> kept = [];
     private static readonly Dictionary<Texture, Kept> keptByTexture = [];
-    private static readonly Dictionary<string, List<Request>> waiting = new(StringComparer.Ordinal);
+    private static readonly Dictionary<Key, List<Request>> waiting = [];
 
     /// <summary>What workers put together. Whoever can't wait for a request takes over here.</summary>
-    private static readonly Dictionary<string, Task<Texture?>> making = new(StringComparer.Ordinal);
-
-    public static bool Ships(string path) => Find(path) != null;
-
-    /// <summary>How many hold a level's texture; -1 when it isn't kept.</summary>
-    public static int Holds(string path) => kept.TryGetValue(path, out var entry) && entry.texture.Exists ? entry.holds : -1;
+    private static readonly Dictionary<Key, Task<Texture?>> making = [];
 
     /// <summary>The texture of a path, held once for the caller, or none. It waits for whoever is reading it already.</summary>
-    public static Texture? Load(string path)
+    public static Texture? Load(string path, Wear? wear = null)
     {
         if (Find(path) is not var (series, level)) return Resources.Texture(path);
-        if (Take(path) is { } ready) return ready;
+        var key = new Key(path, wear);
+        if (Take(key) is { } ready) return ready;
         // Whoever took it over before may have let it go again.
-        var texture = making.TryGetValue(path, out var begun) && begun.GetAwaiter().GetResult() is not { Exists: false } and var made ? made : Make(path, series, level);
-        return Hold(Keep(path, texture));
+        var texture = making.TryGetValue(key, out var begun) && begun.GetAwaiter().GetResult() is not { Exists: false } and var made ? made : Make(key, series, level);
+        return Hold(Keep(key, texture));
     }
 
     /// <summary>A texture for the caller alone, made by workers. The main thread may wait for it.</summary>
     public static Task<Texture?> OwnTexture(string path) =>
-        Find(path) is var (series, level) ? Task.Run(() => Make(path, series, level)) : Resources.OwnTexture(path);
+        Find(path) is var (series, level) ? Task.Run(() => Make(new(path, null), series, level)) : Resources.OwnTexture(path);
 
     /// <summary>The texture comes later, held once for this request; workers do all of it.</summary>
-    public static Request LoadAsync(string path)
+    public static Request LoadAsync(string path, Wear? wear = null)
     {
         var request = new Request();
         if (Find(path) is not var (series, level)) { _ = FetchPlain(request, path); return request; }
-        if (Take(path) is { } ready) { request.Arrive(ready); return request; }
-        if (waiting.TryGetValue(path, out var others)) { others.Add(request); return request; }
-        waiting[path] = [request];
-        _ = Fetch(path, series, level);
+        var key = new Key(path, wear);
+        if (Take(key) is { } ready) { request.Arrive(ready); return request; }
+        if (waiting.TryGetValue(key, out var others)) { others.Add(request); return request; }
+        waiting[key] = [request];
+        _ = Fetch(key, series, level);
         return request;
     }
 
@@ -109,7 +114,7 @@ public static class LevelArt
     public static void Unload(Texture? texture)
     {
         if (texture == null || !keptByTexture.TryGetValue(texture, out var entry) || entry.holds == 0) return;
-        if (--entry.holds == 0) entry.releasedAt = StageClock.Running;
+        if (--entry.holds == 0) entry.releasedAt = StageClock.RealTime;
     }
 
     /// <summary>Ends textures that nobody has held since a moment.</summary>
@@ -126,17 +131,17 @@ public static class LevelArt
         request.Arrive(texture);
     }
 
-    private static async Task Fetch(string path, Series series, int level)
+    private static async Task Fetch(Key key, Series series, int level)
     {
         Texture? texture = null;
-        var requests = waiting[path];
-        try { texture = await (making[path] = Task.Run(() => Make(path, series, level))); }
-        catch (Exception error) { Log.Exception(error, "[LevelArt] " + path); }
-        making.Remove(path);
-        waiting.Remove(path);
+        var requests = waiting[key];
+        try { texture = await (making[key] = Task.Run(() => Make(key, series, level))); }
+        catch (Exception error) { Log.Exception(error, "[LevelArt] " + key.Path); }
+        making.Remove(key);
+        waiting.Remove(key);
         // Somebody may have waited for the same one, and even have done with it.
         if (texture is { Exists: false }) texture = null;
-        if (requests.Exists(request => !request.cancelled)) Keep(path, texture);
+        if (requests.Exists(request => !request.cancelled)) Keep(key, texture);
         else if (texture != null && !keptByTexture.ContainsKey(texture)) texture.Dispose();
         foreach (var request in requests) request.Arrive(request.cancelled ? null : Hold(texture));
     }
@@ -155,17 +160,17 @@ public static class LevelArt
         return null;
     }
 
-    private static Texture? Take(string path)
+    private static Texture? Take(Key key)
     {
-        if (!kept.TryGetValue(path, out var entry)) return null;
+        if (!kept.TryGetValue(key, out var entry)) return null;
         if (entry.texture.Exists) return Hold(entry.texture);
         Forget(entry);
         return null;
     }
 
-    private static Texture? Keep(string path, Texture? texture)
+    private static Texture? Keep(Key key, Texture? texture)
     {
-        if (texture != null && !keptByTexture.ContainsKey(texture)) kept[path] = keptByTexture[texture] = new Kept(path, texture);
+        if (texture != null && !keptByTexture.ContainsKey(texture)) kept[key] = keptByTexture[texture] = new Kept(key, texture);
         return texture;
     }
 
@@ -183,12 +188,22 @@ public static class LevelArt
 
     private static void Forget(Kept entry)
     {
-        if (kept.TryGetValue(entry.path, out var now) && now == entry) kept.Remove(entry.path);
+        if (kept.TryGetValue(entry.key, out var now) && now == entry) kept.Remove(entry.key);
         keptByTexture.Remove(entry.texture);
         if (entry.texture.Exists) entry.texture.Dispose();
     }
 
-    private static Texture? Make(string path, Series series, int level)
+    private static Texture? Make(Key key, Series series, int level)
+    {
+        if (key.Wear is not { } wear) return MakePlain(key.Path, series, level);
+        var reading = Resources.OwnTexture(key.Path + "-masks", isData: true);
+        var plain = MakePlain(key.Path, series, level);
+        using var masks = reading.GetAwaiter().GetResult();
+        if (plain == null || masks == null) return plain;
+        using (plain) return plain.Dyed(masks, wear.Club, wear.Seats, Color.White).Unpacked();
+    }
+
+    private static Texture? MakePlain(string path, Series series, int level)
     {
         var files = new PassingBytes?[level - series.first + 1];
         try

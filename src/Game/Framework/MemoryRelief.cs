@@ -31,6 +31,7 @@ public static class MemoryRelief
     public static void ReleaseUnusedSince(double since)
     {
         Prefabs.releaseUnusedSince(since);
+        PlacesAhead.LetGo();
         GroundAhead.ReleaseUnusedSince(since);
         LevelArt.ReleaseUnusedSince(since);
     }

@@ -16,8 +16,7 @@ public sealed partial class MainMenu
             try { repair(); }
             catch (Exception error) { VornAnalytics.logHandledException(error); }
         }
-        // The pages of the stadium and the calendar show it at once, and it is large.
-        if (game.stadium is { } ground) _ = Resources.TextureAsync("Stadium/UI/pitch-" + StadiumPitchPicture.Surface(ground.selectedPitchConditions));
+        PlacesAhead.Ask(game);
     }
 
     private static void Changed(bool changed) { if (changed) SaveGameCheckpoint.saveSoon(); }

@@ -42,7 +42,7 @@ public sealed partial class PickLeagueScene : SceneWithoutManagerBaseBehavior, N
     protected override void Destroyed()
     {
         base.Destroyed();
-        if (village is { isDone: true }) LevelArt.Unload(village.texture); else village?.Cancel();
+        village?.LetGo();
     }
 
     protected override string getAssistantOverlayText() => Assistant.QOV_INTRO;

@@ -20,7 +20,7 @@ public sealed class FloodlightsPopup : Overlay
 
     private static Stadium? owed;
 
-    private readonly LevelArt.Request groundLoad = LevelArt.LoadAsync($"Stadium/Levels/level-{MatchTime.LightsFrom:00}");
+    private readonly LevelArt.Request groundLoad = ClubGround.LoadAsync(MatchTime.LightsFrom);
     private TextureView ground = null!;
     private CalendarNight.Layers night = null!;
     private Button great = null!;

@@ -40,13 +40,13 @@ public sealed partial class StadiumCameraView
 
     /// <summary>A label that the view keeps above the pitch, and the highest place that it may take.</summary>
     public Node? PitchTarget;
-    public float PitchTargetTop = float.NegativeInfinity;
+    public float PitchTargetTop;
 
     /// <summary>When the view is resized the picture keeps its place; else its middle, with the zoom made to fit.</summary>
     public bool preserveOnResize;
 
     public float Zoom => overview.Z;
-    public bool CanZoomOut => size.X > 0 && Zoom > LeastZoom(size) + .01f;
+    public bool CanZoomOut => Node.Size is { X: > 0 } room && Zoom > LeastZoom(room) + .01f;
     public bool CanZoomIn => Zoom < maximumZoom - .01f;
 
     /// <summary>u to a unit of the picture at zoom 1.</summary>
@@ -149,6 +149,7 @@ public sealed partial class StadiumCameraView
         geometry.Position = new(size.X / 2 - scale * x, scale * y - size.Y / 2);
         if (PitchTarget is { Exists: true } label)
         {
+            label.On = Level > 0;
             float lift = pitch ? PitchLiftAtRest : PitchLift(scale), top = size.Y / 2 + scale * (Opening.Y - y) - lift;
             label.PlaceFromCorner(size.X / 2 + scale * (Opening.X - x) - label.Width / 2, MathF.Max(top, PitchTargetTop), label.Width, label.Height);
         }

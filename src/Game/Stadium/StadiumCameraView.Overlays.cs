@@ -44,8 +44,8 @@ public sealed partial class StadiumCameraView
         // It is there, unless the player looked further ahead meanwhile.
         if (old.Level != from)
         {
-            if (LevelArt.Load(PathOf(from)) is not { } picture) return;
-            old.Fill(from, picture, Resources.OwnTexture(PathOf(from) + "-masks", isData: true).GetAwaiter().GetResult());
+            if (ClubGround.Load(from) is not { } picture) return;
+            old.Fill(from, picture);
         }
         (old.Node.On, old.Opacity) = (true, 1);
         LoadHighlight(Level);

@@ -14,16 +14,14 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     /// <summary>Of every level's picture, in its own units.</summary>
     public const float PictureWidth = 1440, PictureHeight = 1120;
 
+    private const double Patience = .3, Breather = .1;
     private static readonly Color Meadow = Color.Hex("#536D3C");
 
-    private readonly Node geometry = new Node("Stadium models").PlaceFromCorner(0, 0, PictureWidth, PictureHeight);
+    private readonly Node geometry = new Node("Stadium models") { On = false }.PlaceFromCorner(0, 0, PictureWidth, PictureHeight);
 
     /// <summary>The level shown, and the one before it, which may come back.</summary>
     private GroundSheet ground, old;
     private Coming? coming;
-
-    /// <summary>The sheet below is being coloured and comes up after that; whether the one above fades then.</summary>
-    private bool? turns;
 
     /// <summary>A level without a picture; nobody asks for it again.</summary>
     private int missing;
@@ -49,9 +47,12 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     /// <summary>0 until the first picture is there.</summary>
     public int Level => ground.Level;
 
-    public bool IsLoading => coming != null || turns != null;
+    public bool IsLoading => coming != null;
 
-    private sealed record Coming(int Level, bool Fades, LevelArt.Request Picture, Task<Texture?> Masks);
+    /// <summary>A picture takes so long that the player sees himself wait; most are there at once.</summary>
+    public bool IsAwaited => coming is { } here && StageClock.RealTime - here.AskedAt > Patience;
+
+    private sealed record Coming(int Level, bool Fades, LevelArt.Request Picture, double AskedAt);
 
     protected override void Created()
     {
@@ -81,44 +82,34 @@ public sealed partial class StadiumCameraView : Component, IGroundView
         old.LetGo();
     }
 
-    /// <summary>The colour in which the club is shown: it tints roofs and seats.</summary>
-    public void SetClub(Color club)
-    {
-        var seats = StadiumArt.Load()?.TabSeatTone(club) ?? club;
-        ground.Dress(club, seats);
-        old.Dress(club, seats);
-    }
-
     // ---- levels -------------------------------------------------------------------------------
-
-    private static string PathOf(int level) => $"Stadium/Levels/level-{level:00}";
 
     /// <summary>Shows a level as soon as its picture is there; the one before it stays until then.</summary>
     /// <param name="fade">The old picture fades out over the new one.</param>
     public void ShowLevel(int level, bool fade = false)
     {
         level = Math.Clamp(level, 1, Stadium.MAX_STADIUM_SIZE);
-        if (level == coming?.Level || turns != null && level == old.Level) return;
+        if (level == coming?.Level) return;
         StopLoading();
         if (level == Level || level == missing) return;
         EndBuildIn();
         fade &= !ReducedMotion.Enabled;
-        if (level == old.Level) Turn(fade);
-        else coming = new(level, fade, LevelArt.LoadAsync(PathOf(level)), Resources.OwnTexture(PathOf(level) + "-masks", isData: true));
+        if (level == old.Level) { Turn(fade); return; }
+        coming = new(level, fade, ClubGround.LoadAsync(level), StageClock.RealTime);
+        TakeWhatCame();
     }
 
     private void StopLoading()
     {
         coming?.Picture.Cancel();
-        (coming, turns) = (null, null);
+        coming = null;
     }
 
-    protected override void Step()
+    protected override void Step() => TakeWhatCame();
+
+    private void TakeWhatCame()
     {
-        ground.Step();
-        old.Step();
-        if (turns is { } fades && old.IsDyed) Turn(fades);
-        if (coming is not { Picture.isDone: true, Masks.IsCompleted: true } here) return;
+        if (coming is not { Picture.isDone: true } here) return;
         coming = null;
         if (here.Picture.texture is not { } picture)
         {
@@ -129,20 +120,26 @@ public sealed partial class StadiumCameraView : Component, IGroundView
             return;
         }
         Log.Info($"[Stadium] Level {here.Level} texture {picture.Width}x{picture.Height}");
-        old.Fill(here.Level, picture, here.Masks.Result);
-        turns = here.Fades;
+        old.Fill(here.Level, picture);
+        Turn(here.Fades);
     }
 
     /// <summary>The sheet below comes up; the one that was shown fades out over it, or goes.</summary>
     private void Turn(bool fade)
     {
-        (ground, old, turns) = (old, ground, null);
+        (ground, old, geometry.On) = (old, ground, true);
         old.Node.MoveAfter(ground.Node);
         (ground.Node.On, ground.Opacity) = (true, 1);
         if (fade && old.Level > 0) LayOldGround(); else old.Node.On = false;
-        ahead?.Cancel();
-        ahead = Level < Stadium.MAX_STADIUM_SIZE ? LevelArt.LoadAsync(PathOf(Level + 1)) : null;
+        // Once this one is seen: its first picture needs the processor for itself.
+        Tween.After(Breather, LookAhead).RealTime().BoundTo(Node);
         if (Level == previewLevel) BeginFlash();
         Loaded?.Invoke();
+    }
+
+    private void LookAhead()
+    {
+        ahead?.Cancel();
+        ahead = Level < Stadium.MAX_STADIUM_SIZE ? ClubGround.LoadAsync(Level + 1) : null;
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class StadiumScene
         if (proposedLevel == 0)
         {
             ShowCells(controls!, left + SlabLayout.LevelInset, 19, SlabLayout.LevelCellsWidth(wide));
-            SlabLayout.LevelUpgrade(controls!, "Preview stadium upgrade", left, wide, 19, PreviewUpgrade).Interactable = ground.level < Stadium.MAX_STADIUM_SIZE && !stadiumView.IsLoading;
+            SlabLayout.LevelUpgrade(controls!, "Preview stadium upgrade", left, wide, 19, PreviewUpgrade).Interactable = ground.level < Stadium.MAX_STADIUM_SIZE;
             HomeRows(Panel(left, 52, wide, HomeHeight), wide);
             return;
         }
@@ -62,7 +62,7 @@ public sealed partial class StadiumScene
         Words("Upgrade cost", box, utils.getMoneyForDisplay(cost), 14, VornColor.PriceColour(cost, game.bankBalance), Align.MiddleRight, wide - 94, 71, 84, 24);
         ReputationRow(box, 95, wide);
         var confirm = UpgradeRows.Choice(box, 150, wide, CancelUpgrade, "Confirm upgrade", "Confirm upgrade", ConfirmUpgrade);
-        confirm.Interactable = !stadiumView.IsLoading;
+        confirm.Interactable = !stadiumView.IsAwaited;
         ByHandOnly.Mark(confirm);
     }
 
@@ -114,7 +114,7 @@ public sealed partial class StadiumScene
     {
         if (Math.Max(ground.level, proposedLevel) >= Stadium.MAX_STADIUM_SIZE) return;
         if (proposedLevel > 0) { StepPreview(proposedLevel + 1); return; }
-        proposedLevel = ground.level + 1;
+        (quietLoad, proposedLevel) = (false, ground.level + 1);
         Rebuild();
     }
 
@@ -135,7 +135,7 @@ public sealed partial class StadiumScene
 
     private void CancelUpgrade()
     {
-        proposedLevel = 0;
+        (quietLoad, proposedLevel) = (false, 0);
         Rebuild();
     }
 

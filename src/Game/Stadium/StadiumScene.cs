@@ -24,7 +24,7 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
     private static readonly Color Muted = VornColor.TEXT_FAINT, Amber = VornColor.GOLD;
 
     /// <summary>All that the page shows and others may change.</summary>
-    private readonly record struct Seen(int Level, PitchConditions Pitch, int Tier, int Boost, int Balance, int Reputation, bool Loading);
+    private readonly record struct Seen(int Level, PitchConditions Pitch, int Tier, int Boost, int Balance, int Reputation, bool Awaited);
 
     /// <summary>What was looked at when the page was left.</summary>
     private sealed class Left { public (int Level, bool Pitch, bool Picker, PitchConditions? Surface, int Strength) at; }
@@ -74,7 +74,6 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
         viewRect = new Node("Stadium view", content);
         viewGroup = viewRect.Add<FadeGroup>();
         stadiumView = viewRect.Add<StadiumCameraView>();
-        stadiumView.SetClub(ClubColours.Shown(_PlayerTeam)!);
         LetPeopleIn();
         pitchPicture = StadiumPitchPicture.Create(viewRect);
         grip = GroundGrip.Create(root, LayoutGround, Rebuild);
@@ -91,7 +90,7 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
 
     private void RebuildWhenResized() { if (root.Size != lastSize) Rebuild(); }
 
-    private Seen Now => new(ground.level, ground.selectedPitchConditions, ground.pitchTier, ground.pitchBoost, game.bankBalance, game.getReputation(), stadiumView.IsLoading);
+    private Seen Now => new(ground.level, ground.selectedPitchConditions, ground.pitchTier, ground.pitchBoost, game.bankBalance, game.getReputation(), stadiumView.IsAwaited);
 
     protected override void Step()
     {
@@ -154,7 +153,8 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
         stadiumView.SetUpgradePreview(proposedLevel, !steppedBack);
         (stepFade, steppedBack) = (false, false);
         stadiumView.FrameGround(pitchEditing ? 0 : proposedLevel);
-        stadiumView.PitchTargetTop = proposedLevel > 0 ? BarInset + 34 : float.NegativeInfinity;
+        // Below the badge, or the grip.
+        stadiumView.PitchTargetTop = BarInset + (proposedLevel > 0 ? 34 : 22);
     }
 
     private void BuildOverGround(float width, float height)
@@ -168,13 +168,11 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
             new Node("Construction", badge).Place(6, 7, 18, 18).Add<StadiumConstructionIcon>();
             Words("Preview", badge, "Preview · Level " + proposedLevel, 12, Amber, Align.MiddleLeft, 30, 0, 96, 32);
         }
-        quietLoad &= stadiumView.IsLoading;
-        if (stadiumView.IsLoading && !quietLoad)
+        if (stadiumView.IsAwaited && !quietLoad)
         {
-            // Most grounds are there at once: a ball that flashes up would only disturb.
             var ring = LoadingBar.Add(overGround!, "Loading the stadium", BarInset + (height - BarInset) / 2).Get<LoadingBar>()!.canvasGroup;
             ring.Opacity = 0;
-            Tween.Fade(ring, 1, .2, delay: .3).RealTime().BoundTo(ring.Node);
+            Tween.Fade(ring, 1, .2).RealTime().BoundTo(ring.Node);
         }
         if (pitchEditing) return;
         if (!LookingAhead) BuildPitchEditControl();

@@ -32,11 +32,15 @@ public sealed class TrainingGround() : CampusGround(new("training ground", "Trai
 
     public sealed class GroundCrop { public float x, y, width, height; }
 
-    private GroundPresentation? groundPresentation;
+    private static GroundPresentation? groundPresentation;
 
-    private GroundPresentation? GroundData() => groundPresentation ??= CampusData.Read<GroundPresentation>("Training/presentation");
+    private static GroundPresentation? GroundData() => groundPresentation ??= CampusData.Read<GroundPresentation>("Training/presentation");
 
-    private GroundStage? StageOf(int level) => GroundData()?.stages is { } stages && level <= stages.Count ? stages[level - 1] : null;
+    private static GroundStage? StageOf(int level) => GroundData()?.stages is { } stages && level <= stages.Count ? stages[level - 1] : null;
+
+    /// <summary>All that a level is put together from.</summary>
+    public static IEnumerable<string> PicturesOf(int level) =>
+        [$"Training/level-{level}", $"Training/level-{level}-detail", .. (StageOf(level)?.club ?? []).Select(part => "Training/" + part.texture)];
 
     protected override string NameOf(int level) => GroundNames[level - 1];
 

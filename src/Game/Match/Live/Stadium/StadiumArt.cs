@@ -131,14 +131,6 @@ public sealed partial class StadiumArt
     /// <summary>On the stadium's own page.</summary>
     public Color TabSeatTone(Color colour) => Muted(colour, seatSaturation, seatBrightness);
 
-    /// <summary>The look of the ground on a club's tab.</summary>
-    public static Material? TabLook(int level, Color club)
-    {
-        if (Resources.Shader("shaders/UIStadiumGround") == null) return null;
-        return new Material("shaders/UIStadiumGround").Set("_Masks", Resources.Texture($"Stadium/Levels/level-{Math.Clamp(level, 1, 10):00}-masks", isData: true))
-            .Set("_Club", club).Set("_Seat", Load()?.TabSeatTone(club) ?? club);
-    }
-
     // ---- boards -------------------------------------------------------------------------------------
 
     /// <summary>The lit twin of a board's picture.</summary>
