@@ -99,12 +99,19 @@ public sealed class DamagedCareerTests : IDisposable
         Assert.Contains(read.league.teams.Find(team => team.name == listing.club)!.players, player => player.name == listing.player);
     }
 
+    /// <summary>The calendar walks through all years, and a page has a row for each player.</summary>
     [Fact]
-    public void A_list_without_end_is_damage()
+    public void Years_and_lists_without_end_are_damage()
     {
-        var root = JsonReader.ParseObject(JsonGameSerializer.ToJsonString(career.Game))!;
+        string good = JsonGameSerializer.ToJsonString(career.Game);
+        foreach (var (sound, endless) in new[] { ("startingYear\":2026", "startingYear\":-2000000000"), ("currentYear\":2026", "currentYear\":2000000000"), ("number\":1", "number\":100000000") })
+        {
+            Assert.Contains(sound, good);
+            Assert.Throws<FormatException>(() => JsonGameDeserializer.FromJsonString(good.Replace(sound, endless)));
+        }
+        var root = JsonReader.ParseObject(good)!;
         var squad = (List<object?>)((Dictionary<string, object?>)((List<object?>)((Dictionary<string, object?>)root["league"]!)["teams"]!)[0]!)["players"]!;
-        squad.AddRange(Enumerable.Repeat(squad[0], 6000));
+        squad.AddRange(Enumerable.Repeat(squad[0], 1001));
         Assert.Throws<FormatException>(() => JsonGameDeserializer.FromJson(root));
     }
 

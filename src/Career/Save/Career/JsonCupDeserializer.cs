@@ -6,7 +6,7 @@ public sealed class JsonCupDeserializer(JsonSeasonDeserializer registry)
     public KnockoutCupManager ManagerFromJson(Dictionary<string, object?>? map)
     {
         var manager = new KnockoutCupManager { current = CupFromJson(J.Obj(J.Get(map, "current"))) };
-        foreach (object? item in J.ArrOrEmpty(J.Get(map, "history")))
+        foreach (object? item in J.ArrOrEmpty(J.Get(map, "history"), J.Growing))
             if (J.Obj(item) is { } run) manager.history.Add(RunFromJson(run));
         return manager;
     }
@@ -21,7 +21,7 @@ public sealed class JsonCupDeserializer(JsonSeasonDeserializer registry)
         clubs = Each(map, "clubs", club => new KnockoutCupClub
         {
             team = Team(club, "team"),
-            division = J.Int(J.Get(club, "division")),
+            division = J.Division(J.Get(club, "division")),
             entryRound = J.Int(J.Get(club, "entryRound")),
         }),
         rounds = Each(map, "rounds", round => new KnockoutCupRound
@@ -66,7 +66,7 @@ public sealed class JsonCupDeserializer(JsonSeasonDeserializer registry)
     private static KnockoutCupRun RunFromJson(Dictionary<string, object?> map) => new()
     {
         year = J.Int(J.Get(map, "year")),
-        division = J.Int(J.Get(map, "division")),
+        division = J.Division(J.Get(map, "division")),
         entryRound = J.Int(J.Get(map, "entryRound")),
         lastRound = J.Int(J.Get(map, "lastRound")),
         roundCount = J.Int(J.Get(map, "roundCount")),

@@ -160,8 +160,8 @@ public static partial class JsonGameDeserializer
                 pendingPrizeIndex = J.IntOrNull(J.Get(wheel, "pendingPrizeIndex")) is >= 0 and < WheelOfFortuneManager.NUM_PRIZES and var prize ? prize : null,
                 pendingTrainingPack = JsonTrainingItems.FromJson(J.Obj(J.Get(wheel, "pendingTrainingPack"))) as PlayerAttributeTrainingItem,
             };
-        game.startingYear = J.Int(J.Get(root, "startingYear"), 2026);
-        if (J.Arr(J.Get(root, "timeline")) is { } timeline)
+        game.startingYear = J.Year(J.Get(root, "startingYear"), 2026);
+        if (J.Arr(J.Get(root, "timeline"), J.Growing) is { } timeline)
         {
             game.timelineManager = new TimelineManager();
             // Saved from the top down.

@@ -23,9 +23,9 @@ public static partial class JsonGameDeserializer
             game.fieldSetups = fields.ConvertAll(item => JsonPlayerDeserializer.FieldSetupFromJson(J.Obj(item)));
 
         var registry = new JsonSeasonDeserializer(game.league.teams);
-        registry.AppendExtraTeams(J.Arr(J.Get(root, "extraTeams"))?.ConvertAll(item => JsonPlayerDeserializer.TeamFromJson(J.Obj(item))));
+        registry.AppendExtraTeams(J.Arr(J.Get(root, "extraTeams"), J.Growing)?.ConvertAll(item => JsonPlayerDeserializer.TeamFromJson(J.Obj(item))));
         registry.RegisterRosterPlayers();
-        registry.RegisterOrphans(J.Arr(J.Get(root, "orphanPlayers"))?.ConvertAll(item => JsonPlayerDeserializer.PlayerFromJson(J.Obj(item))));
+        registry.RegisterOrphans(J.Arr(J.Get(root, "orphanPlayers"), J.Growing)?.ConvertAll(item => JsonPlayerDeserializer.PlayerFromJson(J.Obj(item))));
         if (J.Obj(J.Get(root, "seasonManager")) is { } seasons) game.seasonManager = registry.SeasonManagerFromJson(seasons);
         // Nothing of a career works without a season and its divisions, not even its next save.
         if (game.seasonManager is not { seasons: [.., { } latest], divisions.Count: > 0 }) throw new FormatException("The career has no seasons or no divisions");

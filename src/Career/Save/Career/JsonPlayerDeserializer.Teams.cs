@@ -19,7 +19,7 @@ public static partial class JsonPlayerDeserializer
         team.spriteName = J.Str(J.Get(map, "spriteName"))!;
         team.useDefaultTeamLineup = J.Bool(J.Get(map, "useDefaultTeamLineup"));
         team.players = J.ArrOrEmpty(J.Get(map, "players")).ConvertAll(item => PlayerFromJson(J.Obj(item)));
-        team.formerPlayers = J.ArrOrEmpty(J.Get(map, "formerPlayers")).ConvertAll(item => PlayerFromJson(J.Obj(item)));
+        team.formerPlayers = J.ArrOrEmpty(J.Get(map, "formerPlayers"), J.Growing).ConvertAll(item => PlayerFromJson(J.Obj(item)));
         team.teamCaptain = At(team.players, J.Get(map, "teamCaptain"));
         team.standInKeeper = At(team.players, J.Get(map, "standInKeeper"));
         team.armbandPromiseBrokenIn = J.Int(J.Get(map, "armbandPromiseBrokenIn"));

@@ -68,13 +68,13 @@ public static partial class JsonPlayerDeserializer
         player.currentSkill = SkillFromJson(J.Obj(J.Get(map, "currentSkill")));
         player.seasonStartSkill = SkillFromJson(J.Obj(J.Get(map, "seasonStartSkill")));
         player.leadershipAttribute = Find(leaders, J.Str(J.Get(map, "leadershipAttribute"))) ?? LeadershipAttribute.NONE;
-        player.originalSigningYear = J.Int(J.Get(map, "originalSigningYear"));
+        player.originalSigningYear = J.Year(J.Get(map, "originalSigningYear"));
         player.trainingSetup = J.Int(J.Get(map, "trainingSetup"), 50);
         player.marketTax = J.Int(J.Get(map, "marketTax"));
         player.currentContract = ContractFromJson(J.Obj(J.Get(map, "currentContract")));
         player.hasBeenBribedToSign = J.Bool(J.Get(map, "hasBeenBribedToSign"));
         player.isRetired = J.Bool(J.Get(map, "isRetired"));
-        player.retirementYear = J.Int(J.Get(map, "retirementYear"));
+        player.retirementYear = J.Year(J.Get(map, "retirementYear"));
         player.retirementContractSettlement = J.Int(J.Get(map, "retirementContractSettlement"));
         player.hasRetirementContractSettlement = J.Bool(J.Get(map, "hasRetirementContractSettlement"));
         player.farewellSeasonYear = J.Int(J.Get(map, "farewellSeasonYear"));

@@ -44,9 +44,9 @@ public sealed partial class JsonSeasonDeserializer(IEnumerable<Team> clubs)
     public SeasonManager SeasonManagerFromJson(Dictionary<string, object?> map)
     {
         var manager = JsonHydrate.Alloc<SeasonManager>();
-        manager.currentYear = J.Int(J.Get(map, "currentYear"), 2026);
+        manager.currentYear = J.Year(J.Get(map, "currentYear"), 2026);
         manager.divisions = J.ArrOrEmpty(J.Get(map, "divisions")).ConvertAll(item => DivisionFromJson(J.Obj(item)));
-        manager.seasons = J.ArrOrEmpty(J.Get(map, "seasons")).ConvertAll(item => SeasonFromJson(J.Obj(item), manager));
+        manager.seasons = J.ArrOrEmpty(J.Get(map, "seasons"), J.Growing).ConvertAll(item => SeasonFromJson(J.Obj(item), manager));
         int current = J.Int(J.Get(map, "currentSeason"), -1);
         if (current >= 0)
             manager.currentSeason = current < manager.seasons.Count
@@ -92,7 +92,7 @@ public sealed partial class JsonSeasonDeserializer(IEnumerable<Team> clubs)
     {
         var division = new Division(
             J.ArrOrEmpty(J.Get(map, "teams")).ConvertAll(item => TeamAt(J.Int(item))),
-            J.Int(J.Get(map, "number")),
+            J.Division(J.Get(map, "number")),
             [.. J.ArrOrEmpty(J.Get(map, "winnings")).Select(item => J.Int(item))]);
         if (J.Arr(J.Get(map, "reputationChange")) is { } change) division.reputationChange = change.ConvertAll(item => J.Int(item));
         return division;
@@ -103,7 +103,7 @@ public sealed partial class JsonSeasonDeserializer(IEnumerable<Team> clubs)
         Division division = DivisionFromJson(J.Obj(J.Get(map, "division")));
         var season = JsonHydrate.Alloc<Season>();
         season.division = MatchManagerDivision(manager, division) ?? division;
-        season.year = J.Int(J.Get(map, "year"));
+        season.year = J.Year(J.Get(map, "year"));
         season.calendar = J.Arr(J.Get(map, "calendar"))?.ConvertAll(item => MatchDayFromJson(J.Obj(item)));
         season.prizeMoneyAwarded = J.Bool(J.Get(map, "prizeMoneyAwarded"));
         season.scorecards = J.ArrOrEmpty(J.Get(map, "scorecards")).ConvertAll(item => ScorecardFromJson(J.Obj(item), season));

@@ -12,18 +12,23 @@ public static class J
     public static readonly DateTime Epoch = DateTime.UnixEpoch;
     public const string EpochIso = "1970-01-01T00:00:00.000Z";
 
-    /// <summary>The timeline, the longest list that grows, has 700 entries after 200 seasons; the longest text has 67 letters.</summary>
-    private const int MOST_ITEMS = 5000, MOST_LETTERS = 500;
+    /// <summary>The longest lists have 57 entries and the longest text 67 letters.</summary>
+    private const int MOST_ITEMS = 1000, MOST_LETTERS = 500;
+
+    /// <summary>For lists that grow from season to season. After 200 the timeline, the longest, has 700 entries.</summary>
+    public const int Growing = 10_000;
+
+    private const int FIRST_YEAR = 1990, LAST_YEAR = 3000, MOST_DIVISIONS = 100;
 
     public static object? Get(Dictionary<string, object?>? obj, string key) => obj != null && obj.TryGetValue(key, out object? value) ? value : null;
 
     public static Dictionary<string, object?>? Obj(object? v) => v as Dictionary<string, object?>;
 
-    public static List<object?>? Arr(object? v) => v is not List<object?> list ? null
-        : list.Count <= MOST_ITEMS ? list
-        : throw new FormatException($"A list of {list.Count} entries; no career has more than {MOST_ITEMS}");
+    public static List<object?>? Arr(object? v, int most = MOST_ITEMS) => v is not List<object?> list ? null
+        : list.Count <= most ? list
+        : throw new FormatException($"A list of {list.Count} entries, where no career has more than {most}");
 
-    public static List<object?> ArrOrEmpty(object? v) => Arr(v) ?? [];
+    public static List<object?> ArrOrEmpty(object? v, int most = MOST_ITEMS) => Arr(v, most) ?? [];
 
     public static string? Str(object? v) => v is string text ? Names.Cut(text, MOST_LETTERS) : null;
 
@@ -46,6 +51,20 @@ public static class J
         int n => n,
         _ => null,
     };
+
+    /// <summary>Of a season; 0 for none. Pages walk from one year to another.</summary>
+    public static int Year(object? v, int fallback = 0)
+    {
+        int year = Int(v, fallback);
+        return year is 0 or >= FIRST_YEAR and <= LAST_YEAR ? year : throw new FormatException($"No career comes to the year {year}");
+    }
+
+    /// <summary>The number of a division. Pages count up to it.</summary>
+    public static int Division(object? v)
+    {
+        int number = Int(v);
+        return number is >= 0 and < MOST_DIVISIONS ? number : throw new FormatException($"No league has a division {number}");
+    }
 
     public static long Long(object? v, long fallback = 0) => v switch
     {

@@ -45,7 +45,7 @@ public sealed partial class PlayerStatsPage
         if (player.wasEverUserTeamPlayer())
         {
             options.Add(Career);
-            for (int year = player.getLastYearActive(); year >= player.originalSigningYear; year--) years.Add(YearFrom(year, game.seasonManager.getSeason(year), player, team));
+            for (int year = player.getLastYearActive(), first = Math.Max(player.originalSigningYear, game.startingYear); year >= first; year--) years.Add(YearFrom(year, game.seasonManager.getSeason(year), player, team));
         }
         else
         {
