@@ -152,9 +152,11 @@ public sealed class DragTest : IDisposable
     }
 
     [Theory]
-    [InlineData(.1, 0), InlineData(3, 1)]
-    public void A_tap_that_stops_a_flick_presses_nothing(double later, int pressed)
+    // The last one has just come to the list's end.
+    [InlineData(.1, 0), InlineData(3, 1), InlineData(.1, 0, 4250f)]
+    public void A_tap_that_stops_a_flick_presses_nothing(double later, int pressed, float from = 0)
     {
+        list.Offset = from;
         int clicks = 0;
         var row = new Node("row", list.Content).Place(0, 0, 300, 5000);
         row.Add(new Image { Color = Color.Clear });

@@ -81,6 +81,7 @@ public sealed class PanView : Component, IDragged, IMayDrag, IWheelTurned, IClic
         var by = glide.Step((float)StageClock.RealDelta, IsHeld, INERTIA);
         if (by == default) return;
         if (!Pans()) { glide.Stop(); return; }
+        glide.Went();
         var middle = Node.Size / 2;
         Moved?.Invoke(middle, middle + by, 1);
     }

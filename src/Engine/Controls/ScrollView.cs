@@ -62,7 +62,7 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
 
     public void Stop()
     {
-        glide.Stop();
+        glide = default;
         sought = null;
     }
 
@@ -140,7 +140,7 @@ public sealed class ScrollView : Component, IDragged, IMayDrag, IWheelTurned
         {
             float before = Offset;
             Offset += by;
-            if (Offset == before) Stop();
+            if (Offset == before) glide.Stop(); else glide.Went();
         }
         float range = Range, now = Math.Clamp(sought ?? Offset, 0, range);
         if (now != Offset) Move(now);

@@ -14,8 +14,12 @@ internal struct Glide
     /// <summary>u a second above which the hand that comes down finds something else than it went for.</summary>
     private const float FAST = 20;
 
+    /// <summary>Seconds that a hand takes to come down: what stood still only then, at the list's end, is no other matter.</summary>
+    private const double HAND = .2;
+
     private Vector2 pulled, way;
     private float time;
+    private double wentUntil;
 
     /// <summary>It was moved by hand.</summary>
     public void Pull(Vector2 by) => pulled += by;
@@ -39,12 +43,16 @@ internal struct Glide
         return default;
     }
 
-    public void Stop() => this = default;
+    /// <summary>What it carries did move, and was not at its end.</summary>
+    public void Went() { if ((way / time).Length() > FAST) wentUntil = StageClock.RealTime + HAND; }
+
+    /// <summary>At its end, where a hand may still be on its way to stop it.</summary>
+    public void Stop() => (pulled, way, time) = (default, default, 0);
 
     /// <summary>Stops for somebody who presses; the press is for that alone if what he hits came by fast.</summary>
     public void StopFor(PointerEvent press, bool isMoved)
     {
-        press.StopsGlide |= isMoved && way != default && (way / time).Length() > FAST;
-        Stop();
+        press.StopsGlide |= isMoved && StageClock.RealTime < wentUntil;
+        this = default;
     }
 }
