@@ -105,27 +105,18 @@ public sealed class BackupTest : PageTest
         string backup = BackUp(), older = File.ReadAllText(backup);
         Spend(1_000);
         BackUp();
-        string mine = career.leaderboardID, last = File.ReadAllText(backup);
+        string last = File.ReadAllText(backup);
         if (there.StartsWith("nothing")) File.Delete(backup);
         if (there == "nothing") SharedBackup.TakeFolderAsItIs();
         if (there.StartsWith("an older one")) File.WriteAllText(backup, older);
-        if (there.Contains("only looked")) { GameManager.rirerIraz.saves++; File.WriteAllText(backup, Bundle()); }
         if (there.Contains("before all")) File.WriteAllText(backup, beforeThat);
-        if (there.Contains("half")) File.WriteAllText(backup, last[..(last.Length / 2)]);
-        if (there.Contains("brother")) career.leaderboardID = "his";
-        if (there.Contains("coins")) GameManager.rirerIraz.coins += 30;
-        if (there.Contains("played on") || there.Contains("coins") || there.Contains("brother"))
-        {
-            if (!there.Contains("coins")) Spend(5_000);
-            File.WriteAllText(backup, Bundle());
-            if (there.Contains("coins")) GameManager.rirerIraz.coins -= 30; else Spend(-5_000);
-            career.leaderboardID = mine;
-        }
-        if (there.Contains("kept"))
-        {
-            Assert.Equal("Ask", Comes(true, "no"));
-            if (there.Contains("brother")) { career.leaderboardID = "his"; Spend(9_000); File.WriteAllText(backup, Bundle()); Spend(-9_000); career.leaderboardID = mine; }
-        }
+        if (there.StartsWith("half")) File.WriteAllText(backup, last[..(last.Length / 2)]);
+        if (there.Contains("only looked")) { GameManager.rirerIraz.saves++; Elsewhere(); }
+        if (there.StartsWith("mine, played on")) Elsewhere(spent: 5_000);
+        if (there.Contains("coins")) Elsewhere(coins: 30);
+        if (there.Contains("brother")) Elsewhere(id: "his");
+        if (there.Contains("kept")) Assert.Equal("Ask", Comes(true, "no"));
+        if (there.Contains("brother's, kept")) Elsewhere(spent: 9_000, id: "his");
         string lies = File.Exists(backup) ? File.ReadAllText(backup) : "";
         Assert.Equal(unchanged, Comes(false));
         Spend(7_000);
@@ -133,6 +124,14 @@ public sealed class BackupTest : PageTest
         Assert.Equal(lies, File.Exists(backup) ? File.ReadAllText(backup) : "");
 
         void Spend(int money) => career.bank.otherExpenditureThisSeason += money;
+        void Elsewhere(int spent = 0, int coins = 0, string? id = null)
+        {
+            Spend(spent);
+            GameManager.rirerIraz.coins += coins;
+            File.WriteAllText(backup, Bundle(id));
+            Spend(-spent);
+            GameManager.rirerIraz.coins -= coins;
+        }
         string Comes(bool hand, string? answer = null)
         {
             var check = FirstBackupGuard.checkAsync(hand, () => true);
@@ -329,15 +328,12 @@ public sealed class BackupTest : PageTest
     [Fact]
     public void What_another_computer_writes_while_a_backup_waits_is_asked_about()
     {
-        string backup = BackUp(), mine = career.leaderboardID;
+        string backup = BackUp(), theirs = Bundle("another");
         LongAfter();
         var backingUp = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
         NoticeOverlay.load("In the way", "for a while");
         Thread.Sleep(500);
         host.Run(1);
-        career.leaderboardID = "another";
-        string theirs = buildCloudBundle(JsonGameSerializer.ToJsonString(career), null);
-        career.leaderboardID = mine;
         File.WriteAllText(backup, theirs);
         ClosePopups();
         Until(() => Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]);
@@ -433,10 +429,10 @@ public sealed class BackupTest : PageTest
     [Fact]
     public void A_brother_s_backup_gives_no_coins_back()
     {
-        string backup = BackUp(), mine = career.leaderboardID;
-        (career.leaderboardID, GameManager.rirerIraz.coins) = ("his", 5_000);
-        File.WriteAllText(backup, Bundle());
-        (career.leaderboardID, GameManager.rirerIraz.coins, ProfileStandsIn) = (mine, 25, true);
+        string backup = BackUp();
+        GameManager.rirerIraz.coins = 5_000;
+        File.WriteAllText(backup, Bundle("his"));
+        (GameManager.rirerIraz.coins, ProfileStandsIn) = (25, true);
         var upload = definition.uploadEntity(true, null, null, () => Assert.Fail("Not backed up."));
         Until(() => upload.IsCompleted);
         Assert.Equal((25, 25, false), (GameManager.rirerIraz.coins, ContentOf(File.ReadAllBytes(backup)).Coins, ProfileStandsIn));
@@ -512,7 +508,7 @@ public sealed class BackupTest : PageTest
     }
 
     [Theory, ProvokesErrors]
-    [InlineData("a half-copied file"), InlineData("a newer game's"), InlineData("nothing"), InlineData("a folder in its place"), InlineData("no disk")]
+    [InlineData("a half-copied file"), InlineData("a newer game's"), InlineData("my brother's"), InlineData("nothing"), InlineData("a folder in its place"), InlineData("no disk")]
     public void What_can_t_be_restored_is_told_and_costs_nothing(string there)
     {
         string backup = BackUp(), slot = JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), shared = DeviceSettings.GetText(CloudFileStore.FolderSetting);
@@ -520,6 +516,7 @@ public sealed class BackupTest : PageTest
         File.Delete(backup);
         if (there == "a half-copied file") File.WriteAllText(backup, whole[..(whole.Length / 2)]);
         if (there == "a newer game's") File.WriteAllText(backup, buildCloudBundle(JsonGameSerializer.ToJsonString(career)[..^1] + ",\"gameVersion\":\"99.0.0\"}", null));
+        if (there == "my brother's") File.WriteAllText(backup, Bundle("his"));
         if (there == "a folder in its place") Directory.CreateDirectory(backup);
         if (there == "no disk") Directory.Delete(shared, recursive: true);
         byte[] before = File.ReadAllBytes(slot);
@@ -527,7 +524,7 @@ public sealed class BackupTest : PageTest
         host.Run(.5);
         Tap("yes");
         Until(() => Overlay.AllOpen is [{ title.Text: ReturningUserOverlay.Failed }]);
-        Assert.Equal(there == "a newer game's", Overlay.AllOpen[0].overlayText!.Text.Contains("newer version"));
+        Assert.Equal((there == "a newer game's", there == "my brother's"), (Overlay.AllOpen[0].overlayText!.Text.Contains("newer version"), Overlay.AllOpen[0].overlayText!.Text.Contains("Another career")));
         Tap("close");
         Assert.Null(Popup);
         Assert.NotNull(GameManager.currentGame);
@@ -610,7 +607,15 @@ public sealed class BackupTest : PageTest
     }
 
     /// <summary>What another computer would back up, were it as far as this one.</summary>
-    private static string Bundle() => buildCloudBundle(JsonGameSerializer.ToJsonString(career), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz));
+    /// <param name="id">Of another career that has come as far.</param>
+    private static string Bundle(string? id = null)
+    {
+        string mine = career.leaderboardID;
+        career.leaderboardID = id ?? mine;
+        string bundle = buildCloudBundle(JsonGameSerializer.ToJsonString(career), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz));
+        career.leaderboardID = mine;
+        return bundle;
+    }
 
     /// <summary>Backs the open career up to a shared folder; returns the file.</summary>
     private string BackUp()

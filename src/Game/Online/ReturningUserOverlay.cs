@@ -12,7 +12,8 @@ public sealed class ReturningUserOverlay : CloudPopup
     private const string Slots = "This replaces ALL save slots on this device with your cloud backup. Local progress that isn't backed up will be lost.\n\n",
         Restoring = "Restoring your save", FailedText = "Error: We couldn't restore a backup.\n\nOn a new device, your cloud may still be bringing it here: try again later. "
             + "If you've never backed up there is nothing to restore.",
-        NewerText = "This backup was made with a newer version of the game. Update the game on this device, then restore it.";
+        NewerText = "This backup was made with a newer version of the game. Update the game on this device, then restore it.",
+        AnotherText = "Another career lies in your backup folder by now. To play that one, delete the club on this device first.";
 
     private Action? restored;
     private bool done;
@@ -53,9 +54,15 @@ public sealed class ReturningUserOverlay : CloudPopup
         while (Exists && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
         if (done) Rest(Done, "Tap Continue to carry on.", "OK");
-        else Rest(Failed, SaveGameAppStateDefinition.definition.backupIsNewer ? NewerText : FailedText + (Publisher.Support is { } address ? $" If problems continue email us at {address}." : ""),
-            "Close", bad: true, change: () => VornCloudUtils.ChooseFolder(() => { if (Exists) tryToDownloadSaveFiles(); }));
+        else Rest(Failed, WhyNot, "Close", bad: true, change: () => VornCloudUtils.ChooseFolder(() => { if (Exists) tryToDownloadSaveFiles(); }));
     }
+
+    private static string WhyNot => SaveGameAppStateDefinition.definition switch
+    {
+        { backupIsNewer: true } => NewerText,
+        { backupIsAnother: true } => AnotherText,
+        _ => FailedText + (Publisher.Support is { } address ? $" If problems continue email us at {address}." : ""),
+    };
 
     protected override void Close()
     {

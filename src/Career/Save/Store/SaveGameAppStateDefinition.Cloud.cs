@@ -31,6 +31,9 @@ public sealed partial class SaveGameAppStateDefinition
     /// <summary>The last restore found a career that only a later game can read.</summary>
     public bool backupIsNewer { get; private set; }
 
+    /// <summary>The last restore found another career than the one on this device, which nobody had allowed to go.</summary>
+    public bool backupIsAnother { get; private set; }
+
     public string getCloudJsonStoragePath() => $"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}";
 
     protected override bool isRestorable(SaveGameAppStateEntity? restored) => restored?.game1 != null;
@@ -143,7 +146,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     public override async Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
     {
-        backupIsNewer = false;
+        backupIsNewer = backupIsAnother = false;
         byte[] bytes;
         string generation;
         try
@@ -163,7 +166,9 @@ public sealed partial class SaveGameAppStateDefinition
             onErrorHandler?.Invoke();
             return;
         }
-        if (await restoreDownloadedBundle(bytes, generation)) onCompleteHandler?.Invoke(await getEntityAsync());
+        string? here = (await careerHereAsync())?.leaderboardID, there = here == null ? null : (await Task.Run(() => careerFromBundle(bytes)))?.leaderboardID;
+        backupIsAnother = there != null && there != here;
+        if (!backupIsAnother && await restoreDownloadedBundle(bytes, generation)) onCompleteHandler?.Invoke(await getEntityAsync());
         else onErrorHandler?.Invoke();
     }
 
