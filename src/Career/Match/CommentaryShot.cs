@@ -5,6 +5,7 @@ namespace Kestova.Career;
 /// <summary>
 /// Reads from a line of commentary where the ball went, who fielded it and how. Points lie in the frame of
 /// the field: the middle of the pitch is the origin, +y runs towards the striker and the keeper, +x is leg.
+/// That holds for left-handers, too: the field is set, drawn and told as for a right-hander, whoever bats.
 /// </summary>
 public static class CommentaryShot
 {

@@ -12,6 +12,9 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
         [("Red, blue", VornColor.TEAM_1, VornColor.TEAM_7), ("Light, dark", Color.Hex("#F4F1E6"), Color.Hex("#1A1E2B")), ("Dark, light", Color.Hex("#1A1E2B"), Color.Hex("#F4F1E6")),
             ("Green, gold", VornColor.TEAM_9, VornColor.TEAM_2)];
 
+    /// <summary>Words of the line to begin with, which is played at once.</summary>
+    public static string Wanted = "";
+
     private readonly string[] lines = [.. CommentaryLines.All.SelectMany(line => line.Dropped == null ? [line.Text] : new[] { line.Text, line.Dropped })];
     private FieldStage stage = null!;
     private Label words = null!;
@@ -45,7 +48,13 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
         Buttons(panel, 2, ("Next kind", NextKind), ("Play all", () => all = !all), ("Third umpire", () => stage.Upstairs = !stage.Upstairs));
         Buttons(panel, 3, ("Speed", () => stage.Speed = (SimulationSpeed)(((int)stage.Speed + 1) % 4)), ("Seam or spin", () => stage.Spin = !stage.Spin), ("Rain", () => stage.Rain()));
         Buttons(panel, 4, ("Colours", () => { colours = (colours + 1) % Colours.Length; Dress(); }), ("Ground", () => { level = level % 10 + 1; Dress(); }), ("Back", onClickBack));
-        Choose(0);
+        Choose(Math.Max(0, Array.FindIndex(lines, line => line.Contains(Wanted, StringComparison.OrdinalIgnoreCase))));
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        if (Wanted.Length > 0) onClickNext();
     }
 
     private void Buttons(Node panel, int row, params (string Name, Action Do)[] buttons)

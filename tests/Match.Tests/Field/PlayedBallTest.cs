@@ -107,8 +107,9 @@ public sealed class PlayedBallTest : IDisposable
     [Theory]
     [InlineData("That's way down the leg side. Wide!", false, 1)]
     [InlineData("Too far outside off. Wide!", false, -1)]
-    [InlineData("Too far outside off. Wide!", true, 1)]
-    public void A_wide_passes_the_batter_on_the_side_that_is_told(string line, bool leftHanded, int side)
+    [InlineData("That's way down the leg side. Wide!", true, 1)]
+    [InlineData("Too far outside off. Wide!", true, -1)]
+    public void A_wide_passes_the_batter_on_the_side_that_is_told_of_the_field(string line, bool leftHanded, int side)
     {
         var type = leftHanded ? BatsmanType.MIDDLE_ORDER_LEFT_HAND : BatsmanType.MIDDLE_ORDER_RIGHT_HAND;
         var batter = new Batter(new(PlayerProfile.getRandomProfile(Country.INDIA), 25, PlayerRole.BATSMAN, type, BowlerType.NA, new Skill(50, 50, 50, 50, []), LeadershipAttribute.NONE));

@@ -202,14 +202,10 @@ public sealed partial class FieldBallPlay
     private CommentaryShot.Shot landed(CommentaryShot.Shot shot) => shot.kind switch
     {
         CommentaryShot.Kind.SIX when stadium != null => shot with { to = stadium.SixTo(shot.to) },
-        CommentaryShot.Kind.KEEPER when shot.to != CommentaryShot.KEEPER => shot with { to = MirroredForLeftHanders(shot.to) },
-        CommentaryShot.Kind.KEEPER => shot with { to = ballKeeper },
+        CommentaryShot.Kind.KEEPER when shot.to == CommentaryShot.KEEPER => shot with { to = ballKeeper },
         CommentaryShot.Kind.BOWLER => shot with { to = shot.to + BowlerLooks.LETS_GO - CommentaryShot.CREASE },
         _ => shot,
     };
-
-    private Vector2 MirroredForLeftHanders(Vector2 at) =>
-        faces?.Striker.batsman.batsmanType.isLeftHanded() == true ? at with { X = 2 * CommentaryShot.STRIKER.X - at.X } : at;
 
     /// <summary>Where the ball comes past the batter, or meets his bat.</summary>
     private Vector2 BatFor(CommentaryShot.Shot shot) => IsWide(shot) ? CommentaryShot.STRIKER with { X = shot.to.X } : CommentaryShot.STRIKER;
