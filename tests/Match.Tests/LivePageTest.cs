@@ -56,6 +56,8 @@ public sealed class LivePageTest : PageTest
     [Fact]
     public void Few_pictures_do_while_the_match_waits_for_its_player()
     {
+        // No bird comes meanwhile, and no ball out of the stands.
+        foreach (var visitor in Pages.Root!.Find<FieldBallPlay>()!.visitors) ((Component)visitor).Enabled = false;
         host.Run(PlayBarRules.BREATHE_AFTER + 1);
         Assert.True(Stage.IsCalm);
         GamePlayScene.live!.onClickSimulateOver();
@@ -74,6 +76,39 @@ public sealed class LivePageTest : PageTest
         Assert.False(Stage.IsCalm);
         Open(Scene.MAIN_MENU);
         Assert.False(Stage.IsCalm);
+    }
+
+    [Theory]
+    [InlineData("gull", true)]
+    [InlineData("gull", false)]
+    [InlineData("flock", false)]
+    [InlineData("beach ball", false)]
+    [InlineData("paper plane", false)]
+    public void Whoever_crosses_the_field_meanwhile_is_drawn_in_full(string visitor, bool underPopup)
+    {
+        FieldPaperPlane.Forget();
+        var play = Pages.Root!.Find<FieldBallPlay>()!;
+        if (underPopup) AlertOverlay.load("Wicket", "Who goes in?", null);
+        host.Run(PlayBarRules.BREATHE_AFTER + 2);
+        Assert.True(Stage.IsCalm);
+        double now = StageClock.GameTime;
+        Assert.True(visitor switch
+        {
+            "gull" => play.gullsView!.PassNow(now),
+            "flock" => play.gullsView!.Arrive(now, 5) > 0,
+            "beach ball" => play.Node.Get<FieldBeachBall>()!.ComeUp(now),
+            _ => play.planeView!.Come(now),
+        });
+        host.Run(.5);
+        Assert.False(Stage.IsCalm);
+        // Birds and a plane that have come down may stay for long.
+        bool rests = false;
+        for (int frame = 0; frame < 60 * 30 && !rests; frame++)
+        {
+            host.Frame();
+            rests = Stage.IsCalm;
+        }
+        Assert.True(rests);
     }
 
     [Fact]

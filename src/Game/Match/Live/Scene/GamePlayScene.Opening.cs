@@ -154,7 +154,9 @@ public partial class GamePlayScene
             playBar?.Breathe(breathes);
             // Who is asked for the next batter may be away for an hour.
             if (touchedNow || !Overlay.AnyOpen || Tween.AnyEnds) popupMoved = now;
-            Stage.IsCalm = now - popupMoved >= PlayBarRules.BREATHE_AFTER || breathes && currentBallPlay() is not ({ isWalking: true } or { holdsTheMatch: true });
+            var field = currentBallPlay();
+            Stage.IsCalm = field is not { isVisited: true }
+                && (now - popupMoved >= PlayBarRules.BREATHE_AFTER || breathes && field is not ({ isWalking: true } or { holdsTheMatch: true }));
             yield return null;
         }
     }

@@ -39,6 +39,7 @@ public sealed class FieldBallBox : ProjectBaseBehavior, IFieldVisitor
     public static bool everySix { get; set; }
 
     public bool isOn => visit != null;
+    public bool isMoving => isOn;
     public bool holdsTheMatch => visit != null && visit.offGrass > ticked - started;
     public BallBox.Visit? way => visit;
     public BallBox.Pose pose { get; private set; }

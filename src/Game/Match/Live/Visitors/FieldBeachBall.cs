@@ -21,6 +21,7 @@ public sealed class FieldBeachBall : ProjectBaseBehavior, IFieldVisitor
 
     public int pats { get; private set; }
     public bool isUp => route != null;
+    public bool isMoving => isUp;
     public BeachBall.Route? way => route;
     public int visits => book.visits;
     public StadiumView? stadium => stands ??= Node.Above<StadiumView>();

@@ -31,6 +31,7 @@ public sealed partial class FieldDog : ProjectBaseBehavior, IFieldVisitor
     public Action<FieldDog>? stopped;
 
     public bool isOn => route != null;
+    public bool isMoving => isOn;
     public bool holdsTheMatch => isOn;
     public bool isHeld => heldAt >= 0;
     public DogStopsPlay.Route? way => route;

@@ -41,6 +41,8 @@ public sealed partial class FieldGulls : ProjectBaseBehavior, IFieldVisitor
     public float space => (float)(pigeons ? Gulls.PIGEON_SPACE : Gulls.SPACE);
     public int Turns(Gulls.Ground kind) => turnsTaken[(int)kind];
 
+    /// <summary>Between two steps a bird on the grass stands still.</summary>
+    public bool isMoving => passing || birds.Exists(bird => bird.state is not (State.Off or State.Down));
     public bool any => birds.Exists(bird => bird.state != State.Off);
     public bool staying => birds.Exists(bird => bird.stays);
     public int stayingCount => birds.Count(bird => bird.stays);

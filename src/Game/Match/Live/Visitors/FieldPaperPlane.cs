@@ -28,6 +28,7 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
     public Action<Vector2, Vector2>? landed;
 
     public bool isAbout => flight != null;
+    public bool isMoving => isAbout && !Lies(StageClock.GameTime);
     public PaperPlane.Flight? way => flight;
     public PaperPlane.Pose pose { get; private set; }
     public double Waited { get; private set; }
@@ -142,10 +143,12 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
     /// <summary>The place in the world of a plane that lies still.</summary>
     public bool Place(double now, out Vector2 world)
     {
-        bool lies = isAbout && clearAt < 0 && now - started >= flight!.seconds + PaperPlane.SKID_MS / 1000;
+        bool lies = Lies(now);
         world = lies ? Body.WorldPoint(default) : default;
         return lies;
     }
+
+    private bool Lies(double now) => isAbout && clearAt < 0 && now - started >= flight!.seconds + PaperPlane.SKID_MS / 1000;
 
     /// <summary>Flies on for a short way.</summary>
     public bool Flick(double now)

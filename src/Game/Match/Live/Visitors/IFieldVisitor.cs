@@ -14,6 +14,9 @@ public interface IFieldVisitor
     /// <param name="say">Gets his words; none while others are read.</param>
     void BeforeBall(double now, bool room, Action<string?>? say) { }
 
+    /// <summary>It flies, runs or rolls just now, and would do so in jerks if few pictures were drawn.</summary>
+    bool isMoving { get; }
+
     /// <summary>The next ball waits until it is gone.</summary>
     bool holdsTheMatch => false;
 
