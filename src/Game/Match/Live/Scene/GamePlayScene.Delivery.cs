@@ -49,7 +49,10 @@ public partial class GamePlayScene
         int number = inning.getBallsBowled();
         var ball = delivery.ball = bowlBall();
         var positions = inning.battingState.onStrikeField.positions;
-        var shot = delivery.shot = CommentaryShot.read(inning.previousBallBowledDescription, positions, number);
+        var shot = CommentaryShot.read(inning.previousBallBowledDescription, positions, number);
+        // Nobody shouts for leg-before when the keeper has the ball.
+        if (isAppealedFor || rivalReview != null) shot = shot with { kind = CommentaryShot.Kind.PAD, to = CommentaryShot.STRIKER };
+        delivery.shot = shot;
         var places = FieldChase.Positions(positions);
         var bowler = inning.getLastBallBowler()?.player;
         int sent = upstairsInning == inning ? upstairsSent : 0;
@@ -163,7 +166,7 @@ public partial class GamePlayScene
         (ballStrikerRunsBefore, ballRunsBefore, ballWicketsBefore) = (ballStriker.runsScored, inning.runsScored, inning.wickets);
 
         (milestoneLine, milestoneLineFlash, rainLine, dogLine, guardLine, upstairsLine) = (null, null, null, null, null, null);
-        (rivalReview, closedWith, capLineAfter, milestoneAfterRain) = (null, null, null, null);
+        (isAppealedFor, rivalReview, closedWith, capLineAfter, milestoneAfterRain) = (false, null, null, null, null);
         endMoment(momentDue);
         if (duck is { Exists: true }) duck.Fade();
 
@@ -174,6 +177,7 @@ public partial class GamePlayScene
         ballStrikerBar = AggressionLevel.getAggressionLevel(FreeHit.Own(inning, inning.bat1 == ballStriker ? 1 : 2));
         freeHitLine = inning.lastBallSavedByFreeHit ? FreeHitWords.Saved() : null;
         (rivalReview, rivalInning) = (RivalReview.ForLastBall(match), ballInning);
+        isAppealedFor = bringsAnAppeal(scoredBall);
         return scoredBall;
     }
 

@@ -109,6 +109,7 @@ public partial class GamePlayScene
             ball = match.unresolvedBall() ?? ball;
             (milestoneLine, milestoneLineFlash) = (review.line, RivalFlash(review));
         }
+        isAppealedFor = bringsAnAppeal(ball);
         stopAfterBall(ball);
     }
 

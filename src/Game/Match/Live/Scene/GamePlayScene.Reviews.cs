@@ -14,7 +14,10 @@ public partial class GamePlayScene
 
     public static bool isCloseLBWAppeal(Inning inning, Ball ball) =>
         ball is { wicket: null, extrasRuns: null, runsScored: 0 } && inning.previousBallBowledDescription == Inning.BEATEN_THE_BAT_DESCRIPTION
-        && inning.currentOver?.wasLastBallAFreeHit() != true && !inning.isEndOfInning() && Chance.Below(0, FIELDING_APPEAL_ONE_IN) == 0;
+        && inning.currentOver?.wasLastBallAFreeHit() != true && !inning.isEndOfInning() && (DrsAnswer.Pinned != null || Chance.Below(0, FIELDING_APPEAL_ONE_IN) == 0);
+
+    /// <summary>Drawn as soon as the ball is bowled: the field shows whether it hits the pad.</summary>
+    private static bool bringsAnAppeal(Ball ball) => match is { } played && !played.currentInning.battingTeam.isUserTeam() && isCloseLBWAppeal(played.currentInning, ball) && played.canOfferReview();
 
     /// <summary>Asks the player; the answer to his question is known already, and the same whenever he is asked.</summary>
     private void showPendingReview()

@@ -11,7 +11,7 @@ public partial class GamePlayScene
         ballHolds = PlayBarRules.PlaysOn(simulationState == SimulationState.SIMULATE, settingsStopAfter(ball), true);
         var (played, inning) = (match!, match!.currentInning);
         if (offersBattingReview(played, ball)) ask(MatchController.PENDING_BATTING_REVIEW);
-        else if (!inning.battingTeam.isUserTeam() && isCloseLBWAppeal(inning, ball) && played.canOfferReview()) ask(MatchController.PENDING_FIELDING_APPEAL);
+        else if (isAppealedFor) ask(MatchController.PENDING_FIELDING_APPEAL);
         else if (ball.isWicketTaken() && game.simulationSettings.stopOnFallOfWicket && !WinMoment.SkipsWicket(played.scorecard, inning, ball)) showWicket(inning.lastWicket!);
         else
         {

@@ -55,6 +55,8 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
     /// <summary>The innings' closing line was said after this ball.</summary>
     private Ball? closedWith;
 
+    /// <summary>The player will be asked for a review of this ball, which his side appeals for.</summary>
+    private bool isAppealedFor;
     private RivalReview? rivalReview;
     private Inning? rivalInning;
 
