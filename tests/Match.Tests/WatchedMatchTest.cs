@@ -140,10 +140,10 @@ public sealed class WatchedMatchTest : IDisposable
                 Assert.True(Vector2.Distance(was, man.Position) < FASTEST, $"{man.name} is carried from {was} to {man.Position}");
             places[man] = man.Position;
         }
-        Image[] seen = [.. play.persons.Where(person => person.Node.On && person.Color.a > .3f)];
+        Node[] seen = [.. play.persons.Where(person => person.Node.On && person.Color.a > .3f).Select(person => person.Node)];
         for (int i = 0; i < seen.Length; i++)
-            for (int j = 0; j < i; j++)
-                Assert.True(Vector2.Distance(seen[i].Node.Position, seen[j].Node.Position) > APART, $"{seen[i].Node.name} runs through {seen[j].Node.name} at {seen[i].Node.Position}");
+            foreach (var other in seen[..i].Concat(play.awaitsWalk || play.isWalking ? play.field.fielders : []))
+                Assert.True(Vector2.Distance(seen[i].Position, other.Position + (other.Child("dot")?.Position ?? default)) > APART, $"{line}: {seen[i].name} runs through {other.name} at {seen[i].Position}");
     }
 
     /// <summary>A ball's line and what is said after it share the time until the next ball.</summary>

@@ -75,7 +75,6 @@ public sealed class FieldStage : Component
         var field = ManFor(line);
         var shot = CommentaryShot.read(line, field.positions, Number);
         float run = (Spin ? BowlerLooks.SPIN : BowlerLooks.SEAM).runTicks * Tick;
-        Field.KeepClearOf((Spin ? BowlerLooks.SPIN : BowlerLooks.SEAM).keeper);
         Play.runUp(run);
         yield return Wait.Seconds(run);
         var places = FieldChase.Positions(field.positions);

@@ -52,6 +52,17 @@ public sealed class PlayedBallTest : IDisposable
         Assert.False(Play.ballDot.Enabled, $"{after}: the ball lies about");
     }
 
+    /// <summary>Everybody passes the batters at their creases, and him who is out, a disc's width away.</summary>
+    private void BattersHaveRoom(string when)
+    {
+        // A batter who has just arrived may find somebody a little nearer.
+        const float APART = .8f * FieldBallPlay.DOT;
+        Node[] side = [.. stage.Field.fielders, Play.keeper.Node, Play.bowler.Node];
+        foreach (var batter in (Image[])[Play.batterA, Play.batterB, Play.leaver])
+            foreach (var man in (batter == Play.leaver ? batter.Node.On : batter.Node.Position == CommentaryShot.STRIKER || batter.Node.Position == CommentaryShot.NON_STRIKER) ? side : [])
+                Assert.True(Vector2.Distance(man.Position, batter.Node.Position) > APART, $"{when}: {man.name} and {batter.Node.name} meet at {man.Position}");
+    }
+
     [Theory]
     [InlineData(SimulationSpeed.SLOW)]
     [InlineData(SimulationSpeed.MEDIUM)]
@@ -89,7 +100,6 @@ public sealed class PlayedBallTest : IDisposable
     [InlineData("Caught at mid off!")]
     public void Whoever_runs_to_the_bowler_runs_over_nobody_and_finds_room(string line)
     {
-        const float APART = 10;
         stage.Speed = SimulationSpeed.SLOW;
         stage.Bowl(line);
         bool met = false;
@@ -98,10 +108,11 @@ public sealed class PlayedBallTest : IDisposable
             host.Frame();
             if (!Play.awaitsWalk) continue;
             Vector2 keeper = Play.keeper.Node.Position, slip = stage.Field.fielders[0].Position;
-            Assert.All(new[] { keeper, slip }, man => Assert.True(Vector2.Distance(man, Play.striker.Node.Position) > APART, $"{line}: {man} is on the batter"));
-            met |= slip.Y < CommentaryShot.STRIKER.Y && Vector2.Distance(keeper, slip) > APART;
+            BattersHaveRoom(line);
+            met |= slip.Y < CommentaryShot.STRIKER.Y && Vector2.Distance(keeper, slip) > 10;
         }
         Assert.True(met);
+        for (; Play.isWalking; host.Frame()) BattersHaveRoom(line + " He walks");
     }
 
     [Theory]
@@ -134,11 +145,13 @@ public sealed class PlayedBallTest : IDisposable
     [InlineData("Dropped at long on! Two runs.")]
     [InlineData("Pulled to deep mid wicket. One run.")]
     [InlineData("Edged past the slips. Four!")]
+    [InlineData("Caught at mid off!")]
     public void After_the_ball_that_wins_the_match_everybody_runs_in_and_stays(string line)
     {
         var places = FieldChase.Positions(stage.Field.fieldSetup!.positions);
         var shot = CommentaryShot.read(line, stage.Field.fieldSetup.positions, 2);
-        var delivery = line.Contains("Run out") ? new Ball(0, new Wicket(WicketReason.RUN_OUT, new Batter(null!), null, null)) : new Ball(line.Contains("Four") ? 4 : line.Contains("Two") ? 2 : 1);
+        WicketReason? fell = line.Contains("Run out") ? WicketReason.RUN_OUT : line.Contains("Caught") ? WicketReason.CAUGHT : null;
+        var delivery = fell is { } reason ? new Ball(0, new Wicket(reason, new Batter(null!), null, null)) : new Ball(line.Contains("Four") ? 4 : line.Contains("Two") ? 2 : 1);
         host.Run(Play.play(shot, delivery, places, null, .6f, 3));
         Play.afterBall(shot, delivery, true, .6f);
         host.Run(.6);
@@ -150,6 +163,7 @@ public sealed class PlayedBallTest : IDisposable
             // The page is told of the end, and places whoever may be placed.
             if (frame == 150) Play.place(null);
             host.Frame();
+            BattersHaveRoom(line);
             for (int i = 0; i < side.Length; i++)
             {
                 Assert.True(Vector2.Distance(last[i], side[i].Position) < 12, $"{line}: {side[i].name} jumps from {last[i]} to {side[i].Position}");
@@ -174,6 +188,7 @@ public sealed class PlayedBallTest : IDisposable
         for (int frame = 0; frame < 60; frame++)
         {
             host.Frame();
+            BattersHaveRoom("a review");
             Assert.True(Vector2.Distance(last, Play.keeper.Node.Position) < 12, $"he jumps from {last} to {Play.keeper.Node.Position}");
             last = Play.keeper.Node.Position;
         }

@@ -122,23 +122,6 @@ public sealed class Field : Component
             if (MarkerOf(fielder) is { } marker) marker.Club = colour;
     }
 
-    /// <summary>
-    /// First slip stands so near to the keeper of a quick bowler that one disc would cover the other: his is drawn a
-    /// little farther back. The man himself, by whom everything is planned, stays at his place.
-    /// </summary>
-    public void KeepClearOf(Vector2 keeper)
-    {
-        for (int i = 0; i < fielders.Count && i < fieldSetup?.positions.Length; i++)
-        {
-            var away = PlaceOf(i) - keeper;
-            float gap = away.Length(), room = FieldBallPlay.DOT + 1;
-            var aside = gap >= room || gap < .01f ? Vector2.Zero : away * ((room - gap) / gap);
-            if (fielders[i].Child("dot") is not { } dot || dot.Position == aside) continue;
-            Tween.KillOf(dot);
-            Tween.Move(dot, aside, FIELDER_MOVE_SECONDS).Ease(Ease.InOutQuad);
-        }
-    }
-
     public static FieldMarker? MarkerOf(Node fielder) => FieldMarker.Of(fielder.Get<Fielder>());
 
     public Vector2 PlaceOf(int index)

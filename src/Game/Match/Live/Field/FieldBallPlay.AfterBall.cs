@@ -127,7 +127,7 @@ public sealed partial class FieldBallPlay
         }
         var back = runningUp || hasRunIn ? null : Run(BowlerTo(look.mark, BACK_TICKS * tick));
         var kept = hasRunIn || Vector2.DistanceSquared(keeper.Node.Position, look.keeper) <= .25f ? null
-            : SendKeeper(KeeperBack((overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
+            : SendKeeper(walkTo(keeper, look.keeper, (overEnded ? ENDS_TICKS : BACK_TICKS) * tick));
         if (overEnded) yield return crossing ?? Run(changeEnds(tick));
         if (back != null) yield return back;
         if (!overEnded) yield break;
@@ -168,13 +168,6 @@ public sealed partial class FieldBallPlay
     {
         keeperWalk?.Stop();
         return keeperWalk = Run(way);
-    }
-
-    /// <summary>The keeper walks to his place, round whoever stands at the bat.</summary>
-    private IEnumerator KeeperBack(float seconds)
-    {
-        Vector2 from = keeper.Node.Position, to = look.keeper, aside = WicketMoment.Aside(from, to, CommentaryShot.STRIKER);
-        return tween(seconds, t => setAt(keeper, Vector2.Lerp(from, to, ease(t)) + aside * WicketMoment.Arc(ease(t))));
     }
 
     /// <summary>Moves somebody at a walking ease.</summary>

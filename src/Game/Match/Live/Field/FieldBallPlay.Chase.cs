@@ -89,10 +89,9 @@ public sealed partial class FieldBallPlay
 
     private IEnumerator RunTo(Node person, Vector2 to, float seconds)
     {
-        // He may have walked a step since the plan was made, and runs round whoever is at a crease.
+        // He may have walked a step since the plan was made.
         var from = person.Position;
-        var aside = WicketMoment.Aside(from, to, CommentaryShot.STRIKER) + WicketMoment.Aside(from, to, CommentaryShot.NON_STRIKER);
-        return tween(seconds, t => { if (!HasRunIn(person)) person.Position = Vector2.Lerp(from, to, t) + aside * WicketMoment.Arc(t); });
+        return tween(seconds, t => { if (!HasRunIn(person)) person.Position = Vector2.Lerp(from, to, t); });
     }
 
     private IEnumerator throwIn(FieldChase.Plan plan, float tick)

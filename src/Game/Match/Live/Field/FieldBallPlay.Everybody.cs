@@ -12,6 +12,9 @@ public sealed partial class FieldBallPlay
     private const float HEAP_GAP = 1.18f * DOT, HEAP_LOOSE = .16f * DOT, HEAP_CLEAR = 1.3f * DOT;
     private const float HEAP_PACE = 300, HEAP_LATE = .35f;
 
+    /// <summary>Places beyond one for each, so that everybody finds one on his side.</summary>
+    private const int SPARE = 16;
+
     /// <param name="held">Puts everybody there at once.</param>
     public void RunIn(bool held)
     {
@@ -25,18 +28,27 @@ public sealed partial class FieldBallPlay
         for (int i = 0; i < field.fielders.Count; i++)
             if (Gather(i)) runners.Add(field.fielders[i]);
         runners.Add(keeper.Node);
-        runners = [.. runners.OrderBy(runner => Vector2.Distance(runner.Position, hero))];
-
-        var spots = WinMoment.Spots(runners.Count + 1, HEAP_GAP, HEAP_LOOSE);
-        var runs = new (Node who, Vector2 from, Vector2 to, float delay, float seconds)[runners.Count];
+        // In the order in which they come: whoever is late finds the inner places taken.
+        var coming = runners.Select((runner, i) => (runner, delay: (float)WinMoment.Dice(i) * HEAP_LATE))
+            .OrderBy(one => one.delay + Vector2.Distance(one.runner.Position, hero) / HEAP_PACE).ToArray();
+        var free = WinMoment.Spots(coming.Length + SPARE, HEAP_GAP, HEAP_LOOSE).Skip(1).Select(spot => hero + spot)
+            .Where(spot => Vector2.Distance(spot, batterA.Node.Position) >= HEAP_CLEAR && Vector2.Distance(spot, batterB.Node.Position) >= HEAP_CLEAR).ToList();
+        var taken = new List<(Vector2, float)> { (hero, DOT) };
+        var runs = new (Node who, Vector2 from, Vector2 to, float delay, float seconds)[coming.Length];
         float longest = 0;
         for (int i = 0; i < runs.Length; i++)
         {
-            var from = runners[i].Position;
-            var to = PushedFrom(batterB.Node.Position, PushedFrom(batterA.Node.Position, hero + spots[i + 1]));
-            runs[i] = (runners[i], from, to, (float)WinMoment.Dice(i) * HEAP_LATE, (float)WinMoment.RunSeconds(Vector2.Distance(from, to), HEAP_PACE));
+            var (runner, delay) = coming[i];
+            var from = runner.Position;
+            // As near as he gets without pushing through those who were there first.
+            int spot = free.FindIndex(spot => Sidestep.IsFree(from, spot, taken));
+            if (spot < 0) spot = free.Count - 1;
+            var to = free[spot];
+            free.RemoveAt(spot);
+            taken.Add((to, DOT));
+            runs[i] = (runner, from, to, delay, (float)WinMoment.RunSeconds(Vector2.Distance(from, to), HEAP_PACE));
             longest = MathF.Max(longest, runs[i].delay + runs[i].seconds);
-            if (held) runners[i].Position = to;
+            if (held) runner.Position = to;
         }
         if (held) return;
         runningIn?.Stop();
@@ -45,12 +57,6 @@ public sealed partial class FieldBallPlay
             foreach (var (who, from, to, delay, seconds) in runs)
                 if (who.Exists) who.Position = Vector2.Lerp(from, to, ease(Math.Clamp((t * longest - delay) / seconds, 0, 1)));
         }));
-
-        static Vector2 PushedFrom(Vector2 batter, Vector2 spot)
-        {
-            float gap = Vector2.Distance(spot, batter);
-            return gap >= HEAP_CLEAR ? spot : gap <= 1e-6f ? batter + new Vector2(HEAP_CLEAR, 0) : batter + (spot - batter) * (HEAP_CLEAR / gap);
-        }
     }
 
     // ---- rain -----------------------------------------------------------------------------------

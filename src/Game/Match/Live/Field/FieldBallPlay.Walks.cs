@@ -74,7 +74,7 @@ public sealed partial class FieldBallPlay
         if (!guarded)
         {
             float way = Vector2.Distance(keeper.Node.Position, look.keeper);
-            if (way > .5f) SendKeeper(KeeperBack(still ? 0 : MathF.Max(KEEPER_SECONDS, WicketMoment.Seconds(way, fast))));
+            if (way > .5f) SendKeeper(walkTo(keeper, look.keeper, still ? 0 : MathF.Max(KEEPER_SECONDS, WicketMoment.Seconds(way, fast))));
             float back = Vector2.Distance(bowler.Node.Position, look.mark);
             if (!runningUp) Run(BowlerTo(look.mark, still ? 0 : MathF.Max(BACK_TICKS * tick, WicketMoment.Seconds(back, fast))));
             Run(WalkedOutAfter(seconds, since));
@@ -129,7 +129,12 @@ public sealed partial class FieldBallPlay
 
     private IEnumerator WalkedOutAfter(float seconds, int since)
     {
-        try { if (seconds > 0) yield return Wait.Seconds(seconds); }
+        try
+        {
+            if (seconds > 0) yield return Wait.Seconds(seconds);
+            // He may have had to go round somebody.
+            while (IsBehind(striker) || IsBehind(nonStriker)) yield return null;
+        }
         finally { if (since == clearings) walkedOut(); }
     }
 

@@ -49,15 +49,15 @@ public sealed partial class FieldBallPlay
         {
             var spot = WicketMoment.HuddleSpot(at, hero, a, b);
             // The slips and the keeper come the same way; nobody stands on another.
-            foreach (var taken in to) spot = WicketMoment.clear(spot, taken);
+            for (int push = 0; push < 3; push++)
+                foreach (var taken in (Vector2[])[.. to, a, b]) spot = WicketMoment.clear(spot, taken);
             to.Add(spot);
         }
-        var aside = from.Zip(to, (at, spot) => WicketMoment.Aside(at, spot, a) + WicketMoment.Aside(at, spot, b)).ToList();
         yield return tween(HUDDLE_SECONDS, p =>
         {
             float e = 1 - MathF.Pow(1 - p, RUN_EASE);
             for (int i = 0; i < runners.Count; i++)
-                if (runners[i].Exists) runners[i].Position = Vector2.Lerp(from[i], to[i], e) + aside[i] * WicketMoment.Arc(e);
+                if (runners[i].Exists) runners[i].Position = Vector2.Lerp(from[i], to[i], e);
         });
     }
 

@@ -75,6 +75,7 @@ public sealed partial class FieldBallPlay : Component
         if (runsFading) hideRuns();
         else if (runsWords.Node.On) RestRuns();
         runsMotion = null;
+        footings.Clear();
         isPlaced = false;
     }
 
@@ -92,7 +93,6 @@ public sealed partial class FieldBallPlay : Component
             if (FieldMarker.On(bowler) is { } running) running.Club = bowling;
         }
         readLook(inning);
-        field.KeepClearOf(look.keeper);
         if (busy == 0) pitch?.Wear(match, true);
         if (busy > 0 || waitingToWalk || hasRunIn) return;
         setAlpha(batterA, 1);

@@ -37,19 +37,6 @@ public static class WicketMoment
         return batter + (distance <= .000001f ? Vector2.UnitX : (spot - batter) / distance) * CLEAR;
     }
 
-    /// <summary>How far a runner must leave the middle of his straight way so that he doesn't run over a batter.</summary>
-    public static Vector2 Aside(Vector2 from, Vector2 to, Vector2 batter)
-    {
-        var way = to - from;
-        float passes = Vector2.Dot(batter - from, way) / MathF.Max(1, way.LengthSquared());
-        if (passes is <= 0 or >= 1) return default;
-        var nearest = from + way * passes;
-        return (clear(nearest, batter) - nearest) / MathF.Max(.5f, Arc(passes));
-    }
-
-    /// <summary>A way aside: nothing at both ends, all of it in the middle.</summary>
-    public static float Arc(float share) => 4 * share * (1 - share);
-
     public static float Seconds(float distance, bool fast) => Math.Clamp(distance / (fast ? JOG : WALK), MIN, MAX);
 
     /// <param name="wicketAt">When the wicket fell, in seconds of the ball's own play.</param>
