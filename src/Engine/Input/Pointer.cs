@@ -272,9 +272,9 @@ public static partial class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = turned = null; Selected = null; EndDoubleClick(); unseenRounds = 2; }
+    internal static void Forget() { presses.Clear(); hovered = turned = null; tapped = refusing = null; Selected = null; EndDoubleClick(); unseenRounds = 2; }
 
-    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; tapped = refusing = null; lastDownPlace = nowhere; lastDown = lastTried = changedAt = double.NegativeInfinity; }
+    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; lastDownPlace = nowhere; lastDown = lastTried = changedAt = double.NegativeInfinity; }
 
     private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {

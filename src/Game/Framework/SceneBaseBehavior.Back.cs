@@ -21,7 +21,7 @@ public abstract partial class SceneBaseBehavior
     {
         (popupBackFrame, sceneBackFrame, popupBackAt, keyFrame) = (-1, -1, -1, -1);
         walked.Clear();
-        kept = null;
+        (kept, walkedIn) = (null, null);
     }
 
     protected override void Step()
