@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Kestova.Career.Tests;
 
 /// <summary>
@@ -99,15 +101,17 @@ public sealed class DamagedCareerTests : IDisposable
         Assert.Contains(read.league.teams.Find(team => team.name == listing.club)!.players, player => player.name == listing.player);
     }
 
-    /// <summary>The calendar walks through all years, and a page has a row for each player.</summary>
+    /// <summary>The calendar walks through all years, a chart through all runs, and a page has a row for each player.</summary>
     [Fact]
-    public void Years_and_lists_without_end_are_damage()
+    public void Numbers_and_lists_without_end_are_damage()
     {
+        career.PlayNextMatch();
         string good = JsonGameSerializer.ToJsonString(career.Game);
-        foreach (var (sound, endless) in new[] { ("startingYear\":2026", "startingYear\":-2000000000"), ("currentYear\":2026", "currentYear\":2000000000"), ("number\":1", "number\":100000000") })
+        foreach (var (key, endless) in new[] { ("startingYear", -2_000_000_000), ("currentYear", 2_000_000_000), ("number", 100_000_000), ("runsScored", 100_000_000) })
         {
-            Assert.Contains(sound, good);
-            Assert.Throws<FormatException>(() => JsonGameDeserializer.FromJsonString(good.Replace(sound, endless)));
+            string damaged = Regex.Replace(good, $"\"{key}\":\\d+", $"\"{key}\":{endless}");
+            Assert.NotEqual(good, damaged);
+            Assert.Throws<FormatException>(() => JsonGameDeserializer.FromJsonString(damaged));
         }
         var root = JsonReader.ParseObject(good)!;
         var squad = (List<object?>)((Dictionary<string, object?>)((List<object?>)((Dictionary<string, object?>)root["league"]!)["teams"]!)[0]!)["players"]!;

@@ -76,9 +76,9 @@ public sealed partial class JsonSeasonDeserializer
         ? list[index]
         : throw new FormatException($"There is no {what} number {index} among {list?.Count ?? 0}");
 
-    /// <summary>What stands at the saved position; none for -1 and any other position outside the list.</summary>
+    /// <summary>What stands at the saved position; none for -1.</summary>
     private static T? AtOrNull<T>(List<T> list, Dictionary<string, object?>? map, string key) where T : class =>
-        J.Int(J.Get(map, key), -1) is var position && position >= 0 && position < list.Count ? list[position] : null;
+        J.Int(J.Get(map, key), -1) is var position && position == -1 ? null : At(list, position, key);
 
     private Inning InningFromJson(Dictionary<string, object?>? map, MatchType matchType, bool first, int runsToWin)
     {
@@ -96,11 +96,12 @@ public sealed partial class JsonSeasonDeserializer
         inning.bowlingEleven.bowlers = bowlers;
         inning.overs = overs;
         inning.matchType = matchType;
-        inning.runsScored = J.Int(J.Get(map, "runsScored"));
+        inning.runsScored = J.Runs(J.Get(map, "runsScored"));
         inning.wickets = J.Int(J.Get(map, "wickets"));
         inning.bat1AggressionValue = J.Int(J.Get(map, "bat1AggressionValue"));
         inning.bat2AggressionValue = J.Int(J.Get(map, "bat2AggressionValue"));
         inning.nextBatsman = J.Int(J.Get(map, "nextBatsman"));
+        if (inning.nextBatsman < 0 || inning.nextBatsman > batters.Count) throw new FormatException($"Batter {inning.nextBatsman} of {batters.Count} is next");
         inning.previousBallBowledDescription = J.Str(J.Get(map, "previousBallBowledDescription"))!;
         inning.previousBallBowledResult = J.Int(J.Get(map, "previousBallBowledResult"));
         inning.bat1 = AtOrNull(batters, map, "bat1")!;

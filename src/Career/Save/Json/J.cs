@@ -18,7 +18,7 @@ public static class J
     /// <summary>For lists that grow from season to season. After 200 the timeline, the longest, has 700 entries.</summary>
     public const int Growing = 10_000;
 
-    private const int FIRST_YEAR = 1990, LAST_YEAR = 3000, MOST_DIVISIONS = 100;
+    private const int FIRST_YEAR = 1990, LAST_YEAR = 3000, MOST_DIVISIONS = 100, MOST_RUNS = 10_000;
 
     public static object? Get(Dictionary<string, object?>? obj, string key) => obj != null && obj.TryGetValue(key, out object? value) ? value : null;
 
@@ -52,19 +52,18 @@ public static class J
         _ => null,
     };
 
-    /// <summary>Of a season; 0 for none. Pages walk from one year to another.</summary>
-    public static int Year(object? v, int fallback = 0)
-    {
-        int year = Int(v, fallback);
-        return year is 0 or >= FIRST_YEAR and <= LAST_YEAR ? year : throw new FormatException($"No career comes to the year {year}");
-    }
+    // Pages walk through all years, divisions and runs up to these.
 
-    /// <summary>The number of a division. Pages count up to it.</summary>
-    public static int Division(object? v)
-    {
-        int number = Int(v);
-        return number is >= 0 and < MOST_DIVISIONS ? number : throw new FormatException($"No league has a division {number}");
-    }
+    /// <summary>Of a season; 0 for none.</summary>
+    public static int Year(object? v, int fallback = 0) => Int(v, fallback) is var year && year == 0 ? 0 : Within(year, FIRST_YEAR, LAST_YEAR, "season");
+
+    public static int Division(object? v) => Within(Int(v), 0, MOST_DIVISIONS, "division");
+
+    /// <summary>Of a whole innings.</summary>
+    public static int Runs(object? v) => Within(Int(v), 0, MOST_RUNS, "score");
+
+    private static int Within(int value, int least, int most, string what) =>
+        value >= least && value <= most ? value : throw new FormatException($"No career has the {what} {value}");
 
     public static long Long(object? v, long fallback = 0) => v switch
     {
