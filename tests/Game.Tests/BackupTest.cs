@@ -193,6 +193,12 @@ public sealed class BackupTest : PageTest
         AppLife.Close();
         Assert.Equal(career.points, careerFromBundle(File.ReadAllBytes(backup))!.points);
 
+        // Whoever only looked has nothing to put over what a sync program may have on its way here.
+        byte[] before = File.ReadAllBytes(backup);
+        _ = definition.saveGameAsync(synchronousWrite: true);
+        SaveGameUploadManager.BackUpOnLeaving();
+        Assert.Equal(before, File.ReadAllBytes(backup));
+
         // One that runs just then comes to its end first.
         career.points += 7;
         _ = definition.saveGameAsync(synchronousWrite: true);
@@ -574,6 +580,7 @@ public sealed class BackupTest : PageTest
     public void Who_may_not_write_in_the_folder_hears_it(string shut)
     {
         BackUp();
+        career.points += 7;
         FolderCloudStore.Reaching = file => { if (file.EndsWith(shut, StringComparison.Ordinal)) throw new UnauthorizedAccessException(); };
         BackupSaveFileOverlay.load(shouldAutoUpload: true);
         Until(() => Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Failed }]);
@@ -586,6 +593,7 @@ public sealed class BackupTest : PageTest
     {
         string backup = BackUp();
         byte[] before = File.ReadAllBytes(backup);
+        career.points += 7;
         FolderCloudStore.Reaching = file => { if (file.EndsWith(FolderCloudStore.PART, StringComparison.Ordinal)) throw new IOException("No space left on device"); };
         LongAfter();
         var backingUp = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);

@@ -117,6 +117,7 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     /// <summary>Deletes what the game has written there. Raises when another one has come into its place.</summary>
     public async Task Delete()
     {
+        if (Whose == Whose.Unreachable) throw new CloudStoreException(CloudStoreException.Unknown, "Nobody knows what lies there.");
         ICloudFileStore store = CloudFileStore.Current;
         await store.Delete(saves.getCloudJsonStoragePath(), Generation);
         foreach (string older in new[] { DataFiles.OldCareer, DataFiles.Profile, DataFiles.OldProfile }) await store.Delete($"{CloudFileStore.UserFolder}/{older}");

@@ -71,6 +71,8 @@ public sealed partial class SaveGameAppStateDefinition
             CloudBackups.Failed(error, "backup check");
             return Refuse("The backup that is there may hold the only whole profile, and can't be read now — leaving it.");
         }
+        // Who only looked at his career would put it over what a sync program still has on its way here.
+        if (!string.IsNullOrEmpty(over) && await LiesThere(store, over, text, profile)) return Landing.Stored;
         byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(buildCloudBundle(text, profile)));
         try
         {
@@ -95,6 +97,24 @@ public sealed partial class SaveGameAppStateDefinition
         // The newer file holds the profile, too.
         if (stored) await RirerIrazAppStateDefinition.definition.uploadEntity(isUserInitiated, null, null, () => stored = false);
         return stored ? Landing.Stored : Landing.Failed;
+    }
+
+    /// <summary>The same but for the numbers and times that come with each save.</summary>
+    private async Task<bool> LiesThere(ICloudFileStore store, string over, string career, string? profile)
+    {
+        try
+        {
+            var (bytes, generation) = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
+            return generation == over && await Task.Run(() => ProfileOfSave.WithoutMark(CareerOfBundle(bytes) ?? "") == ProfileOfSave.WithoutMark(career) && Lasting(ProfileOfBundle(bytes)) == Lasting(profile));
+        }
+        catch (Exception error) when (error is CloudStoreException or FormatException) { return false; }
+
+        static string? Lasting(string? profile)
+        {
+            if (profile == null || RirerIrazAppStateDefinition.parseRestoredProfile(profile) is not { } read) return profile;
+            (read.saves, read.lastSaveUploadTime) = (0, default);
+            return JsonRirerIrazSerializer.Serialize(read);
+        }
     }
 
     private static Landing Refuse(string why)
@@ -264,8 +284,9 @@ public sealed partial class SaveGameAppStateDefinition
         return await Task.Run(() => parseLegacyBytes(bytes)?.game1);
     }
 
-    public static Game? careerFromBundle(byte[] bytes) =>
-        CareerOrNull(() => J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1")));
+    public static Game? careerFromBundle(byte[] bytes) => CareerOrNull(() => CareerOfBundle(bytes));
+
+    private static string? CareerOfBundle(byte[] bytes) => J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1"));
 
     /// <summary>The career on this device, open or not. One that must be read for it doesn't become the open one.</summary>
     public async Task<Game?> careerHereAsync() => GameManager.currentGame ?? PreloadedCareer ?? await Task.Run(() => CareerOrNull(readSlotJson));
