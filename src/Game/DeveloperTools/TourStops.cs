@@ -59,6 +59,7 @@ public static partial class TourStops
         new("backup clash", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(AnotherCareer, OpenCareer(25), () => { }, () => { })),
         new("backup clash, same career", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(OpenCareer(350), OpenCareer(25), () => { }, () => { })),
         new("backup clash, unreadable", "mid-season", Scene.MAIN_MENU, () => BackupClashPopup.Show(null, OpenCareer(25), () => { }, () => { })),
+        new("backup, deleting another career", "mid-season", Scene.SETTINGS, () => BackupClashPopup.AskToDelete(AnotherCareer, () => { }, () => { })),
         .. SharedPictures(),
         new("picker with one picture", "mid-season", Scene.MAIN_MENU, () => Picker("result")),
         new("picker with three pictures", "mid-season", Scene.MAIN_MENU, () => Picker("result", "hundred", "six")),
