@@ -427,6 +427,23 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Contains("\"coins\":40", await File.ReadAllTextAsync(profileFile));
     }
 
+    [Fact]
+    public async Task Files_that_are_kept_elsewhere_stay_there()
+    {
+        Assert.True(await slot.saveGameAsync(false));
+        string[] files = [slotFile, profileFile], elsewhere = [slotFile + ".elsewhere", profileFile + ".elsewhere"];
+        foreach (var (file, place) in files.Zip(elsewhere))
+        {
+            File.Move(file, place);
+            File.CreateSymbolicLink(file, place);
+        }
+        (game.points, GameManager.rirerIraz.coins) = (6, 66);
+        Assert.True(await slot.saveGameAsync(false));
+        Assert.Equal(elsewhere, files.Select(file => new FileInfo(file).LinkTarget));
+        Assert.Equal(6, PointsOnDisk());
+        Assert.Contains("\"coins\":66", await File.ReadAllTextAsync(profileFile));
+    }
+
     [Fact, ProvokesErrors]
     public async Task Which_profile_holds_waits_for_the_career_that_tells()
     {

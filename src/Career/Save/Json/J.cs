@@ -85,7 +85,8 @@ public static class J
     public static DateTime Date(object? v, DateTime fallback) => v switch
     {
         EpochIso => Epoch,
-        string { Length: > 0 } text => DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal),
+        string { Length: > 0 } text => DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal) is var date && date.Year <= LAST_YEAR ? date
+            : throw new FormatException($"No career comes to {text}"),
         _ => fallback,
     };
 }

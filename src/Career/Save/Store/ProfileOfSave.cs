@@ -21,7 +21,9 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
     /// <summary>The profile on disk is this one or a newer one.</summary>
     public bool Landed { get; private set; }
 
-    private static string ReadyPath => RirerIrazAppStateDefinition.JsonPath + DataFiles.Ready;
+    /// <summary>The player may keep the file elsewhere, and only a link to it here.</summary>
+    private static string ProfilePath => Files.BehindLinks(RirerIrazAppStateDefinition.JsonPath);
+    private static string ReadyPath => ProfilePath + DataFiles.Ready;
     private static string CareerPath => JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1);
 
     public void Mark(JObj career) => career.Set(NUMBER, number);
@@ -36,19 +38,18 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
         bool isReady = RirerIrazAppStateDefinition.Handled(() => JsonSaveExporter.WriteAtomic(ReadyPath, text));
         bool isNewest = writeCareer();
         if (!isNewest) Files.RemoveRemains(ReadyPath);
-        Landed = !isNewest || isReady && RirerIrazAppStateDefinition.Handled(() => writer.Take(ReadyPath, RirerIrazAppStateDefinition.JsonPath, seq));
+        Landed = !isNewest || isReady && RirerIrazAppStateDefinition.Handled(() => writer.Take(ReadyPath, ProfilePath, seq));
     }
 
     /// <summary>Ends a save that was cut off: with its profile when the career has come through, else without. False as long as the career can't be read, which alone can tell.</summary>
     public static bool Recover()
     {
         if (!Files.Exists(ReadyPath)) return true;
-        string profile = RirerIrazAppStateDefinition.JsonPath;
         int? career = NumberIn(CareerPath, NUMBER, out var shut);
         if (shut != SaveTrouble.None) return false;
-        bool came = NumberIn(ReadyPath, "saves", out _) is { } ready && ready == career && !(NumberIn(profile, "saves", out _) >= ready);
+        bool came = NumberIn(ReadyPath, "saves", out _) is { } ready && ready == career && !(NumberIn(ProfilePath, "saves", out _) >= ready);
         Log.Warning($"[Save] A save was cut off {(came ? "after" : "before")} its career was written.");
-        if (came) return RirerIrazAppStateDefinition.Handled(() => Files.Replace(ReadyPath, profile));
+        if (came) return RirerIrazAppStateDefinition.Handled(() => Files.Replace(ReadyPath, ProfilePath));
         Files.RemoveRemains(ReadyPath);
         return true;
     }
