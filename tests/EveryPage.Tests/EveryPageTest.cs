@@ -27,6 +27,50 @@ public sealed class EveryPageTest() : PageTest("mid-season")
         Assert.Empty(clashes);
     }
 
+    /// <summary>Matches are played there, or motions shown to developers.</summary>
+    private static readonly string[] playing = [Scene.BATTING_VIEW.name, Scene.BOWLING_VIEW.name, "crew", "gallery", "ground", "one_ball"];
+
+    [Fact]
+    public void Each_page_stands_still_at_once_where_less_motion_is_asked_for()
+    {
+        var asked = ReducedMotion.Read;
+        ReducedMotion.Read = () => true;
+        try
+        {
+            List<string> moving = [];
+            foreach (string page in Pages.Names.Order().Except(playing).ToArray())
+            {
+                PageVisits.Open(page);
+                host.Run(.3);
+                var first = Seen();
+                host.Run(4);
+                moving.AddRange(Seen().Where(now => first.TryGetValue(now.Key, out var was) && was != now.Value).Take(3).Select(now => $"{now.Key} came to its place"));
+                // What rests is copied from the second picture on.
+                host.Png();
+                host.Frame();
+                byte[] picture = host.Png();
+                host.Run(.7);
+                if (!host.Png().AsSpan().SequenceEqual(picture)) moving.Add(page + " goes on moving");
+            }
+            Assert.Empty(moving);
+        }
+        finally { ReducedMotion.Read = asked; }
+
+        static Dictionary<string, (int, int, int, int, int)> Seen()
+        {
+            Dictionary<string, (int, int, int, int, int)> seen = [];
+            foreach (var graphic in Pages.Root!.FindAll<Graphic>())
+            {
+                string name = "";
+                for (var node = graphic.Node; node != null; node = node.Parent) name = $"{node.name}/{name}";
+                while (seen.ContainsKey(name)) name += "+";
+                var place = graphic.Node.WorldBounds();
+                seen[name] = ((int)place.x, (int)place.y, (int)place.width, (int)place.height, (int)(9 * FadeGroup.OpacityAt(graphic.Node)));
+            }
+            return seen;
+        }
+    }
+
 #if DEBUG
     /// <summary>As for whoever has a quick look at one. Player builds make no career for that.</summary>
     [Fact]

@@ -48,7 +48,7 @@ public sealed partial class CalendarView
         var spot = SuperOverDraw.Place(new("node", track), x - 9, 7.9f, 18, 18);
         spot.Scale = new(fit);
         bool isNext = node.State == CalendarNodeState.Next;
-        if (isNext) SuperOverDraw.Place(new("pulse", spot), -4.5f, -4.5f, 27, 27).Add(new CalendarPulse());
+        if (isNext && !ReducedMotion.Enabled) SuperOverDraw.Place(new("pulse", spot), -4.5f, -4.5f, 27, 27).Add(new CalendarPulse());
         if (node.Trophy != null)
             Picture("trophy", spot, Prefabs.loadSprite(node.Trophy), 2, .5f, 14, 17, Color.White.WithAlpha(isNext || node.State == CalendarNodeState.Win ? 1 : .55f));
         else

@@ -75,7 +75,7 @@ public sealed class TrainingOutlineGraphic : ShapeGraphic
 
     protected override void Step()
     {
-        if (!steady) Color = Color.White.WithAlpha(AlphaAt(MotionClock.Now % Breath));
+        if (!steady) Color = Color.White.WithAlpha(AlphaAt(ReducedMotion.Enabled ? 0 : MotionClock.Now % Breath));
     }
 
     /// <summary>Clear at the breath's beginning and end, faint in its middle.</summary>

@@ -29,7 +29,7 @@ public sealed partial class DivisionStaircase
     public float TagDropAt => Math.Max(steps.Count - 1, 0) * RiseStep + StampAfter;
 
     /// <summary>Begins the arrival.</summary>
-    public void Climb() => climbStart = MotionClock.Now;
+    public void Climb() { if (ReducedMotion.Enabled) Show(); else climbStart = MotionClock.Now; }
 
     /// <summary>Everything stands at its end.</summary>
     public void Show() => climbStart = -1000;
@@ -127,7 +127,7 @@ public sealed partial class DivisionStaircase
         Colour(shining[lit], Math.Clamp(Overshoot(lift), 0, 1));
         if (lift is > 0 and < 1) own.trophy.Node.Scale *= 1 + .14f * Bounce(lift, .4f, Overshoot);
 
-        float hop = (float)((MotionClock.Now - hopAt) / HopTime);
+        float hop = ReducedMotion.Enabled ? 1 : (float)((MotionClock.Now - hopAt) / HopTime);
         if (hop is > 0 and < 1 && steps.Find(stair => stair.geometry.division == hopDivision) is { } tapped)
             tapped.trophy.Node.Scale *= 1 + .1f * Bounce(hop, .3f, EaseOut);
 
@@ -145,7 +145,7 @@ public sealed partial class DivisionStaircase
         tagFade.Opacity = drop;
         tag.Y = -TagFoot(own.geometry) + 8 * (1 - drop);
 
-        float cycle = sinceLight < PulseAfter ? 1 : (sinceLight - PulseAfter) % PulseCycle / PulseCycle;
+        float cycle = sinceLight < PulseAfter || ReducedMotion.Enabled ? 1 : (sinceLight - PulseAfter) % PulseCycle / PulseCycle;
         float swell = EaseOut(cycle / .7f);
         pulse.Color = Palette.Lit.WithAlpha(cycle < .7f ? .8f * (1 - swell) : 0);
         pulse.Node.Scale = new(.55f + .95f * swell);

@@ -52,8 +52,8 @@ public sealed class ChoiceChip
             tick.Node.Scale = new(scale);
             return;
         }
-        Tween.MoveX(word.Node, to, Slide).RealTime().BoundTo(word.Node);
-        Tween.Scale(tick.Node, scale, Slide).RealTime().BoundTo(tick.Node);
+        Tween.MoveX(word.Node, to, Slide).RealTime().BoundTo(word.Node).OrAtOnce();
+        Tween.Scale(tick.Node, scale, Slide).RealTime().BoundTo(tick.Node).OrAtOnce();
     }
 
     private void Spring()
@@ -61,6 +61,6 @@ public sealed class ChoiceChip
         if (!Node.Exists) return;
         Tween.KillOf(Node);
         Node.Scale = new(PopFrom);
-        Tween.Scale(Node, 1, Pop).Ease(Ease.OutBack).RealTime().BoundTo(Node);
+        Tween.Scale(Node, 1, Pop).Ease(Ease.OutBack).RealTime().BoundTo(Node).OrAtOnce();
     }
 }

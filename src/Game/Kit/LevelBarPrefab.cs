@@ -212,7 +212,7 @@ public sealed class EditableLevelBar : ProjectBaseBehavior
             {
                 Tween.CompleteOf(cell);
                 cell.Scale = new(1);
-                Tween.Punch(cell, .25f, .3);
+                Tween.Punch(cell, .25f, .3).OrAtOnce();
                 SetStep(step);
             });
         }

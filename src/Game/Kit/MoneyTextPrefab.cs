@@ -59,7 +59,7 @@ public sealed class FormattedIntTextPrefab : ProjectBaseBehavior
     public Tween tween(int current, int target, float delay)
     {
         number = current;
-        return Tween.Number(current, target, .7, to => number = to, delay).For(this).BoundTo(Node);
+        return Tween.Number(current, target, .7, to => number = to, delay).For(this).BoundTo(Node).OrAtOnce();
     }
 
     protected override void Started() => Refresh();

@@ -17,9 +17,10 @@ public static class MotionClock
         for (double end = Now + seconds; Now < end;) yield return null;
     }
 
-    /// <summary>Poses something every frame at the share of a time that has passed, from 0 up to and with 1.</summary>
+    /// <summary>Poses something every frame at the share of a time that has passed, from 0 up to and with 1; at 1 at once where motion is reduced.</summary>
     public static IEnumerator Over(float seconds, Action<float> pose, float delay = 0)
     {
+        if (ReducedMotion.Enabled) { pose(1); yield break; }
         double start = Now + delay;
         while (Now < start) yield return null;
         for (float t = 0; ; t = Math.Clamp((float)((Now - start) / seconds), 0, 1))
@@ -49,6 +50,13 @@ public static class ReducedMotion
     }
 
     public static void Forget() => known = false;
+
+    /// <summary>Goes to its end at once where nothing is to move.</summary>
+    public static Tween OrAtOnce(this Tween tween)
+    {
+        if (Enabled) tween.Complete();
+        return tween;
+    }
 
     /// <param name="finish">Puts the motion's end in place; at once where nothing is to move.</param>
     public static Tween OrEnd(Tween tween, Action finish)

@@ -41,7 +41,7 @@ public sealed class RadialSliderPrefab : ProjectBaseBehavior
         if (!drawn || !fromShown) shownValue = 0;
         drawn = true;
         badge.SetValue(shownValue);
-        fillTween = Tween.Number(shownValue, (float)sliderValue, ArcTime, value => badge.SetValue(shownValue = value)).BoundTo(Node);
+        fillTween = Tween.Number(shownValue, (float)sliderValue, ArcTime, value => badge.SetValue(shownValue = value)).BoundTo(Node).OrAtOnce();
     }
 
     /// <summary>Ends a running arc at its value.</summary>

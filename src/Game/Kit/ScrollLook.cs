@@ -40,7 +40,7 @@ public static class ScrollLook
         {
             scroll.Offset = offset;
             moved?.Invoke();
-        }).RealTime().BoundTo(scroll.Node).Ease(Ease.OutQuad);
+        }).RealTime().BoundTo(scroll.Node).Ease(Ease.OutQuad).OrAtOnce();
     }
 
     /// <summary>For a row that scrolls sideways; the caller places it.</summary>
@@ -81,7 +81,7 @@ public sealed class TBottonSlideUp : Component
     {
         isPresented = false;
         if (!initialised) { animateOnStart = true; return; }
-        Tween.MoveY(Node, initialY, .5, .1).OnComplete(() => isPresented = true);
+        Tween.MoveY(Node, initialY, .5, .1).OnComplete(() => isPresented = true).OrAtOnce();
         if (playAnimationSound) Run(SwooshSound.Play(.1f));
     }
 }

@@ -16,7 +16,7 @@ public sealed class PercentSlider : Component
     public void updateValue(int percent)
     {
         int from = int.TryParse(text.Text.TrimEnd('%'), CultureInfo.InvariantCulture, out int shown) ? shown : 0;
-        Tween.Number(from, percent, 1, to => text.Text = to.ToString(CultureInfo.InvariantCulture) + "%").BoundTo(Node);
+        Tween.Number(from, percent, 1, to => text.Text = to.ToString(CultureInfo.InvariantCulture) + "%").BoundTo(Node).OrAtOnce();
         utils.updateSliderAttributesWithoutColor(slider, percent);
     }
 }
@@ -30,7 +30,7 @@ public class ReputationSlider : ProjectBaseBehavior
     public void updateValue(int value)
     {
         int from = int.TryParse(sliderText.Text, CultureInfo.InvariantCulture, out int shown) ? shown : 0;
-        Tween.Number(from, value, .3, to => sliderText.Text = to.ToString(CultureInfo.InvariantCulture)).BoundTo(Node);
+        Tween.Number(from, value, .3, to => sliderText.Text = to.ToString(CultureInfo.InvariantCulture)).BoundTo(Node).OrAtOnce();
         utils.updateSliderAttributesWithoutColor(slider, value);
     }
 

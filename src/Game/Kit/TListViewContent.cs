@@ -23,7 +23,7 @@ public sealed class TListViewContent : Component
     {
         var group = row.FindOrAdd<FadeGroup>();
         group.Opacity = 0;
-        Tween.Fade(group, 1, .2, currentDelay);
+        Tween.Fade(group, 1, .2, currentDelay).OrAtOnce();
         currentDelay += .01f;
     }
 

@@ -24,7 +24,7 @@ public static class UtilsScreens
         }
 
         public static void updateSliderAttributesWithoutColor(Slider slider, int value) =>
-            Tween.Number(slider.Value, value / 100f, .5, to => slider.Value = to, delay: .05).For(slider).BoundTo(slider.Node);
+            Tween.Number(slider.Value, value / 100f, .5, to => slider.Value = to, delay: .05).For(slider).BoundTo(slider.Node).OrAtOnce();
 
         public static void setHeight(Image image, float height) => image.Node.Height = height;
 

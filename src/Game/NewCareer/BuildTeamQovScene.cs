@@ -38,7 +38,7 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
         view.FitManager();
         view.ShowCrest(teamLogoIndexTemp, animate: false);
         view.Dress(clubColour, animate: false);
-        if (arriving) view.Arrive(currentName); else view.ShowName(currentName, animate: false);
+        if (arriving && !ReducedMotion.Enabled) view.Arrive(currentName); else view.ShowName(currentName, animate: false);
         updateUX();
     }
 

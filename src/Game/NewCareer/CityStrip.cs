@@ -194,7 +194,7 @@ public sealed class CityStrip : Component
         reveal?.Stop();
         scroll.Stop();
         offset = Math.Clamp(offset, 0, scroll.Range);
-        if (smooth) { reveal = Run(ScrollTo(offset)); return; }
+        if (smooth && !ReducedMotion.Enabled) { reveal = Run(ScrollTo(offset)); return; }
         scroll.Offset = offset;
         Edges();
     }

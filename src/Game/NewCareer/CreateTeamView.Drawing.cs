@@ -41,6 +41,7 @@ public sealed partial class CreateTeamView
     /// <summary>Shows a player in a slot. A new shirt rises over the old one while he stands still.</summary>
     public static void Dress(Component host, Node slot, CustomAvatar look, int age, AvatarLook mood, VornColor jersey, float size, bool animate)
     {
+        animate &= !ReducedMotion.Enabled;
         var shirt = new Node("shirt", slot) { AnchorMin = default, AnchorMax = new(1, 0), Pivot = new(.5f, 0), Growth = new(0, animate ? 0 : size), Position = default };
         shirt.Add<RectClip>();
         var portrait = AcademyPortrait.Build(shirt, "portrait", look, jersey, age, 0, 0, size, mood);

@@ -62,7 +62,7 @@ public sealed partial class CreateTeamView
         naming?.Stop();
         naming = null;
         nameTarget = Names.Cut(name);
-        if (animate && nameTarget != teamField.Text && !teamField.IsEditing) naming = Run(Retype(teamField.Text, nameTarget));
+        if (animate && !ReducedMotion.Enabled && nameTarget != teamField.Text && !teamField.IsEditing) naming = Run(Retype(teamField.Text, nameTarget));
         else { teamField.SetQuietly(nameTarget); FitName(); }
     }
 

@@ -74,6 +74,7 @@ public sealed class FlapBoard : Component
     public void FlapTo(string word, bool animate)
     {
         boardWord = word;
+        animate &= !ReducedMotion.Enabled;
         // A longer word's last tiles have no room beside the new one, which stands in the middle at once.
         for (; flaps.Count > word.Length; flaps.RemoveAt(flaps.Count - 1))
         {

@@ -73,7 +73,11 @@ public sealed class GroundCamera : TextureView
         return fromPose is { } from && t < 1 ? Pose.Lerp(from, target, TimingCurve.At(t, .3f, .6f, .2f, 1)) : target;
     }
 
-    public void MoveCamera(Frame to, float seconds) => (fromPose, frame, moveTime, moveStart) = (CurrentPose(Node.Size), to, seconds, MotionClock.Now);
+    public void MoveCamera(Frame to, float seconds)
+    {
+        if (ReducedMotion.Enabled) SetCamera(to);
+        else (fromPose, frame, moveTime, moveStart) = (CurrentPose(Node.Size), to, seconds, MotionClock.Now);
+    }
 
     public void SetCamera(Frame to) => (fromPose, frame, moveStart) = (null, to, -1000);
 
@@ -85,7 +89,7 @@ public sealed class GroundCamera : TextureView
         var box = Node.Size;
         if (box.X <= 0 || box.Y <= 0) return;
         var (scale, x, y) = CurrentPose(box);
-        if (MotionClock.Now > driftStart)
+        if (MotionClock.Now > driftStart && !ReducedMotion.Enabled)
         {
             float u = (float)((MotionClock.Now - driftStart) / DriftTime % 2), e = TimingCurve.EaseInOut(u < 1 ? u : 2 - u), zoom = 1 + DriftScale * e;
             var anchor = box * new Vector2(.5f, .55f);

@@ -62,7 +62,7 @@ public sealed class MapBall(PickCityTowns.Map map) : Component
     /// <param name="town">None bowls it in from beside the map.</param>
     public void BowlBall(Location? town)
     {
-        if (!down) return;
+        if (!down || ReducedMotion.Enabled) return;
         (from, ballStart, ballTime, pitched) = (town, MotionClock.Now, town == null ? BallArrive : BallTravel, false);
     }
 

@@ -169,7 +169,7 @@ public sealed class PickCityView : PageView
     public void Arrive(bool flyIn)
     {
         arrival?.Stop();
-        if (!flyIn) { camera.SetCamera(GroundCamera.Close); camera.DriftFrom(MotionClock.Now); return; }
+        if (!flyIn || ReducedMotion.Enabled) { camera.SetCamera(GroundCamera.Close); camera.DriftFrom(MotionClock.Now); return; }
         camera.SetCamera(GroundCamera.Wide);
         camera.DriftFrom(double.PositiveInfinity);
         ball.PutAway();

@@ -99,5 +99,8 @@ public sealed class BannersInjuryOverlay : AlertOverlay
     }
 
     // The page may be built anew meanwhile.
-    private static void Bubbles() => Tween.After(.5, () => GameManager.scene?.Node.FindOrAdd<MedicalBubblesEffect>().runEffect());
+    private static void Bubbles()
+    {
+        if (!ReducedMotion.Enabled) Tween.After(.5, () => GameManager.scene?.Node.FindOrAdd<MedicalBubblesEffect>().runEffect());
+    }
 }

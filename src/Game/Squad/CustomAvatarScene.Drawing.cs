@@ -72,7 +72,7 @@ public sealed partial class CustomAvatarScene
         Tween.KillOf(strip);
         var shown = tabs.Find(view => view.part == draft.tab)!.fill.Node;
         float to = Math.Clamp(shown.X + (.5f - shown.Pivot.X) * shown.Width - strip.Node.Width / 2, 0, strip.Range);
-        if (animate) Tween.Number(strip.Offset, to, .25, at => strip.Offset = at).For(strip).BoundTo(strip.Node);
+        if (animate) Tween.Number(strip.Offset, to, .25, at => strip.Offset = at).For(strip).BoundTo(strip.Node).OrAtOnce();
         else strip.Offset = to;
     }
 
@@ -157,7 +157,7 @@ public sealed partial class CustomAvatarScene
         const float rest = PortraitSize / 100;
         Tween.KillOf(him);
         him.Scale = new(.97f * rest);
-        new Sequence(him).Append(Tween.Scale(him, 1.035f * rest, .12)).Append(Tween.Scale(him, rest, .1).Ease(Ease.InOutQuad)).BoundTo(him);
+        new Sequence(him).Append(Tween.Scale(him, 1.035f * rest, .12)).Append(Tween.Scale(him, rest, .1).Ease(Ease.InOutQuad)).BoundTo(him).OrAtOnce();
     }
 
     private void Nod()
@@ -165,7 +165,7 @@ public sealed partial class CustomAvatarScene
         var him = portrait.Node;
         Tween.CompleteOf(him);
         float rest = him.Y;
-        new Sequence(him).Append(Sway(rest - 5, .15)).Append(Sway(rest + 2, .15)).Append(Sway(rest, .2)).BoundTo(him);
+        new Sequence(him).Append(Sway(rest - 5, .15)).Append(Sway(rest + 2, .15)).Append(Sway(rest, .2)).BoundTo(him).OrAtOnce();
 
         Tween Sway(float to, double seconds) => Tween.MoveY(him, to, seconds).Ease(Ease.InOutSine);
     }

@@ -154,7 +154,7 @@ public sealed partial class TrainingScene
         float share = now.Share;
         if (marker != null) marker.X = share * marker.Parent!.Width;
         if (clockFill != null) clockFill.PlaceFromCorner(0, 0, played ? 0 : (1 - share) * clockFill.Parent!.Width, ClockHeight);
-        if (tapHint is { On: true }) tapHint.Get<FadeGroup>()!.Opacity = .8f + .2f * MathF.Sin((float)(MotionClock.Now % 1.4 / 1.4) * MathF.Tau);
+        if (tapHint is { On: true } && !ReducedMotion.Enabled) tapHint.Get<FadeGroup>()!.Opacity = .8f + .2f * MathF.Sin((float)(MotionClock.Now % 1.4 / 1.4) * MathF.Tau);
     }
 
     /// <summary>What changes only with a ball or its outcome.</summary>

@@ -42,7 +42,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     protected override void Started()
     {
-        arrives = TakeArrival();
+        arrives = TakeArrival() && !ReducedMotion.Enabled;
         var safeArea = Node.Child("safe_area")!;
         LayFooter(footer, SelectLineup);
         if (arrives) footer.Y = -FooterHeight;
@@ -59,7 +59,7 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     protected override string getAssistantOverlayText() => Assistant.PREVIEW;
 
-    protected override double arrivesFor => arrives && !ReducedMotion.Enabled ? MatchPreviewView.ArrivesFor : 0;
+    protected override double arrivesFor => arrives ? MatchPreviewView.ArrivesFor : 0;
 
     public string getNextButtonTitle() => SelectLineup;
 

@@ -49,13 +49,13 @@ public sealed partial class StandingsScene : SceneBaseBehavior, BackButtonInterf
         Team yours = game.playerTeam;
         var before = season == game.currentSeason ? LeagueMoves.PlacesBefore(season) : null;
         FollowsWidth.Later(content.Node.Parent!, _ => Rebuild(yours, before));
-        bool first = before != null && LeagueMoves.FirstOnStandings(season);
+        bool slides = before != null && LeagueMoves.FirstOnStandings(season) && !ReducedMotion.Enabled;
         var page = Build(yours);
         if (!ReducedMotion.Enabled) Run(StandingsStand.RiseIn(page.columns));
-        if (!first) foreach (var row in page.rows) content.animateObject(row.Node);
+        if (!slides) foreach (var row in page.rows) content.animateObject(row.Node);
         if (before == null) yield break;
         int[] moved = Moves(page, before);
-        if (first) yield return Slide(page.rows, moved, page.order.IndexOf(yours));
+        if (slides) yield return Slide(page.rows, moved, page.order.IndexOf(yours));
         else AddArrows(page.rows, moved, 0);
     }
 

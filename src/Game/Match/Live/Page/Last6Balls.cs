@@ -112,7 +112,7 @@ public sealed class Last6Balls : ProjectBaseBehavior
         var circle = marks[mark].Circle.Node;
         Tween.KillOf(circle);
         circle.Scale = default;
-        Tween.Scale(circle, 1, .5);
+        Tween.Scale(circle, 1, .5).OrAtOnce();
     }
 
     private void fill(int mark, Ball? ball)
