@@ -11,6 +11,12 @@ internal static class TemporaryFiles
     {
         string folder = Directory.CreateTempSubdirectory("kestova-tests-").FullName;
         Environment.SetEnvironmentVariable(OperatingSystem.IsWindows() ? "TMP" : "TMPDIR", folder);
-        AppDomain.CurrentDomain.ProcessExit += (_, _) => Directory.Delete(folder, recursive: true);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) =>
+        {
+            // The last test's save may still be writing into it.
+            for (int tries = 0; Directory.Exists(folder); tries++)
+                try { Directory.Delete(folder, recursive: true); }
+                catch (IOException) when (tries < 40) { Thread.Sleep(50); }
+        };
     }
 }

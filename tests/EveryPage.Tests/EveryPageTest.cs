@@ -22,9 +22,12 @@ public sealed class EveryPageTest() : PageTest("mid-season")
             host.Run(2);
             Assert.Equal(page, Pages.Name);
             Picture($"every {page} {width}");
-            clashes.AddRange(WordClashes.Now().Select(clash => $"{page}: {clash}"));
+            clashes.AddRange(WordClashes.Now(IsLongName).Select(clash => $"{page}: {clash}"));
         }
         Assert.Empty(clashes);
+
+        // In the narrowest window that the game opens in, each club's name has room.
+        bool IsLongName(string words) => width < GameArea.LEAST_UNITS_WIDE && career.divisions.SelectMany(division => division.teams).Any(club => club.name.Contains(words.TrimEnd('…')));
     }
 
     /// <summary>Matches are played there, or motions shown to developers.</summary>

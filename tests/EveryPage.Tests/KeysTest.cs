@@ -20,7 +20,13 @@ public sealed class KeysTest() : PageTest("mid-season")
     ];
 
     /// <summary>What keys are there for.</summary>
-    private static readonly string[] meant = ["the window shuts: Left Enter changes the market", "training focus: Enter Enter changes the training", "training focus: Right Enter changes the training"];
+    private static readonly string[] meant =
+    [
+        "training focus: Enter Enter changes the training",
+        // Which way leads to whom differs from career to career.
+        .. from what in (string[])["the window shuts: {0} Enter changes the market", "training focus: {0} Enter changes the training", "squad swap: {0} Enter changes the squad"]
+           from way in hands.Select(keys => keys[0]).Where(key => key is not (Key.Enter or Key.Escape)) select string.Format(null, what, way),
+    ];
 
     private sealed record Stop(string Name, string State, Action Open, bool Changes = false);
 

@@ -56,8 +56,9 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         var fixture = Fixture;
         var model = MatchPreviewModelBuilder.Build(fixture, career);
         (model.Rain, model.Day) = (null, ThemedDay.Day.None);
-        // Whoever is missing is worth more words.
+        // Whoever is missing is worth more words, and so is a better man on the bench.
         foreach (var player in career.playerTeam.players) player.injuryStatus.resetInjury();
+        career.playerTeam.players = [.. career.playerTeam.getStartingEleven()];
         HashSet<string?> said = [];
         for (int day = 0; day < 200; day++)
         {
