@@ -502,6 +502,24 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal((3, 30), (PointsOnDisk(), GameManager.rirerIraz.coins));
     }
 
+    /// <summary>A disk that failed, another program or a hand may have left anything under any of the game's names.</summary>
+    [Theory, ProvokesErrors]
+    [InlineData(""), InlineData("\0\0\0\0"), InlineData("[]"), InlineData("null"), InlineData("{}"), InlineData("x\n\n+\n-nothing")]
+    public async Task Whatever_lies_in_its_folder_the_game_starts(string text)
+    {
+        string[] besideProfile = [DataFiles.Ready, DataFiles.PreRestore, DataFiles.Unread];
+        foreach (string name in (string[])[DataFiles.RestoreNote, DataFiles.OldCareer, DataFiles.OldProfile, DataFiles.Profile, DataFiles.Career, .. besideProfile.Select(ending => DataFiles.Profile + ending)])
+        {
+            GameManager.currentGame = game;
+            Assert.True(await slot.saveGameAsync(false), name);
+            await File.WriteAllTextAsync(Path.Combine(folder, name), text);
+            (device.entity, slot.entity) = (null, null);
+            GameManager.rirerIraz = await device.getEntityAsync();
+            await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1);
+            await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        }
+    }
+
     [Fact]
     public async Task A_restore_that_was_cut_off_is_undone_at_the_next_start()
     {

@@ -344,7 +344,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
             fileWork();
             return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             VornAnalytics.logHandledException(error);
             return false;

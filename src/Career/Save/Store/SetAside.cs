@@ -9,7 +9,8 @@ namespace Kestova.Career;
 /// </summary>
 internal sealed class SetAside : IDisposable
 {
-    private const string COPY = DataFiles.BeforeRestore, MISSING = "-", PRESENT = "+";
+    private const string COPY = DataFiles.BeforeRestore;
+    private const char MISSING = '-', PRESENT = '+';
 
     private const long MOST_NOTE_BYTES = 1 << 16;
 
@@ -38,7 +39,7 @@ internal sealed class SetAside : IDisposable
                 Files.MakeFolder(Path.GetDirectoryName(path)!);
                 if (there) Files.Copy(path, path + COPY, CloudFileStore.MostBytes);
                 else Files.WriteAtomically(path + COPY, []);
-                note.Add((there ? PRESENT : MISSING) + name);
+                note.Add($"{(there ? PRESENT : MISSING)}{name}");
             }
             JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', note));
         }
@@ -90,7 +91,9 @@ internal sealed class SetAside : IDisposable
     private static void PutBack() => RirerIrazAppStateDefinition.Handled(() =>
     {
         var held = new List<string>();
-        foreach (string line in Files.ReadText(NotePath, MOST_NOTE_BYTES).Split('\n'))
+        // A note that holds nothing, or another program's file of that name, names none.
+        string note = Files.LengthOf(NotePath) == 0 ? "" : Files.ReadText(NotePath, MOST_NOTE_BYTES);
+        foreach (string line in note.Split('\n').Where(line => line is [PRESENT or MISSING, _, ..]))
         {
             string[] parts = line[1..].Split(SINCE);
             string path = Path.GetFullPath(Path.Combine(GameManager.persistentPath, parts[0]));
@@ -100,7 +103,7 @@ internal sealed class SetAside : IDisposable
             bool isDone = RirerIrazAppStateDefinition.Handled(() =>
             {
                 if (wasSavedSince) { Files.Remove(path + COPY); return; }
-                if (line.StartsWith(PRESENT, StringComparison.Ordinal)) { Files.Replace(path + COPY, path); return; }
+                if (line[0] == PRESENT) { Files.Replace(path + COPY, path); return; }
                 Files.Remove(path);
                 Files.Remove(path + COPY);
             });
