@@ -65,8 +65,15 @@ public sealed class ComingBackTest
                     Scene.unloadActiveScene();
                     host.Run(settles + 1);
                     Assert.Equal(page.name, Pages.Name);
-                    var other = Texts().FindAll(now => !left.Exists(was => was.Words == now.Words && Vector2.Distance(was.At, now.At) < 8));
-                    if (other.Count > 0) lost.Add($"{page}, after \"{choice}\": {string.Join(" | ", other.Take(5))}");
+                    var found = Texts();
+                    Tell("new", found, left);
+                    Tell("gone", left, found);
+
+                    void Tell(string what, List<(string Words, Vector2 At)> texts, List<(string Words, Vector2 At)> others)
+                    {
+                        var alone = texts.FindAll(one => !others.Exists(other => other.Words == one.Words && Vector2.Distance(other.At, one.At) < 8));
+                        if (alone.Count > 0) lost.Add($"{page}, after \"{choice}\", {what}: {string.Join(" | ", alone.Take(5))}");
+                    }
                 }
             }
             Assert.Empty(lost);
@@ -92,7 +99,7 @@ public sealed class ComingBackTest
 
     /// <summary>All that can be read, and where. The coach always finds something new to say.</summary>
     private static List<(string Words, Vector2 At)> Texts() =>
-        [.. Pages.Root!.FindAll<TextGraphic>().Where(text => text.Text.Length > 0 && text.Node.OnInTree && !IsWithin(text.Node, "coach_news")).Select(text => (text.Text, text.Node.WorldBounds().Min))];
+        [.. Pages.Root!.FindAll<TextGraphic>().Where(text => text.Text.Length > 0 && FadeGroup.OpacityAt(text.Node) > 0 && !IsWithin(text.Node, "coach_news")).Select(text => (text.Text, text.Node.WorldBounds().Min))];
 
     private static bool IsWithin(Node? node, string name) => node != null && (node.name == name || IsWithin(node.Parent, name));
 

@@ -31,7 +31,7 @@ public sealed partial class ClubView : PageView
         var view = Hang("club", safeArea, 1, new ClubView(scene));
         view.column = new Node("column", view.Node);
         view.scroll = PageList.Scroll(view.Node, view.column);
-        view.Editor = NameBeingEditedPrefab.Create(view.Node, view.column.Add<FadeGroup>());
+        view.Editor = NameBeingEditedPrefab.Create(view.Node);
         return view;
     }
 

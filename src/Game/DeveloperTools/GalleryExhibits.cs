@@ -101,7 +101,8 @@ public static class GalleryExhibits
         var name = new Node("name", part).PlaceFromCorner(0, 116, width, 34);
         var shown = name.Add<FadeGroup>();
         new Node("words", name).Fill().Add(new Label { Text = "River Lions", Size = 18, Align = Align.MiddleLeft, TakesTaps = false });
-        var editor = NameBeingEditedPrefab.Create(part, shown);
+        var editor = NameBeingEditedPrefab.Create(part);
+        editor.toHideOnEdit = shown;
         editor.Node.PlaceFromCorner(0, 116, width, NameBeingEditedPrefab.Height);
         EditButton.CreateAt(name, width - 22, 17, () => editor.onClickEdit("River Lions", _ => { }), EditButton.SmallFace);
         return 116 + NameBeingEditedPrefab.Height;

@@ -73,8 +73,8 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
     /// <summary>Says above the field what is being named.</summary>
     public Label caption = null!;
 
-    /// <summary>The name as the page shows it.</summary>
-    public FadeGroup toHideOnEdit = null!;
+    /// <summary>The name as the page shows it; none until the page is laid out.</summary>
+    public FadeGroup? toHideOnEdit;
 
     public FadeGroup thisObject = null!;
     public TextField thisText = null!;
@@ -91,7 +91,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
     public bool hasChanges => editing && thisText.Text != original;
 
     /// <summary>A caption, a field, and below it Save and Cancel: it lies over the name that it changes.</summary>
-    public static NameBeingEditedPrefab Create(Node parent, FadeGroup shownName)
+    public static NameBeingEditedPrefab Create(Node parent)
     {
         var root = new Node("name_editor", parent) { Growth = new(309, Height) };
         var group = root.Add<FadeGroup>();
@@ -101,7 +101,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
         box.Add(new RoundedBox { Radius = 5, Color = Palette.Cell, TakesTaps = true });
         box.Add<RectClip>();
         var label = new Node("text", box).Fill(9, 0, 9, 0).Write("", 14, Color.White);
-        var editor = new NameBeingEditedPrefab { toHideOnEdit = shownName, thisObject = group, caption = caption, thisText = box.Add(new TextField { Label = label }) };
+        var editor = new NameBeingEditedPrefab { thisObject = group, caption = caption, thisText = box.Add(new TextField { Label = label }) };
         var buttons = new Node("buttons", root).FootBand(0, SlabButton.Height(SlabButton.Size.Small));
         buttons.Add(new RowGroup { Spacing = 8, Align = Align.MiddleRight });
         Slab("cancel_button", "Cancel", SlabLayout.Role.Back, nameof(onClickCancel));
@@ -139,7 +139,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
         thisText.SetQuietly(original);
         this.onEditSuccess = onEditSuccess;
         editing = true;
-        utils.hide(toHideOnEdit);
+        if (toHideOnEdit != null) utils.hide(toHideOnEdit);
         utils.show(thisObject);
     }
 
@@ -153,7 +153,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
 
     private void End()
     {
-        utils.show(toHideOnEdit);
+        if (toHideOnEdit != null) utils.show(toHideOnEdit);
         utils.hide(thisObject);
         editing = false;
         // The page's own buttons lie below Save and Cancel.
