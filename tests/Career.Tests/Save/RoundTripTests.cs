@@ -115,4 +115,23 @@ public sealed class RoundTripTests : IDisposable
         if (competition != "league") game.currentUserMatchController = null;
         AssertComesBackTheSame(game);
     }
+
+    [Fact]
+    public void In_the_middle_of_a_super_over()
+    {
+        var match = new MatchController(career.Game.getUserNextFixture()!, career.Game.playerTeam);
+        match.startMatch();
+        match.currentInning.closedByRain = true;
+        match.advanceToSecondInnings();
+        match.currentInning.closedByRain = true;
+        match.startSuperOverWithSuggestions();
+        for (int ball = 0; match.getMatchState() is not MatchState.END_MATCH and not MatchState.SUPER_OVER_START; ball++)
+        {
+            if (match.getMatchState() == MatchState.SUPER_OVER_BREAK) match.advanceToSuperOverChase();
+            match.bowlOneBall();
+            match.currentInning.lastBallWords = match.currentInning.isEndOfInning() ? null : $"Ball {ball}, as it was told.";
+            match.postBallCleanup();
+            AssertComesBackTheSame(career.Game);
+        }
+    }
 }

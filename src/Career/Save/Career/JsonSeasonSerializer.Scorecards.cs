@@ -127,14 +127,13 @@ public sealed partial class JsonSeasonSerializer
         {
             json.Set("superOver", true);
             if (target != null) json.Set("target", target == SecondInning.UnknownTarget ? null : target);
-            return json;
         }
         if (inning.rainOvers > 0) json.Set("rainOvers", inning.rainOvers);
         if (inning.closedByRain) json.Set("closedByRain", true);
         if (inning.lastBallWords != null && !inning.isEndOfInning()) json.Set("lastBallWords", inning.lastBallWords);
         if (inning.bowlingLineup?.isByHand == true) json.Set("bowlingLineupByHand", true);
         if (inning.overBeingChosen != 0) json.Set("overBeingChosen", inning.overBeingChosen);
-        if (target != null && plainTarget != null && target != plainTarget) json.Set("target", target);
+        if (!inning.isSuperOver && target != null && plainTarget != null && target != plainTarget) json.Set("target", target);
         return json;
     }
 
