@@ -30,6 +30,7 @@ public sealed class WatchedMatchTest : IDisposable
     public void Dispose() { host.Dispose(); GameStart.StartOver(); }
 
     [Theory]
+    [InlineData(SimulationSpeed.SLOW, 3)]
     [InlineData(SimulationSpeed.MEDIUM, 1)]
     [InlineData(SimulationSpeed.FAST, 2)]
     [InlineData(SimulationSpeed.VERY_FAST, 60)]
@@ -66,6 +67,8 @@ public sealed class WatchedMatchTest : IDisposable
             if (Overlay.AllOpen is [.., var top])
             {
                 Press(top);
+                // What he taps away he has read.
+                line = "";
                 // The break waits for a real save.
                 if (top is InningsCompletedOverlay) Thread.Sleep(1);
                 continue;

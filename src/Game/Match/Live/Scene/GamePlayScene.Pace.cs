@@ -17,7 +17,8 @@ public partial class GamePlayScene
 
     public static int runUpTenthsOf(int tenths) => Math.Max(1, (int)Math.Round(tenths * .4, MidpointRounding.ToEven));
 
-    private static double lastBallRest(float tick) => Math.Max(tick, SimulationSettings.TenthsFor(SimulationSpeed.MEDIUM) * .1);
+    /// <summary>An innings' last ball is read for as long as any other, and never for less than a moment.</summary>
+    private static double lastBallRest(float tick) => Math.Max(LINE_READS * tick, SimulationSettings.TenthsFor(SimulationSpeed.MEDIUM) * .1);
 
     /// <summary>Seconds until the player has seen a wicket, or the last ball of an innings.</summary>
     private static double holdBeforeStops(Ball ball, bool inningsOver, float animations, float tick, float wicketAt, bool stumpsLit) =>
