@@ -55,7 +55,7 @@ public class Market : GameStateProcessor
     {
         players.Clear();
         signedFromFive.Clear();
-        var used = club.players.Select(player => player.name).ToHashSet();
+        var used = club.players.Select(player => player.getShortName()).ToHashSet();
         int needsKeeper = hasFitKeeper(club) ? 0 : 1;
         PlayerRole[] roles =
         [
@@ -77,7 +77,7 @@ public class Market : GameStateProcessor
             var band = Band(tier, Level(club, role), reach);
             var player = BestCandidate(role, country, band, used);
             IntoBand(player, band);
-            used.Add(player.name);
+            used.Add(player.getShortName());
             if (tier == Tier.Prone) player.currentSkill.attributes.Add(new InjuryProneAttribute());
             players.Add(player);
         }
@@ -97,7 +97,7 @@ public class Market : GameStateProcessor
             last = PlayerGenerator.genPlayer(role, style, country, target);
             int rating = last.getOVR();
             int distance = Math.Max(0, Math.Max(band.low - rating, rating - band.high));
-            if (distance >= nearest || used.Contains(last.name)) continue;
+            if (distance >= nearest || used.Contains(last.getShortName())) continue;
             (best, nearest) = (last, distance);
         }
         return best ?? last!;

@@ -45,6 +45,7 @@ public static class TownCricketers
             {
                 bool keeps = !club.players.Exists(other => other.isWicketKeeper() && LineupPick.CanPlay(other));
                 player = PlayerGenerator.genPlayer(keeps ? PlayerRole.WICKET_KEEPER : PlayerRole.BOWLER, BowlingStyle.getRandomBowlingStyle(), club.country, Market.MIN_OVR);
+                player.profile = PlayerGenerator.NamedApart(player.profile, club.players);
                 club.addPlayer(player);
                 player.originalSigningYear = game.currentYear;
                 game.transferMarket?.onMarketPlayerBought(player);

@@ -29,7 +29,7 @@ public class PlayerGenerator
     /// <summary>Tops the list up to a full squad and gives it back.</summary>
     public static List<Player> getSquadForCountry(List<Player> currentPlayers, Country country, int averageOvr)
     {
-        int keepers = currentPlayers.Count(player => player.isWicketKeeper());
+        int known = currentPlayers.Count, keepers = currentPlayers.Count(player => player.isWicketKeeper());
         for (; keepers < SQUAD_KEEPERS; keepers++) currentPlayers.Add(WithOwnName(getRandomPlayer(WICKET_KEEPER, country, around()), currentPlayers));
 
         while (currentPlayers.Count < SQUAD_SIZE)
@@ -40,6 +40,7 @@ public class PlayerGenerator
             foreach (PlayerAttribute trait in player.currentSkill.attributes)
                 if (trait.isUpgradableAttribute()) trait.attributeLevel = Chance.Within(0, PlayerAttribute.MAX_UPGRADE_LEVEL_ALLOWED);
         }
+        foreach (Player player in currentPlayers.Skip(known)) player.profile = NamedApart(player.profile, currentPlayers);
         return currentPlayers;
 
         int around() => Chance.Below(averageOvr - SQUAD_SPREAD, averageOvr + SQUAD_SPREAD);
@@ -50,6 +51,22 @@ public class PlayerGenerator
     {
         while (squad.Exists(other => other.profile.playerName == player.profile.playerName)) player.profile = PlayerProfile.getRandomProfile(player.profile.nationality);
         return player;
+    }
+
+    /// <summary>
+    /// Bowling plans and scorecards go by short names: "c K. Rao" must be one man of a side. Who comes with one that is taken
+    /// is somebody else; all that is drawn after him stays as it was.
+    /// </summary>
+    public static PlayerProfile NamedApart(PlayerProfile newcomer, IEnumerable<Player> side)
+    {
+        var taken = side.Where(player => player.profile != newcomer).Select(player => player.getShortName()).ToHashSet();
+        if (taken.Contains(Player.ShortName(newcomer.playerName)))
+            TransferMarket.Isolated((int)StableHash.Of(newcomer.playerFullName), _ =>
+            {
+                do newcomer = PlayerProfile.getRandomProfile(newcomer.nationality);
+                while (taken.Contains(Player.ShortName(newcomer.playerName)));
+            });
+        return newcomer;
     }
 
     public static Player getRandomPlayer(PlayerRole role, Country country, int ovr)
@@ -137,6 +154,7 @@ public class PlayerGenerator
             one(BOWLER, LOWER_ORDER, BowlingStyle.SEAM, country, 30, 34),
         ];
         for (int i = 1; i < eleven.Count; i++) WithOwnName(eleven[i], eleven[..i]);
+        foreach (Player player in eleven) player.profile = NamedApart(player.profile, eleven);
         foreach (Player player in eleven) player.currentSkill.attributes.Clear();
         give(eleven[0], BattingAttribute.getTopOrderBattingAttributes());
         give(eleven[5], BattingAttribute.getLowerOrderBattingAttributes());

@@ -51,6 +51,28 @@ public class GenerationTests
             [.. Enumerable.Range(0, 16).Select(_ => Careers.Player(PlayerRole.BOWLER, 1, 1, 1, 1))], Country.INDIA, rating).Count);
     }
 
+    [Fact]
+    public void No_two_men_of_a_side_share_a_short_name()
+    {
+        Chance.Seed(3);
+        for (int i = 0; i < 100; i++)
+        {
+            List<Player> squad = i % 2 == 0 ? PlayerGenerator.getSquadForCountry([], Country.INDIA, 50) : PlayerGenerator.generateElevenPersonSquad(Country.INDIA);
+            Assert.Equal(squad.Count, squad.Select(player => player.getShortName()).Distinct().Count());
+        }
+    }
+
+    [Fact]
+    public void Who_gets_another_name_changes_nothing_for_those_who_come_after_him()
+    {
+        List<Player> squad = PlayerGenerator.getSquadForCountry([], Country.INDIA, 50);
+        var chance = Chance.State;
+        PlayerProfile twin = new(squad[3].profile.playerFullName[..1] + "x " + squad[3].getLastName(), Country.INDIA), free = new("Zz Unheardof", Country.INDIA);
+        Assert.DoesNotContain(squad, player => player.getShortName() == Player.ShortName(PlayerGenerator.NamedApart(twin, squad).playerName));
+        Assert.Same(free, PlayerGenerator.NamedApart(free, squad));
+        Assert.Equal(chance, Chance.State);
+    }
+
     [Theory]
     [InlineData(108, 99, 95)]
     [InlineData(105, 99, 95)]

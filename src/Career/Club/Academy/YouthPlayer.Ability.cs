@@ -15,7 +15,7 @@ public partial class YouthPlayer
     {
         var role = getRoleForFocus(focus);
         var bowling = role.Equals(PlayerRole.WICKET_KEEPER) ? BowlerType.NA : BowlerType.getRandomBowlerType(BowlingStyle.getRandomBowlingStyle());
-        var profile = PlayerProfile.getRandomProfile(country);
+        var profile = PlayerGenerator.NamedApart(PlayerProfile.getRandomProfile(country), GameManager.currentGame?.playerTeam?.players ?? []);
         var batting = BatsmanType.getRandomPlayerType(role);
         return new YouthPlayer(profile, role, batting, bowling, Chance.Within(16, 18), ability);
     }
