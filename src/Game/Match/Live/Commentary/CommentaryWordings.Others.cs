@@ -371,14 +371,14 @@ public static partial class CommentaryWordings
         ["Worked down to fine leg. Four!"] = ["Nobody down at fine leg! Four!", "Off his pads, and away fine. Four!", "Too straight, and it's worked fine for four!"],
         ["Over point! Four runs!"] = ["Lifted over point! Four!", "Up and over point. Four!", "Over point, and nobody out there! Four!"],
         ["Over the covers. Four runs!"] = ["Lofted over the covers. Four!", "Over the covers, with a bit to spare! Four!", "He goes up and over the covers. Four!"],
-        ["Over midwicket! Four runs!"] = ["Chipped over midwicket! Four!", "No one out in the deep! Over midwicket, four!", "Swung over midwicket. Four!"],
+        ["Over midwicket! Four runs!"] = ["Chipped over midwicket! Four!", "No deep midwicket! Up and over for four!", "Swung over midwicket. Four!"],
         ["Hit straight back over mid on. Four runs!"] = ["Lifted over mid on. Four!", "Over mid on, and there's no long on! Four!", "Straight and high, over mid on. Four!"],
         ["Hit straight back over mid off. Four runs!"] =
         [
             "Chipped over mid off, and away. Four!", "Over mid off, and there's no long off! Four!", "He backs himself over mid off. Four!",
         ],
         ["Flicked over square leg. Four runs!"] = ["Picked up over square leg! Four!", "All wrists, over square leg. Four!", "Flicked in the air, over square leg! Four!"],
-        ["Smashed over extra! Four runs!"] = ["Over extra cover! Four!", "Thumped over extra! Four!", "Over extra, and nobody sweeping! Four!"],
+        ["Smashed over extra! Four runs!"] = ["Over extra cover! Four!", "Thumped over extra! Four!", "Over extra, and nobody behind him! Four!"],
         ["Finds the gap between midwicket & long on. Four!"] =
         [
             "Between midwicket and long on! Four!", "Bisects midwicket and long on. Four!", "Midwicket or long on? Neither! Four!",

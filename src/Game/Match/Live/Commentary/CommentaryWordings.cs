@@ -19,10 +19,6 @@ public static partial class CommentaryWordings
     [GeneratedRegex("defen[cd]|block|dead bat|stopped dead|played down", RegexOptions.IgnoreCase)]
     public static partial Regex Defends { get; }
 
-    /// <summary>Said of a boundary that nobody could have stopped: not while men stand on the rope.</summary>
-    [GeneratedRegex("No one out|nobody sweeping")]
-    public static partial Regex EmptyDeep { get; }
-
     [return: System.Diagnostics.CodeAnalysis.NotNullIfNotNull(nameof(line))]
     public static string? Current(string? line) => line != null && Older.TryGetValue(line, out var current) ? current : line;
 

@@ -94,8 +94,8 @@ public static partial class LiveMatchLines
     public static bool WentForIt(bool bowlersWicket, int runs, AggressionLevel? bar, int batterOvr, int bowlerOvr) =>
         bowlersWicket && runs < WentForItRuns && bar != null && (bar.isAggressive() || bar.isVeryAggressive()) && batterOvr - bowlerOvr >= WentForItGap;
 
-    /// <summary>Metres of a six that anybody calls a big one, and km/h from which a ball is quick.</summary>
-    private const int HugeSix = 95, Pacy = 115;
+    /// <summary>Metres of a six that anybody calls a big one.</summary>
+    private const int HugeSix = 95;
 
     // ---- what others ask for ------------------------------------------------------------------------------------
 
@@ -120,7 +120,6 @@ public static partial class LiveMatchLines
             (SpeedGun.Change.TOSSED, SpeedGun.Sort.SIX) => Moment.TossedSix,
             _ => null,
         };
-        // A spinner's quicker ball beats nobody for pace.
-        return moment is { } said ? SayWith(said, "", line => kmh >= Pacy || !line.Contains("pace"), ("kmh", kmh)) : null;
+        return moment is { } said ? SayWith(said, "", ("kmh", kmh)) : null;
     }
 }

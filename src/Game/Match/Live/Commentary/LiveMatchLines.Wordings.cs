@@ -264,12 +264,12 @@ public static partial class LiveMatchLines
         ],
         [Moment.QuickerWicket] =
         [
-            "Fired in at {kmh} km/h. Too quick for him!", "{kmh} km/h! He never saw it!", "The quicker one does it! {kmh} km/h!", "Sheer pace! {kmh} km/h, and he's gone!",
+            "Fired in at {kmh} km/h. Too quick for him!", "{kmh} km/h! He never saw it!", "The quicker one does it! {kmh} km/h!", "Pushed through at {kmh} km/h, and he's gone!",
             "Late on it! {kmh} km/h was too much.", "{kmh} km/h! That hurried him out!",
         ],
         [Moment.QuickerBeaten] =
         [
-            "{kmh} km/h quicker one. Beaten for pace!", "That one hurried him! {kmh} km/h.", "{kmh} km/h! Where did that come from?",
+            "Pushed through at {kmh} km/h, past the bat!", "That one hurried him! {kmh} km/h.", "{kmh} km/h! Where did that come from?",
             "The quicker ball, {kmh} km/h. Too good.", "Late on that! {kmh} km/h.", "Cranked up to {kmh} km/h, and no run.",
         ],
         [Moment.TossedWicket] =

@@ -76,11 +76,9 @@ public partial class GamePlayScene
         var field = mainPage()?.ballPlay;
         return inning.lastBallWords = own && field?.relayLook is { } look
             ? RelayCatch.Words(look, line)
-            : CommentaryWordings.Say(line, field?.avoidWords ?? (hasDeepMen(inning) ? CommentaryWordings.EmptyDeep : null), own ? ballStriker!.batsman.getShortName() : null,
+            : CommentaryWordings.Say(line, field?.avoidWords, own ? ballStriker!.batsman.getShortName() : null,
                 own ? inning.getLastBallBowler()?.player.getShortName() : null, CommentaryWordings.HitOutAt(inning));
     }
-
-    private static bool hasDeepMen(Inning inning) => inning.battingState.onStrikeField.positions.Any(man => !man.isInsideTheCircle());
 
     // ---- before the first ball of an innings ------------------------------------------------------------
 
