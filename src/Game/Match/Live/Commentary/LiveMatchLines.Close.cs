@@ -46,7 +46,9 @@ public static partial class LiveMatchLines
             Moment.WonByBoundary => (SayWith(moment, close.batter!, ("hit", close.hit == 6 ? "six" : "four")), Tone.Good),
             Moment.ChaseWon => (SayWith(moment, "", ("spare", utils.countOf(close.ballsLeft, "ball"))), Tone.Good),
             Moment.WonOffLastBall => (SayWith(moment, ""), Tone.Good),
-            _ => (SayWith(moment, "", ("n", close.need - 1)), moment == Moment.ChaseAllOut ? Tone.Bad : Tone.None),
+            Moment.ChaseAllOut => (SayWith(moment, "", ("n", close.need - 1)), Tone.Bad),
+            Moment.ChaseShort => (SayWith(moment, "", ("n", close.need - 1)), Tone.None),
+            _ => throw new UnexpectedSwitchCaseException(),
         };
         return new() { moment = moment, line = line, tone = tone };
 

@@ -42,8 +42,13 @@ public static partial class LiveMatchLines
     public static string? milestoneAfter(Inning inning, Ball ball, Batter striker, int runsBefore)
     {
         if (momentAfter(inning, ball, striker, runsBefore) is not { } moment) return null;
-        bool batters = moment is Moment.Fifty or Moment.Nineties or Moment.Hundred;
-        return Say(moment, (batters ? striker.batsman : inning.getLastBallBowler()?.player)?.name ?? "", striker.ballsFaced);
+        var his = moment switch
+        {
+            Moment.Fifty or Moment.Nineties or Moment.Hundred => striker.batsman,
+            Moment.OnAHatTrick or Moment.HatTrick or Moment.ThreeWickets or Moment.FiveWickets => inning.getLastBallBowler()?.player,
+            _ => throw new UnexpectedSwitchCaseException(),
+        };
+        return Say(moment, his?.name ?? "", striker.ballsFaced);
     }
 
     /// <param name="runs">The striker's, after the ball.</param>

@@ -177,7 +177,9 @@ public static partial class LiveMatchLines
             Moment.Duck => (SayWith(moment, play.batter), Tone.Bad),
             Moment.NewBatter => (NewBatter(play.incoming!, play.incomingAt)!, Tone.None),
             Moment.FiftyStand or Moment.HundredStand => (SayWith(moment, ""), Tone.Good),
-            _ => (SayWith(moment, "", ("n", play.needAfter), ("left", utils.countOf(play.ballsLeft, "ball"))), Tone.None),
+            Moment.WithinTen or Moment.ScoresLevel or Moment.NeedOff or Moment.FiftyStandBehind or Moment.HundredStandBehind =>
+                (SayWith(moment, "", ("n", play.needAfter), ("left", utils.countOf(play.ballsLeft, "ball"))), Tone.None),
+            _ => throw new UnexpectedSwitchCaseException(),
         };
         return new() { moment = moment, line = line, tone = tone };
     }
