@@ -115,7 +115,7 @@ public sealed class GroundScene : SceneWithoutManagerBaseBehavior, BackButtonInt
         Add("switch-on", () => View.Node.Get<MatchLights>()?.SwitchOn());
         Add("stumps", () => Play.pitchView?.Break(true));
         Add("board", HitBoard);
-        Add("names", () => Play.tapsView!.Show(Play.bowler.Node, TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, "K. Tarrow", (float)Now, 0,
+        Add("names", () => Play.tapsView!.Show(Play.bowler.Node, TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, "K. Tarrow", Now, 0,
             new(TapAnswers.FactKind.Season, "12", "wickets this season")));
         Add("calls", () =>
         {

@@ -131,6 +131,22 @@ public sealed class AroundTheFieldTest : IDisposable
     }
 
     [Fact]
+    public void Dew_twinkles_smoothly_after_weeks()
+    {
+        Open(337, 600, scale: 4);
+        StageClock.Advance(TimeSpan.FromDays(21).TotalSeconds);
+        var dew = DewOnTheGrass.On(stage.Field);
+        dew.Show(true, false);
+        var seen = new HashSet<string>();
+        for (int i = 0; i < 30; i++)
+        {
+            host.Frame();
+            seen.Add(string.Join(' ', DewSparkles.Places.Select(place => dew.Sparkles!.Node.WorldPoint(place)).Select(at => host.Pixel((int)at.X, (int)(Stage.AreaSize.Y - at.Y)))));
+        }
+        Assert.InRange(seen.Count, 20, 30);
+    }
+
+    [Fact]
     public void A_ball_on_the_grass_sends_the_gulls_away()
     {
         Open(337, 600);

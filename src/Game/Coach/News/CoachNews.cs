@@ -68,7 +68,7 @@ public static partial class CoachNews
 
     public static float Hold(string line) => Math.Clamp(HoldBeat + line.Length / HoldRate, HoldMin, HoldMax);
 
-    public static bool TapCounts(float shownAt, float now) => now - shownAt >= TapSettle;
+    public static bool TapCounts(double shownAt, double now) => now - shownAt >= TapSettle;
 
     internal static void Register() => BigMatch.SettlesTheSeason = game => Settles(CoachNewsFacts.Table(game));
 }

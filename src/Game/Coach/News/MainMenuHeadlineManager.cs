@@ -60,7 +60,7 @@ public sealed partial class MainMenuHeadlineManager : ProjectBaseBehavior
         pageRule = SuperOverDraw.Fill("rule", bubble, SpeechRow.CoachWords.WithAlpha(PageRuleAlpha), 0, 0, 1, 1).Node;
     }
 
-    private bool TapCounts() => CoachNews.TapCounts((float)shownAt, (float)StageClock.RealTime);
+    private bool TapCounts() => CoachNews.TapCounts(shownAt, StageClock.RealTime);
 
     private void Show(int index)
     {

@@ -71,7 +71,7 @@ public sealed partial class FieldBallPlay
                 if (overEnded && goesOn) crossing = Run(changeEnds(tick));
                 Run(flashRope(shot.to));
                 if (stadium != null) cheerFor(played, shot, tick);
-                if (hitsBoard && shot.kind == CommentaryShot.Kind.FOUR) target?.Hit((float)Now);
+                if (hitsBoard && shot.kind == CommentaryShot.Kind.FOUR) target?.Hit(Now);
             }
             hitsBoard = false;
             MarkTheCatcher(shot, ball, seeing, tick);

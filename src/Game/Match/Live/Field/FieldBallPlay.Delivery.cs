@@ -274,7 +274,7 @@ public sealed partial class FieldBallPlay
         if (relaying) Run(relayAtRope(relay, tick));
         bool two = chased && plan.twoMen;
         calls?.Hit(chased, plan, dropping || relaying, chaseRuns, shot.mixUp, striker.Node, nonStriker.Node, bowler.Node,
-            two ? heldFielder : null, two ? otherFielder : null, keeper.Node, catcherName, tick, (float)Now);
+            two ? heldFielder : null, two ? otherFielder : null, keeper.Node, catcherName, tick, Now);
     }
 
     private IEnumerator Fly(CommentaryShot.Shot shot, BoundaryLooks.Look? seen, bool wicket, float travel, float tick)

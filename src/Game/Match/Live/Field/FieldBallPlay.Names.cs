@@ -40,7 +40,7 @@ public sealed partial class FieldBallPlay
         if (taps == null || isOff || !IsRunning || inning is not { needsToRunCleanup: false } || inning.isEndOfInning()) return false;
         if (inning.getCurrentBowler() is not { } next || !TapAnswers.NewBowler(next) || !shows(bowler)) return false;
         var fact = factOf(TapAnswers.Moment.Bowler, next.player, inning.bowlingTeam);
-        if (!taps.Show(bowler.Node, TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, next.player.getShortName(), (float)Now, 0, fact)) return false;
+        if (!taps.Show(bowler.Node, TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, next.player.getShortName(), Now, 0, fact)) return false;
         if (fact.kind == TapAnswers.FactKind.Debut) Family(next.player, 0, inning.bowlingTeam);
         return true;
     }
@@ -49,7 +49,7 @@ public sealed partial class FieldBallPlay
     {
         if (taps == null || isOff || player == null) return;
         var fact = factOf(TapAnswers.Moment.Batter, player, inning?.battingTeam);
-        taps.Show(image.Node, TapAnswers.Moment.Batter, TapAnswers.Role.Striker, player.getShortName(), (float)Now, delay, fact);
+        taps.Show(image.Node, TapAnswers.Moment.Batter, TapAnswers.Role.Striker, player.getShortName(), Now, delay, fact);
         if (fact.kind == TapAnswers.FactKind.Debut) Family(player, delay, inning?.battingTeam);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class FieldBallPlay
             _ => (null, TapAnswers.Role.Fielder),
         };
         calls?.Hush(Now);
-        return taps.Show(dot, TapAnswers.Moment.Catcher, role, catcher.getShortName(), (float)Now, 0, default);
+        return taps.Show(dot, TapAnswers.Moment.Catcher, role, catcher.getShortName(), Now, 0, default);
     }
 
     /// <summary>A career whose past can't be read has no facts for the rest of the match.</summary>

@@ -109,7 +109,7 @@ public sealed class DewOnTheGrass : Component
         }
         if (field.players is { } players && Sparkles.Node.SiblingIndex > players.SiblingIndex) Sparkles.Node.MoveBefore(players);
         Sparkles.Node.On = true;
-        Sparkles.Show(amount, ReducedMotion.Enabled || !IsRunning ? -1 : (float)StageClock.GameTime);
+        Sparkles.Show(amount, ReducedMotion.Enabled || !IsRunning ? -1 : StageClock.GameTime);
     }
 
     private Node Layer(string name)
@@ -136,7 +136,8 @@ public sealed class DewSparkles : PenGraphic
     /// <summary>The same in every match.</summary>
     private static readonly Place[] Scattered = Scatter();
     private readonly Vector2[] star = new Vector2[8];
-    private float amount, at = -1;
+    private float amount;
+    private double at = -1;
 
     public static List<Vector2> Places => [.. Scattered.Select(place => place.at)];
     public int showing => Enumerable.Range(0, Count).Count(i => OpenAt(i, at) * amount > .001f);
@@ -149,7 +150,7 @@ public sealed class DewSparkles : PenGraphic
     }
 
     /// <param name="now">Below 0 for a picture that stands still.</param>
-    public void Show(float amount, float now)
+    public void Show(float amount, double now)
     {
         if (now < 0 && at < 0 && MathF.Abs(amount - this.amount) < 1e-4f) return;
         (this.amount, at) = (amount, now);
@@ -157,10 +158,10 @@ public sealed class DewSparkles : PenGraphic
     }
 
     /// <summary>How far one is open, 0 to 1.</summary>
-    public static float OpenAt(int index, float now)
+    public static float OpenAt(int index, double now)
     {
         if (now < 0) return index < Still ? 1 : 0;
-        float t = (now + index * Every / Count) % Every;
+        float t = (float)((now + index * Every / Count) % Every);
         if (t >= Lit) return 0;
         return (float)Blend.Smooth(t < Lit / 2 ? t / (Lit / 2) : 2 - t / (Lit / 2));
     }

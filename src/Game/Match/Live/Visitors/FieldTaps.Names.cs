@@ -35,7 +35,7 @@ public sealed partial class FieldTaps
 
     /// <summary>Names a player at a moment of the match.</summary>
     /// <param name="after">Seconds from now.</param>
-    public bool Show(Node? dot, TapAnswers.Moment moment, TapAnswers.Role role, string? name, float now, float after, TapAnswers.Fact fact)
+    public bool Show(Node? dot, TapAnswers.Moment moment, TapAnswers.Role role, string? name, double now, float after, TapAnswers.Fact fact)
     {
         if (dot is not { OnInTree: true }) return false;
         string words = TapAnswers.MomentLabel(moment, role, name, out var lead);
