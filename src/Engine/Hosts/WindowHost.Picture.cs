@@ -215,9 +215,10 @@ public sealed unsafe partial class WindowHost
         SDL_GetWindowSize(window, &width, &height);
         string title = SDL_GetWindowTitle(window) ?? "";
         if (isWayland) WaylandSight.Forget();
+        bool isPlaced = !isWayland;
         SDL_DestroyWindow(window);
         OpenInMemory(title, width, height);
-        SDL_SetWindowPosition(window, x, y);
+        if (isPlaced) SDL_SetWindowPosition(window, x, y);
         SetIcon(icon);
         Show();
         exposed = true;
