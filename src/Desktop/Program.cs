@@ -81,6 +81,11 @@ catch (InvalidOperationException error)
     Terminal.Refuse(NAME, error.Message);
     return 1;
 }
+catch (DllNotFoundException error)
+{
+    Terminal.Refuse(NAME, error.Message.Contains("GLIBC", StringComparison.Ordinal) ? $"This Linux is too old for {NAME}. It needs one from 2022 or later." : $"A part of the game can't be loaded. {error.Message}");
+    return 1;
+}
 using var closes = window;
 only!.Listen(Files.DataFolder, window.ComeForward);
 Terminal.Leave();

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Kestova.Engine;
 
 namespace Kestova.Desktop;
 
@@ -14,9 +15,8 @@ internal static class Terminal
     /// <summary>Says why the game can't open. Whoever clicked its icon has no terminal, and would see nothing happen.</summary>
     public static void Refuse(string game, string reason)
     {
-        const uint ERROR_SIGN = 0x10;
         Console.Error.WriteLine(reason);
-        if (OperatingSystem.IsWindows() && GetConsoleWindow() == 0) _ = MessageBox(0, reason, game, ERROR_SIGN);
+        if (OperatingSystem.IsWindows() ? GetConsoleWindow() == 0 : Console.IsErrorRedirected) MessageBox.Show(game, reason);
     }
 
     /// <summary>Else the game would end with the terminal. Errors still go to a file, if one was named.</summary>
@@ -35,7 +35,4 @@ internal static class Terminal
 
     [DllImport("kernel32.dll"), DefaultDllImportSearchPaths(DllImportSearchPath.System32)]
     private static extern nint GetConsoleWindow();
-
-    [DllImport("user32.dll", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode), DefaultDllImportSearchPaths(DllImportSearchPath.System32)]
-    private static extern int MessageBox(nint owner, string text, string title, uint kind);
 }
