@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestova.Career;
 using Kestova.Engine;
 
@@ -9,20 +10,24 @@ namespace Kestova.Screens;
 /// </summary>
 public static class PlacesAhead
 {
+    /// <summary>Seconds. The first pictures of the page that asks need the processor for themselves.</summary>
+    private const double Breather = .1;
+
     private static readonly List<LevelArt.Request> asked = [];
 
     /// <summary>What is there is not read again.</summary>
-    public static void Ask(Game game)
+    public static void Ask(ProjectBaseBehavior page) => page.Run(OneByOne(page.game));
+
+    // What says how a place is put together is read here, and takes its time: one place in a frame.
+    private static IEnumerator OneByOne(Game game)
     {
-        int training = game.training.getTrainingLevel();
-        LevelArt.Request[] next =
-        [
-            ClubGround.LoadAsync(game.stadium.level),
-            LevelArt.LoadAsync(AcademyGround.PictureOf(game.youthAcademyManager.currentLevel)),
-            .. TrainingGround.PicturesOf(training).Select(path => LevelArt.LoadAsync(path)),
-        ];
+        yield return Wait.RealSeconds(Breather);
         LetGo();
-        asked.AddRange(next);
+        asked.Add(ClubGround.LoadAsync(game.stadium.level));
+        yield return null;
+        asked.AddRange(TrainingGround.PicturesOf(game.training.getTrainingLevel()).Select(path => LevelArt.LoadAsync(path)));
+        yield return null;
+        asked.Add(LevelArt.LoadAsync(AcademyGround.PictureOf(game.youthAcademyManager.currentLevel)));
         // The calendar shows it, too.
         _ = Resources.TextureAsync("Stadium/UI/pitch-" + StadiumPitchPicture.Surface(game.stadium.selectedPitchConditions));
     }

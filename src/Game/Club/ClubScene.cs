@@ -38,7 +38,7 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
     protected override void Started()
     {
         base.Started();
-        PlacesAhead.Ask(game);
+        PlacesAhead.Ask(this);
     }
 
     protected override string getAssistantOverlayText() => Assistant.CLUB;
@@ -90,6 +90,6 @@ public sealed class ClubScene : SceneBaseBehavior, BackButtonInterface
         SaveGameCheckpoint.saveSoon();
         view.Dress(colour);
         // The stands wear it, too.
-        PlacesAhead.Ask(game);
+        PlacesAhead.Ask(this);
     }
 }

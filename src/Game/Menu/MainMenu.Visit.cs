@@ -16,7 +16,7 @@ public sealed partial class MainMenu
             try { repair(); }
             catch (Exception error) { VornAnalytics.logHandledException(error); }
         }
-        PlacesAhead.Ask(game);
+        PlacesAhead.Ask(this);
     }
 
     private static void Changed(bool changed) { if (changed) SaveGameCheckpoint.saveSoon(); }
