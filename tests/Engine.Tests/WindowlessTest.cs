@@ -82,7 +82,8 @@ public class WindowlessTest : IDisposable
 
     [Theory]
     [InlineData(100, 0, 450, 800, 100, 30, 450, 800)]
-    [InlineData(100, 300, 1400, 2500, 100, 30, 1000, 970)]
+    [InlineData(100, 300, 1400, 2500, 0, 30, 1000, 970)]
+    [InlineData(-200, 60, 1400, 800, 0, 60, 1000, 800)]
     [InlineData(-20, 500, 450, 800, -20, 200, 450, 800)]
     [InlineData(100, 60, 450, 800, 100, 60, 450, 800)]
     public void A_remembered_window_keeps_its_title_bar_and_its_foot_on_the_screen(int x, int y, int width, int height, int heldX, int heldY, int heldWidth, int heldHeight) =>

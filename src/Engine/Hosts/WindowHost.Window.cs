@@ -76,7 +76,7 @@ public sealed unsafe partial class WindowHost
         var asked = new WindowPlace(x, y, width, height);
         var held = asked.HeldTo(inside);
         if ((held.Width, held.Height) != (width, height)) SDL_SetWindowSize(window, held.Width, held.Height);
-        if (held.Y != y) SDL_SetWindowPosition(window, x, held.Y);
+        if ((held.X, held.Y) != (x, y)) SDL_SetWindowPosition(window, held.X, held.Y);
     }
 
     /// <summary>A square picture for the task bar.</summary>
