@@ -161,4 +161,25 @@ public sealed class WindowHostTest : IDisposable
             host.Close();
         }
     }
+
+    [Fact]
+    public void One_dialog_program_asks_at_a_time_and_none_outlives_the_window()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        string folder = Directory.CreateTempSubdirectory("kestova").FullName, started = Path.Combine(folder, "started"), path = Environment.GetEnvironmentVariable("PATH")!;
+        File.WriteAllText(Path.Combine(folder, "zenity"), $"#!/bin/sh\necho $$ >> {started}\nexec sleep 60\n");
+        File.SetUnixFileMode(Path.Combine(folder, "zenity"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Environment.SetEnvironmentVariable("PATH", $"{folder}:{path}");
+        try { Play(() => Ask(1), () => Ask(2)); }
+        finally { Environment.SetEnvironmentVariable("PATH", path); }
+        Assert.True(Comes(() => Running() == 0));
+
+        void Ask(int times)
+        {
+            DialogProgram.Ask([], _ => { });
+            Assert.True(Comes(() => File.Exists(started) && File.ReadAllLines(started).Length == times && Running() == 1));
+        }
+        int Running() => File.ReadAllLines(started).Count(id => Directory.Exists($"/proc/{id}"));
+        bool Comes(Func<bool> what) => SpinWait.SpinUntil(what, 5000);
+    }
 }

@@ -163,29 +163,6 @@ public sealed unsafe partial class WindowHost
         if (cursor != 0) SDL_SetCursor((SDL_Cursor*)cursor);
     }
 
-    private void ShowFolderDialog(Action<string?> chosen)
-    {
-        var call = GCHandle.Alloc(chosen);
-        SDL_ShowOpenFolderDialog(&Chosen, GCHandle.ToIntPtr(call), window, (byte*)null, false);
-    }
-
-    private void ShowSaveDialog(string suggested, Action<string?> chosen)
-    {
-        var call = GCHandle.Alloc(chosen);
-        SDL_ShowSaveFileDialog(&Chosen, GCHandle.ToIntPtr(call), window, null, 0, suggested);
-    }
-
-    /// <summary>Called on any thread, with no list when the dialog can't be shown and an empty one when it was left.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
-    private static void Chosen(nint data, byte** paths, int filter)
-    {
-        var call = GCHandle.FromIntPtr(data);
-        var chosen = (Action<string?>)call.Target!;
-        call.Free();
-        string? path = paths == null ? null : Marshal.PtrToStringUTF8((nint)paths[0]) ?? "";
-        MainThread.Post(() => chosen(path));
-    }
-
     private static void ReadLocale()
     {
         using var locales = SDL_GetPreferredLocales();

@@ -126,6 +126,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         RememberPlace();
         // All is saved. What still takes its time, such as a backup to a slow folder, needs no standing picture.
         SDL_HideWindow(window);
+        DialogProgram.Close();
         AppLife.Close();
         MainThread.RunQueued();
     }
