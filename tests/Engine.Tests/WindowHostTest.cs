@@ -97,6 +97,20 @@ public sealed class WindowHostTest : IDisposable
     }
 
     [Theory]
+    [InlineData(SDL_Keycode.SDLK_LEFT, SDL_Keymod.SDL_KMOD_LGUI, "Lions of Leeds", 0)]
+    [InlineData(SDL_Keycode.SDLK_LEFT, SDL_Keymod.SDL_KMOD_LALT, "Lions of Leeds", 9)]
+    [InlineData(SDL_Keycode.SDLK_BACKSPACE, SDL_Keymod.SDL_KMOD_LALT, "Lions of ", 9)]
+    [InlineData(SDL_Keycode.SDLK_BACKSPACE, SDL_Keymod.SDL_KMOD_RGUI, "", 0)]
+    [InlineData(SDL_Keycode.SDLK_V, SDL_Keymod.SDL_KMOD_LALT, "Lions of Leeds", 14)]
+    public void A_Mac_goes_by_words_with_option_and_by_lines_with_cmd(SDL_Keycode code, SDL_Keymod mod, string left, int caret)
+    {
+        var field = Field(20);
+        field.Text = "Lions of Leeds";
+        Play(field.Activate, () => Keyboard.TellDown(WindowHost.Press(new() { key = code, mod = mod }, onMac: true)), () => { }, () => Keyboard.TellText("!"), () => { });
+        Assert.Equal(left.Insert(caret, "!"), field.Text);
+    }
+
+    [Theory]
     [InlineData(SDL_Keycode.SDLK_RETURN, Key.Enter)]
     [InlineData(SDL_Keycode.SDLK_SPACE, Key.Space)]
     [InlineData(SDL_Keycode.SDLK_ESCAPE, Key.Escape)]

@@ -28,6 +28,12 @@ public static partial class SystemMotion
         try
         {
             if (OperatingSystem.IsWindows()) return SystemParametersInfo(GET_ANIMATION, 0, out int animates, 0) ? animates == 0 : null;
+            if (OperatingSystem.IsMacOS())
+            {
+                // Known once the window's library is loaded.
+                nint workspace = Class("NSWorkspace");
+                return workspace == 0 ? null : Answer(Tell(workspace, Message("sharedWorkspace")), Message("accessibilityDisplayShouldReduceMotion")) != 0;
+            }
             if (!OperatingSystem.IsLinux()) return null;
             var file = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "gtk-3.0", "settings.ini");
             if (!Files.Exists(file)) return null;
@@ -42,4 +48,11 @@ public static partial class SystemMotion
     [LibraryImport("user32.dll", EntryPoint = "SystemParametersInfoW")]
     [return: MarshalAs(UnmanagedType.Bool)]
     private static partial bool SystemParametersInfo(uint action, uint size, out int value, uint update);
+
+    private const string MAC_OBJECTS = "/usr/lib/libobjc.A.dylib";
+
+    [LibraryImport(MAC_OBJECTS, EntryPoint = "objc_getClass", StringMarshalling = StringMarshalling.Utf8)] private static partial nint Class(string name);
+    [LibraryImport(MAC_OBJECTS, EntryPoint = "sel_registerName", StringMarshalling = StringMarshalling.Utf8)] private static partial nint Message(string name);
+    [LibraryImport(MAC_OBJECTS, EntryPoint = "objc_msgSend")] private static partial nint Tell(nint who, nint message);
+    [LibraryImport(MAC_OBJECTS, EntryPoint = "objc_msgSend")] private static partial byte Answer(nint who, nint message);
 }

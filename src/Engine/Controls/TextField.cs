@@ -232,6 +232,7 @@ public class TextField : Component, ISelectable, IHearsKeys, IPressed, IReleased
         switch (press.Key)
         {
             case Key.Backspace: if (caret == anchor) anchor = Step(-1, press.Command); Replace(""); break;
+            case Key.ClearLine: if (caret == anchor) anchor = LineEnd(false); Replace(""); break;
             case Key.Delete: if (caret == anchor) anchor = Step(1, press.Command); Replace("", leads: true); break;
             case Key.Left: Go(Beside(-1, press), press.Shift); break;
             case Key.Right: Go(Beside(1, press), press.Shift); break;

@@ -1,6 +1,7 @@
 namespace Kestova.Engine;
 
-public enum Key { Other, Escape, Enter, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Tab, A, C, V, X }
+/// <summary>ClearLine deletes what stands before the caret in its line; a Mac has it.</summary>
+public enum Key { Other, Escape, Enter, Space, Backspace, ClearLine, Delete, Left, Right, Up, Down, Home, End, PageUp, PageDown, Tab, A, C, V, X }
 
 /// <summary>Command is Ctrl, or Cmd on a Mac. A plain key with Alt, Ctrl or Super is the system's, and none of ours.</summary>
 public readonly record struct KeyPress(Key Key, bool Shift = false, bool Command = false, bool IsRepeat = false);
