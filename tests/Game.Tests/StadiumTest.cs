@@ -227,6 +227,10 @@ public sealed class StadiumTest() : PageTest("mid-season")
         // There the others have lights, too.
         PlayedCareers.Open("champions-league");
         career.stadium.level = 5;
+        var matches = career.currentSeason.getPlayerCalendar(career.playerTeam);
+        var (home, away) = (matches.Find(match => match.homeTeam == career.playerTeam)!, matches.Find(match => match.awayTeam == career.playerTeam)!);
+        while (MatchTime.Of(home) != MatchTime.Time.Night) home.dateTime = home.dateTime.AddDays(1);
+        for (away.dateTime = matches[0].dateTime; MatchTime.Of(away) != MatchTime.Time.Night; away.dateTime = away.dateTime.AddDays(-1)) { }
         Assert.Equal(career.playerTeam, FloodlightsPopup.FirstEvening(career)!.homeTeam);
     }
 

@@ -122,7 +122,8 @@ public sealed class WatchedMatchTest : IDisposable
         (dots[play.striker], dots[play.nonStriker]) = (faces, partner);
         play.Dots(taps);
         Assert.Equal(faces.batsman.getShortName(), taps.Find(tap => tap.rect == play.striker.Node).name);
-        Near(BowlerLooks.For(inning.getLastBallBowler()!.player).keeper, play.keeper.Node, "the keeper");
+        // Who bowls may be named while they change ends: then he is still taking his last step.
+        Near(BowlerLooks.For(inning.getLastBallBowler()!.player).keeper, play.keeper.Node, "the keeper", 3);
         // A slip who dived gets up in his own time.
         if (ball.Contains("Edged")) return;
         var places = FieldChase.Positions(inning.battingState.onStrikeField.positions);

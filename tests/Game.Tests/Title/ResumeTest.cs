@@ -43,6 +43,8 @@ public sealed class ResumeTest() : PageTest("first-ball")
         match.postBallCleanup();
         Assert.Equal((Scene.BOWLING_VIEW, false), Resumed());
 
+        // They won't come near: a tie would go on in a super over.
+        foreach (var batter in match.currentInning.battingEleven) batter.batsman.currentSkill.consistency = batter.batsman.currentSkill.aggression = 1;
         PlayOn();
         match.postBallCleanup();
         var (card, season) = (match.scorecard, career.currentSeason);
