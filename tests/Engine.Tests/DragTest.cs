@@ -164,10 +164,37 @@ public sealed class DragTest : IDisposable
         host.Drag(new(150, 400), new(150, 200), steps: 6);
         host.Run(later);
         host.Tap(150, 250);
+        // Who wants to stop it may tap twice.
+        if (pressed == 0) { host.Run(.1); host.Tap(150, 250); }
         float stopped = list.Offset;
         host.Run(.5);
         Assert.Equal((pressed, stopped), (clicks, list.Offset));
         host.Tap(150, 250);
         Assert.Equal(pressed + 1, clicks);
+    }
+
+    private sealed class Spends : Deliberate;
+
+    [Fact]
+    public void A_row_that_spends_can_be_scrolled_at_once_and_tapped_where_the_scrolling_began()
+    {
+        int bought = 0;
+        var row = new Node("row", list.Content).Place(0, 0, 300, 5000);
+        row.Add(new Image { Color = Color.Clear });
+        row.Add(new Button()).OnClick(() => bought++);
+        row.Add<Spends>();
+        var ok = new Node("ok", page).Place(0, 0, 300, 500);
+        ok.Add(new Image { Color = Color.Clear });
+        ok.Add(new Button()).OnClick(ok.Destroy);
+        host.Run(2);
+        host.Tap(150, 400);
+        host.Run(.5);
+        host.Drag(new(150, 400), new(150, 300), steps: 4);
+        Assert.True(list.Offset > 50);
+        list.Stop();
+        host.Run(.3);
+        Assert.Equal(0, bought);
+        host.Tap(150, 400);
+        Assert.Equal(1, bought);
     }
 }

@@ -11,9 +11,6 @@ public static partial class Pointer
     /// <summary>u of movement before a press becomes a drag.</summary>
     public const float DRAG_THRESHOLD = 6;
 
-    /// <summary>Seconds of real time in which a second press at the same place belongs to the first.</summary>
-    public const double DOUBLE_CLICK = .4;
-
     /// <summary>Seconds of real time within which turns of the wheel belong together.</summary>
     private const double TURNS_APART = .25;
 
@@ -31,14 +28,8 @@ public static partial class Pointer
 
     private static readonly List<(What What, int Id, Vector2 Place, Vector2 Wheel)> queue = [];
     private static readonly Dictionary<int, Press> presses = [];
-    private static readonly Vector2 nowhere = new(float.NegativeInfinity);
     private static Node? hovered, turned;
-    private static double lastDown = double.NegativeInfinity, lastTried = double.NegativeInfinity, changedAt = double.NegativeInfinity, lastTurn;
-    private static Vector2 lastDownPlace = nowhere;
-    private static bool isUntouched;
-
-    /// <summary>What was tapped last, if it spends or decides, and what took no tap since.</summary>
-    private static Deliberate? tapped, refusing;
+    private static double lastTurn;
 
     /// <summary>Rounds of input that may still be meant for what was seen before this page.</summary>
     private static int unseenRounds;
@@ -126,7 +117,7 @@ public static partial class Pointer
     {
         if (presses.ContainsKey(id)) return;
         var hit = HitTest(place);
-        if (hit != null && IsHeldByAnother(hit) || IsMeantForWhatWas(id, place, hit)) return;
+        if (hit != null && IsHeldByAnother(hit) || !Counts(id, place, hit)) return;
         Place = place;
         Call(() => Pressing?.Invoke(hit));
         if (Selected != null && (hit == null || !hit.IsBelow(Selected))) Select(null);
@@ -136,7 +127,9 @@ public static partial class Pointer
         foreach (var other in presses.Values) other.Event.Fingers = Math.Max(other.Event.Fingers, presses.Count);
         if (hit == null) return;
         for (var at = hit; at != null; at = at.Parent) Tell<IMayDrag>(at, e, static (c, e) => c.DragMayFollow(e));
-        if (!e.StopsGlide)
+        // The second tap of a hand that tries to stop a list was meant for that, too.
+        if (e.StopsGlide) EndDoubleClick();
+        else if (refusing == null)
         {
             press.Pressed = Above<IPressed>(hit) ?? Above<IReleased>(hit) ?? Above<IClicked>(hit);
             press.Clickable = Above<IClicked>(hit);
@@ -144,35 +137,6 @@ public static partial class Pointer
         }
         if (presses.Count > 1) JoinFingers(press, hit);
     }
-
-    /// <summary>Something else lies under the pointer now, because a popup opened or closed, or a second click would do again what the first one did.</summary>
-    public static void EndDoubleClick() => (isUntouched, changedAt) = (true, StageClock.RealTime);
-
-    /// <summary>Whoever presses a key in this moment meant what lay there before. The frame that changed it may have taken as long by itself.</summary>
-    public static bool HasJustChanged => StageClock.RealTime - StageClock.RealDelta - changedAt < DOUBLE_CLICK;
-
-    // Who double-clicks "Next" wants one page, not two: the rest of the clicks must not reach the new one, however long it took to
-    // build. They count from the click that led there, or somebody who goes on tapping would never get further. What spends or
-    // decides he shall never reach that way.
-    private static bool IsMeantForWhatWas(int id, Vector2 place, Node? hit)
-    {
-        // The frame that changed it may have taken as long by itself.
-        double now = StageClock.RealTime, seen = now - StageClock.RealDelta;
-        var decides = hit == null ? null : Above<IClicked>(hit)?.Get<Deliberate>();
-        bool tapsOn = seen - lastTried < Deliberate.REST, isNew = seen - Math.Max(changedAt, decides?.Since ?? 0) < DOUBLE_CLICK;
-        (lastTried, refusing) = (now, null);
-        // A finger comes down less exactly than a mouse that rests.
-        if ((place - lastDownPlace).Length() < (id == 0 ? 1 : 3) * DRAG_THRESHOLD * Stage.AreaSize.Y / 600)
-        {
-            if (decides != tapped && (tapsOn || isNew)) refusing = decides;
-            if (refusing != null || isUntouched && seen - lastDown < DOUBLE_CLICK) return true;
-        }
-        (isUntouched, lastDown, lastDownPlace, tapped) = (false, now, place, decides);
-        return false;
-    }
-
-    /// <summary>Whether it was tapped too soon, and takes no tap yet.</summary>
-    internal static bool IsRefusedAt(Node node) => refusing?.Node == node && StageClock.RealTime - lastTried < Deliberate.REST;
 
     private static void Move(int id, Vector2 place)
     {
@@ -219,6 +183,7 @@ public static partial class Pointer
         press.Event.WasTaken = false;
         press.Pressed = press.Clickable = null;
         press.Stood = null;
+        WasNoTap();
     }
 
     private static void Up(int id, Vector2 place)
@@ -272,9 +237,9 @@ public static partial class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = turned = null; tapped = refusing = null; Selected = null; EndDoubleClick(); unseenRounds = 2; }
+    internal static void Forget() { presses.Clear(); hovered = turned = null; last.On = refusing = null; Selected = null; EndDoubleClick(); unseenRounds = 2; }
 
-    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; lastDownPlace = nowhere; lastDown = lastTried = changedAt = double.NegativeInfinity; }
+    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; last = (double.NegativeInfinity, nowhere, null); changedAt = double.NegativeInfinity; }
 
     private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {
