@@ -135,6 +135,20 @@ public sealed class KeysTest() : PageTest("mid-season")
         Assert.Equal(1, spent);
     }
 
+    [Theory]
+    // "Skip" shuts the transfer window for good, and a club's city stays.
+    [InlineData("window-shutting", "main_menu", "market"), InlineData("mid-season", "pick_city", "build_team_qov")]
+    public void Who_taps_his_way_on_decides_nothing_unseen(string state, string from, string to)
+    {
+        PlayedCareers.Open(state);
+        PageVisits.Open(from);
+        host.Run(2);
+        ClosePopups();
+        var next = host.Middle(Named("next_button"));
+        for (int taps = 0; taps < 6; taps++) { host.Tap(next.X, next.Y); host.Run(.6); }
+        Assert.Equal((to, null), (Pages.Name, Popup));
+    }
+
     [Fact]
     public void A_coach_who_asks_for_a_tap_on_the_page_can_be_answered_by_keys()
     {

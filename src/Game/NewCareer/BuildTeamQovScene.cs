@@ -27,6 +27,7 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
     {
         var safeArea = Node.Child("safe_area")!;
         nextButton = safeArea.Named("next_button")!.Get<Button>()!;
+        Decides.Mark(nextButton);
         teamLogoIndexTemp = Math.Clamp(teamLogoIndexTemp, 0, crests.Count - 1);
         bool arriving = teamNameTemp.Length == 0 && !hasEdited;
         currentName = hasEdited ? teamNameTemp : getGeneratedTeamName();

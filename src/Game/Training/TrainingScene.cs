@@ -109,8 +109,10 @@ public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IR
         var bar = FootBar.AddNext(column, forwardLabel);
         bar.allowOnlyOneBackButtonClick = false;
         foot = bar.Node;
-        if (forwardEnabled) return;
         var next = foot.Child("next_button")!;
+        // One drill comes with each match.
+        if (view == Preparation) Decides.Mark(next.Get<Button>()!);
+        if (forwardEnabled) return;
         next.Get<Button>()!.Interactable = false;
         next.FindOrAdd<FadeGroup>().Opacity = .45f;
     }

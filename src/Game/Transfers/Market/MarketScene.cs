@@ -100,6 +100,8 @@ public sealed partial class MarketScene : SceneBaseBehavior, BackButtonInterface
         window.ShowShut(true, fresh);
         ShowAgents();
         Title(TransferMarketView.ShutTitle);
+        // "Skip" lets all go who could still be had, and comes where "Play match" was.
+        if (Node.Named("back_button")?.Get<Button>() is { } skip) Decides.Mark(skip);
     }
 
     /// <summary>The window shuts for good, and the player goes on to where he was going.</summary>
