@@ -178,16 +178,18 @@ public sealed class KeysTest() : PageTest("mid-season")
         Assert.Equal(list, Pages.Root.FindAll<ScrollView>().Select(view => view.Offset));
     }
 
-    [Fact]
-    public void Beside_the_speed_lies_play()
+    [Theory]
+    // The second one lies under the first there.
+    [InlineData("mid-match-bowling", "bowling_view", "speed", Key.Left, "play"), InlineData("mid-season", "preview", "back_button", Key.Right, "next_button")]
+    public void An_arrow_leads_to_what_lies_beside(string state, string page, string from, Key way, string to)
     {
-        PlayedCareers.Open("mid-match-bowling");
-        PageVisits.Open(Scene.BOWLING_VIEW.name);
-        host.Run(1);
+        PlayedCareers.Open(state);
+        PageVisits.Open(page);
+        host.Run(2);
         ClosePopups();
-        while (Marked != "speed") host.TapKey(Key.Tab);
-        host.TapKey(Key.Left);
-        Assert.Equal("play", Marked);
+        while (Marked != from) host.TapKey(Key.Tab);
+        host.TapKey(way);
+        Assert.Equal(to, Marked);
     }
 
     [Theory]

@@ -155,6 +155,20 @@ public sealed class PopupTest : PageTest
     }
 
     [Fact]
+    public void Answers_in_two_columns_are_gone_through_that_way()
+    {
+        RequestFeedbackOverlay.load(null, null);
+        host.Run(.5);
+        List<string?> way = [];
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Right, Key.Up, Key.Left])
+        {
+            host.TapKey(key);
+            way.Add(Find("chosen_answer")?.Parent!.name);
+        }
+        Assert.Equal(["quicker_matches", "easier_to_follow", "something_else", "more_to_manage", "quicker_matches"], way);
+    }
+
+    [Fact]
     public void A_popup_acts_once_and_its_panel_follows_its_words()
     {
         var alert = AlertOverlay.load("Saved", "Everything is on disk.", () => said.Add("ok"));

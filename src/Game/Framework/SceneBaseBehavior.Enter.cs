@@ -117,7 +117,7 @@ public abstract partial class SceneBaseBehavior
         {
             if (!arrow() || !walk()) scroll(owner);
         }
-        else if (!scroll(owner)) choose(owner, Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Down) ? 1 : -1);
+        else if (!scroll(owner)) choose(owner);
     }
 
     private static bool enter() => Keyboard.WasPressed(Key.Enter) || Keyboard.WasPressed(Key.Space);
@@ -143,72 +143,88 @@ public abstract partial class SceneBaseBehavior
 
     private static bool MayBePressedByKey(Button button) => button.Node.Get<ByHandOnly>() == null && button.Node.Get<Image>()?.Color != SlabLayout.Danger;
 
-    /// <summary>Marks the next of the answers. Where there are none, such as in a tour that asks for a tap on the page, the arrows lead to what can be tapped.</summary>
-    private static void choose(Node owner, int step)
+    /// <summary>Marks the answer that lies that way. Where there are none, such as in a tour that asks for a tap on the page, the arrows lead to what can be tapped.</summary>
+    private static void choose(Node owner)
     {
         if (!arrow()) return;
+        int step = Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Down) ? 1 : -1;
         bool inMenu = owner.Get<OpenMenu>() != null;
         var answers = reachable().FindAll(button => button.Node.IsBelow(owner) && (inMenu || SlabLayout.IsSlab(button) && MayBePressedByKey(button)));
-        if (answers.Count > 0) mark(nextOf(answers, step)); else tab(step);
+        if (answers.Count == 0) { tab(step); return; }
+        var order = inOrder(answers);
+        int at = IndexOfChosen(order);
+        if (at < 0) { mark(firstOf(order, step)); return; }
+        // Where nothing lies that way, in the order in which they are read. Left and Right don't go round to the other end of their row.
+        var next = order[(at + step + order.Count) % order.Count];
+        mark(nearest(order, order[at].Node.WorldBounds()) ?? (Way.Y == 0 && Row(next) == Row(order[at]) ? order[at] : next));
     }
 
-    private static void tab(int step) => mark(nextOf(reachable(), step), isWalking: true);
+    private static int IndexOfChosen(List<Button> buttons) => chosen is { Exists: true } ? buttons.IndexOf(chosen.Answer) : -1;
+
+    private static void tab(int step)
+    {
+        var order = inOrder(reachable());
+        int at = IndexOfChosen(order);
+        if (at < 0 && Keyboard.WasPressedOrHeld(Key.Tab) && walked.TryGetValue(Here, out var place)) at = order.FindIndex(button => button.Node.WorldBounds().Contains(place));
+        mark(at < 0 ? firstOf(order, step) : order[(at + step + order.Count) % order.Count], isWalking: true);
+    }
+
+    /// <summary>Left begins with a row's left one, Right with its right one.</summary>
+    private static Button? firstOf(List<Button> order, int step)
+    {
+        if (order.Count == 0) return null;
+        var end = order[step > 0 ? 0 : ^1];
+        return Keyboard.WasPressedOrHeld(Key.Left) ? order.Find(IsBeside) : Keyboard.WasPressedOrHeld(Key.Right) ? order.FindLast(IsBeside) : end;
+
+        bool IsBeside(Button button) => Row(button) == Row(end);
+    }
+
+    /// <summary>As they are read.</summary>
+    private static List<Button> inOrder(List<Button> buttons) => [.. buttons.OrderByDescending(Row).ThenBy(button => button.Node.WorldBounds().Centre.X)];
+
+    private static float Row(Button button) => MathF.Round(button.Node.WorldBounds().Centre.Y);
 
     /// <summary>From where he stands to the nearest that way; its list shows all that it has before the mark leaves it. False when nothing lies there.</summary>
     private static bool walk()
     {
-        var way = Keyboard.WasPressedOrHeld(Key.Left) ? -Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Right) ? Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Up) ? Vector2.UnitY : -Vector2.UnitY;
         // Where the buttons were built anew, perhaps after a while, he stands on what lies there now.
         var stood = walked[Here];
         var marked = (chosen is { Exists: true } ? chosen.Answer : reachable().Find(button => button.Node.WorldBounds().Contains(stood)))?.Node;
         var next = Next();
-        if (marked?.Above<ScrollView>() is { Movable: true } list && list.Across == (way.Y == 0) && next?.Node.IsBelow(list.Node) != true)
+        if (marked?.Above<ScrollView>() is { Movable: true } list && list.Across == (Way.Y == 0) && next?.Node.IsBelow(list.Node) != true)
         {
             float before = list.Offset;
             list.Stop();
-            list.Offset += list.Across ? way.X * marked.Width : -way.Y * marked.Height;
+            list.Offset += list.Across ? Way.X * marked.Width : -Way.Y * marked.Height;
             if (list.Offset != before && Next() is var shown) next = shown?.Node.IsBelow(list.Node) == true ? shown : reachable().Find(button => button.Node == marked);
         }
         mark(next, isWalking: true);
         return next != null;
 
-        Button? Next()
-        {
-            var from = marked?.WorldBounds() ?? new(stood.X, stood.Y, 0, 0);
-            return reachable().Where(button => button.Node != marked && IsThatWay(button.Node.WorldBounds())).MinBy(button => Far(button.Node.WorldBounds()));
+        Button? Next() => nearest(reachable(), marked?.WorldBounds() ?? new(stood.X, stood.Y, 0, 0));
+    }
 
-            Vector2 Gap(Rect to) => Vector2.Abs(to.Centre - from.Centre) - (to.Size + from.Size) / 2;
+    /// <summary>Where the arrow points.</summary>
+    private static Vector2 Way => Keyboard.WasPressedOrHeld(Key.Left) ? -Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Right) ? Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Up) ? Vector2.UnitY : -Vector2.UnitY;
 
-            bool IsThatWay(Rect to) => Vector2.Dot(to.Centre - from.Centre, way) > 0 && Vector2.Dot(Gap(to), Vector2.Abs(way)) > -2;
+    /// <summary>The nearest that way, if there is one.</summary>
+    private static Button? nearest(List<Button> buttons, Rect from)
+    {
+        Vector2 way = Way, along = Vector2.Abs(way), aside = new(along.Y, along.X);
+        return buttons.FindAll(button => IsThatWay(button.Node.WorldBounds())).MinBy(button => Far(button.Node.WorldBounds()));
 
-            // From edge to edge, however wide they are. What lies in the same row or column comes before what lies aslant, and of a
-            // row below a wide tile its middle.
-            float Far(Rect to)
-            {
-                var aside = Vector2.Abs(new(way.Y, way.X));
-                return MathF.Max(0, Vector2.Dot(Gap(to), Vector2.Abs(way))) + 4 * MathF.Max(0, Vector2.Dot(Gap(to), aside)) + .1f * MathF.Abs(Vector2.Dot(to.Centre - from.Centre, aside));
-            }
-        }
+        Vector2 Gap(Rect to) => Vector2.Abs(to.Centre - from.Centre) - (to.Size + from.Size) / 2;
+
+        // In one row or column they may overlap, as a button does that lies on its card.
+        bool IsThatWay(Rect to) => Vector2.Dot(to.Centre - from.Centre, way) > 0
+            && (Vector2.Dot(Gap(to), along) > -2 || MathF.Abs(Vector2.Dot(to.Centre - from.Centre, aside)) < 2);
+
+        // From edge to edge, however wide they are. What lies in the same row or column comes before what lies aslant, and of a
+        // row below a wide tile its middle.
+        float Far(Rect to) => MathF.Max(0, Vector2.Dot(Gap(to), along)) + 4 * MathF.Max(0, Vector2.Dot(Gap(to), aside)) + .1f * MathF.Abs(Vector2.Dot(to.Centre - from.Centre, aside));
     }
 
     private static List<Button> reachable() => [.. Stage.Roots.SelectMany(root => root.FindAll<Button>()).Where(button => button.CanAct && IsWithinReach(button))];
-
-    /// <summary>In the order in which they are read. Left begins with a row's left one, Right with its right one, and neither goes round to the other end.</summary>
-    private static Button? nextOf(List<Button> buttons, int step)
-    {
-        var order = buttons.OrderByDescending(Row).ThenBy(button => button.Node.WorldBounds().Centre.X).ToList();
-        if (order.Count == 0) return null;
-        bool isTab = Keyboard.WasPressedOrHeld(Key.Tab), isAlong = !isTab && (Keyboard.WasPressedOrHeld(Key.Left) || Keyboard.WasPressedOrHeld(Key.Right));
-        int at = order.FindIndex(button => button == (chosen is { Exists: true } ? chosen.Answer : null));
-        if (at < 0 && isTab && walked.TryGetValue(Here, out var place)) at = order.FindIndex(button => button.Node.WorldBounds().Contains(place));
-        var next = order[at < 0 ? step > 0 ? 0 : order.Count - 1 : (at + step + order.Count) % order.Count];
-        if (!isAlong || at >= 0 && (Row(next) != Row(order[at]) || order.IndexOf(next) == at + step)) return next;
-        return step > 0 ? order.FindLast(IsBeside) : order.Find(IsBeside);
-
-        bool IsBeside(Button button) => Row(button) == Row(next);
-
-        static float Row(Button button) => MathF.Round(button.Node.WorldBounds().Centre.Y);
-    }
 
     private static void mark(Button? button, bool isWalking = false)
     {
