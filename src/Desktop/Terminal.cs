@@ -16,7 +16,9 @@ internal static class Terminal
     public static void Refuse(string game, string reason)
     {
         Console.Error.WriteLine(reason);
+#if !DEBUG // Whoever builds the game reads that, and a script of his would wait for a click.
         if (OperatingSystem.IsWindows() ? GetConsoleWindow() == 0 : Console.IsErrorRedirected) MessageBox.Show(game, reason);
+#endif
     }
 
     /// <summary>Else the game would end with the terminal. Errors still go to a file, if one was named.</summary>
