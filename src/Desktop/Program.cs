@@ -43,6 +43,8 @@ try
         Terminal.Refuse(NAME, $"In {Files.DataFolder} another program keeps its {DataFiles.Settings}. Choose another folder with --data.");
         return 1;
     }
+    // First: who can open the file in it could hold it for ever.
+    DataFiles.CloseToOthers(Files.DataFolder, isNamed: options.DataFolder != null);
     only = OnlyGame.Claim(Files.DataFolder);
     // One that doesn't hear is on its way out, and may still be backing up.
     for (int tries = 0; only == null && opensWindow && tries < 8; tries++)
@@ -50,7 +52,6 @@ try
         if (OnlyGame.Knock(Files.DataFolder)) return 0;
         only = OnlyGame.Claim(Files.DataFolder);
     }
-    if (only == null && opensWindow) only = OnlyGame.ClaimFromOthers(Files.DataFolder);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
@@ -63,11 +64,7 @@ if (only == null && opensWindow)
     Terminal.Refuse(NAME, $"{NAME} is already open with the careers in {Files.DataFolder}.");
     return 1;
 }
-if (only != null)
-{
-    DataFiles.ClearRemains(Files.DataFolder);
-    DataFiles.CloseToOthers(Files.DataFolder, isNamed: options.DataFolder != null);
-}
+if (only != null) DataFiles.ClearRemains(Files.DataFolder);
 DeviceSettings.Open(Path.Combine(Files.DataFolder, DataFiles.Settings));
 
 #if DEBUG

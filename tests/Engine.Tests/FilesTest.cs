@@ -85,41 +85,33 @@ public sealed class FilesTest : IDisposable
         Assert.Equal(taken, DataFiles.IsTaken(folder));
     }
 
-    [Fact]
-    public void A_data_folder_is_closed_to_others_unless_it_holds_their_things()
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void A_data_folder_is_closed_to_others_unless_the_player_chose_it(bool isNamed, bool isLink, bool closed)
     {
         if (OperatingSystem.IsWindows()) return;
         const UnixFileMode all = (UnixFileMode)0b111_101_101, some = (UnixFileMode)0b110_100_100, own = (UnixFileMode)0b111_000_000;
-        string[] ours = [At(DataFiles.InUse, ""), At(DataFiles.Settings, "{}"), At(DataFiles.Career, "{}")];
-        string theirs = At("letter.txt", "his");
-        File.SetUnixFileMode(theirs, some);
-        foreach (var (isNamed, isShared, expected) in new[] { (true, true, all), (true, false, own), (false, true, own) })
-        {
-            foreach (string path in ours) File.SetUnixFileMode(path, some);
-            File.SetUnixFileMode(folder, all);
-            if (isShared) At("letter.txt", "his"); else File.Delete(theirs);
-            DataFiles.CloseToOthers(folder, isNamed);
-            Assert.Equal(expected, File.GetUnixFileMode(folder));
-            Assert.All(ours, path => Assert.False(Files.IsOpenToOthers(path), path));
-            if (isShared) Assert.True(Files.IsOpenToOthers(theirs));
-        }
+        string[] ours = [At($"data/{DataFiles.InUse}", ""), At($"data/{DataFiles.Settings}", "{}"), At($"data/{DataFiles.Career}", "{}")];
+        string theirs = At("data/letter.txt", "his"), data = At("data");
+        foreach (string path in ours.Append(theirs)) File.SetUnixFileMode(path, some);
+        File.SetUnixFileMode(data, all);
+        if (isLink) Directory.CreateSymbolicLink(At("link"), data);
+        DataFiles.CloseToOthers(isLink ? At("link") : data, isNamed);
+        Assert.Equal(closed ? own : all, File.GetUnixFileMode(data));
+        foreach (string path in ours) Assert.Equal(some & own, File.GetUnixFileMode(path));
+        Assert.Equal(some, File.GetUnixFileMode(theirs));
     }
 
+    /// <summary>On a memory stick everybody has all rights to it, whoever holds it.</summary>
     [Fact]
-    public void Nobody_else_can_hold_the_folder_of_an_older_game()
+    public void A_folder_in_use_is_never_taken_from_who_holds_it()
     {
-        if (OperatingSystem.IsWindows()) return;
-        string path = At(DataFiles.InUse, "");
-        File.SetUnixFileMode(path, (UnixFileMode)0b110_100_100);
-        using var stranger = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None);
-        Assert.Null(OnlyGame.Claim(folder));
-        using (OnlyGame.ClaimFromOthers(folder))
-        {
-            Assert.Null(OnlyGame.Claim(folder));
-            Assert.Null(OnlyGame.ClaimFromOthers(folder));
-        }
-        using var again = OnlyGame.Claim(folder);
-        Assert.NotNull(again);
+        string path = At(DataFiles.InUse, "his");
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(path, (UnixFileMode)0b111_111_111);
+        using (OnlyGame.Claim(folder)) Assert.Null(OnlyGame.Claim(folder));
+        Assert.Equal("his", File.ReadAllText(path));
     }
 
     [Fact]

@@ -55,13 +55,13 @@ public static class DataFiles
     }
 
     /// <summary>Only its player may look into a data folder. Older games let others do so, too.</summary>
-    /// <param name="isNamed">The player named the folder: if it holds other things, it keeps its rights.</param>
+    /// <param name="isNamed">The player named the folder and may share it: it keeps its rights, as one that a link leads to. What the game keeps in it is closed all the same.</param>
     public static void CloseToOthers(string folder, bool isNamed)
     {
-        var own = In(folder);
-        if (!isNamed || new DirectoryInfo(folder).EnumerateFileSystemInfos().All(entry => entry.Name is CareerFolder or "cache" || own.Contains(entry.FullName))) Files.CloseToOthers(folder);
-        if (Path.Combine(folder, CareerFolder) is var careers && Directory.Exists(careers) && Files.BehindLinks(careers) == careers) Files.CloseToOthers(careers);
-        own.ForEach(Files.CloseToOthers);
+        string careers = Path.Combine(folder, CareerFolder);
+        foreach (string place in isNamed ? [careers] : new[] { folder, careers })
+            if (Directory.Exists(place) && Files.BehindLinks(place) == place) Files.CloseToOthers(place);
+        In(folder).ForEach(Files.CloseToOthers);
     }
 
     /// <summary>Removes what processes that were ended in the middle of a write left in a folder. Only for its one user.</summary>

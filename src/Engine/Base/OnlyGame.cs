@@ -23,27 +23,14 @@ public sealed class OnlyGame : IDisposable
     /// <summary>None while another program holds the folder. Raises when nothing can be written there.</summary>
     public static OnlyGame? Claim(string folder)
     {
-        string path = Path.Combine(folder, DataFiles.InUse);
         try
         {
-            FileStream held = Files.Hold(path);
-            if (!Files.IsOpenToOthers(path)) return new OnlyGame(held);
-            held.Dispose();
-            return ClaimFromOthers(folder);
+            return new OnlyGame(Files.Hold(Path.Combine(folder, DataFiles.InUse)));
         }
         catch (IOException error) when (sharingRefused.Contains(error.HResult))
         {
             return null;
         }
-    }
-
-    /// <summary>The file of an older game could be opened by other users, who may hold it for ever. They can't open a new one.</summary>
-    public static OnlyGame? ClaimFromOthers(string folder)
-    {
-        string path = Path.Combine(folder, DataFiles.InUse);
-        if (!Files.IsOpenToOthers(path)) return null;
-        Files.Remove(path);
-        return new OnlyGame(Files.Hold(path));
     }
 
     /// <summary>True when the program that holds the folder heard the knock.</summary>
