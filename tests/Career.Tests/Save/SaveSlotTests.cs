@@ -439,6 +439,15 @@ public sealed class SaveSlotTests : IDisposable
         }
         (game.points, GameManager.rirerIraz.coins) = (6, 66);
         Assert.True(await slot.saveGameAsync(false));
+        // A restore is cut off, and undone at the next start.
+        foreach (string file in files)
+        {
+            await File.WriteAllBytesAsync(file + ".before_restore", await File.ReadAllBytesAsync(file));
+            await File.WriteAllTextAsync(file, "of the backup");
+        }
+        await File.WriteAllTextAsync(Path.Combine(folder, "restore_under_way"), "+velk_export/SLOT_1.json\n+rando_shit.json");
+        device.entity = null;
+        Assert.Equal(66, (await device.getEntityAsync()).coins);
         Assert.Equal(elsewhere, files.Select(file => new FileInfo(file).LinkTarget));
         Assert.Equal(6, PointsOnDisk());
         Assert.Contains("\"coins\":66", await File.ReadAllTextAsync(profileFile));

@@ -103,7 +103,7 @@ internal sealed class SetAside : IDisposable
             bool isDone = RirerIrazAppStateDefinition.Handled(() =>
             {
                 if (wasSavedSince) { Files.Remove(path + COPY); return; }
-                if (line[0] == PRESENT) { Files.Replace(path + COPY, path); return; }
+                if (line[0] == PRESENT) { Files.Replace(path + COPY, Files.BehindLinks(path)); return; }
                 Files.Remove(path);
                 Files.Remove(path + COPY);
             });
