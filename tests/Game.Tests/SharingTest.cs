@@ -51,6 +51,9 @@ public sealed class SharingTest : PageTest
         Assert.Equal("kestova-result.png", Path.GetFileName(suggested));
         using (var picture = Texture.FromFile(File.ReadAllBytes(Path.Combine(folder, "mine.png"))))
             Assert.Equal((1080, true), (picture!.Width, picture.Height >= 1350));
+        // Whoever may see his other files may see it.
+        File.WriteAllText(Path.Combine(folder, "other"), "");
+        if (!OperatingSystem.IsWindows()) Assert.Equal(File.GetUnixFileMode(Path.Combine(folder, "other")), File.GetUnixFileMode(Path.Combine(folder, "mine.png")));
         Assert.Equal($"{ResultShareCard.Line(match)}. {caption}", Clipboard.Text);
         Assert.Equal(coins + 5, career.coinManager.coins);
 

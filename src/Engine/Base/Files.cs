@@ -5,7 +5,8 @@ namespace Kestova.Engine;
 /// <summary>
 /// All that the game does with files: other code opens, writes and removes none by itself. What is read has a limit. What is written is
 /// a new file, never one that lies there or that a link leads to, and takes the old one's place when it is whole. One file is removed at a
-/// time, by its name; what the game left in its data folder is found by <see cref="DataFiles"/>. New files are readable by their owner only.
+/// time, by its name; what the game left in its data folder is found by <see cref="DataFiles"/>. New files are readable by their owner only,
+/// unless he saves them to show them.
 /// </summary>
 public static class Files
 {
@@ -23,8 +24,6 @@ public static class Files
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
         else Directory.CreateDirectory(path, OWN_RIGHTS);
     }
-
-    public static bool IsOpenToOthers(string path) => !OperatingSystem.IsWindows() && File.Exists(path) && (File.GetUnixFileMode(path) & ~OWN_RIGHTS) != 0;
 
     /// <summary>Takes from others what rights they have to a file or folder, as far as it is his.</summary>
     public static void CloseToOthers(string path)
@@ -109,10 +108,11 @@ public static class Files
     }
 
     /// <summary>Makes a new file for writing. Where one lies already, or a link to one, it raises.</summary>
-    public static FileStream Create(string path)
+    /// <param name="toShow">It gets the rights that the player's other files have.</param>
+    public static FileStream Create(string path, bool toShow = false)
     {
         var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write, Share = FileShare.None };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        if (!toShow && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new FileStream(path, options);
     }
 
@@ -152,12 +152,13 @@ public static class Files
 
     /// <summary>Writes beside the target, flushes through to the device, then replaces it in one step: the whole file or none.</summary>
     /// <param name="replacing">Sees the old file for the last time, when the new one is safe.</param>
-    public static void WriteAtomically(string path, ReadOnlySpan<byte> bytes, Action<string>? replacing = null)
+    /// <param name="toShow">What the player saves for others to see.</param>
+    public static void WriteAtomically(string path, ReadOnlySpan<byte> bytes, Action<string>? replacing = null, bool toShow = false)
     {
         string target = BehindLinks(path), beside = BesideOf(target);
         try
         {
-            using (FileStream file = Create(beside))
+            using (FileStream file = Create(beside, toShow))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);

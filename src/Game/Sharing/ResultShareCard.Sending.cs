@@ -49,7 +49,7 @@ public static partial class ResultShareCard
                 else if (path.Length == 0) ToastOverlay.loadToast("The picture was not saved.", bad: true);
                 else
                 {
-                    await Task.Run(() => Files.WriteAtomically(AsPicture(path), png));
+                    await Task.Run(() => Files.WriteAtomically(AsPicture(path), png, toShow: true));
                     saved = true;
                 }
             }
