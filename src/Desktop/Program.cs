@@ -38,9 +38,9 @@ OnlyGame? only;
 try
 {
     Files.MakeFolder(Files.DataFolder);
-    if (options.DataFolder != null && DataFiles.IsTaken(Files.DataFolder))
+    if (options.DataFolder != null && DataFiles.TakenName(Files.DataFolder) is { } taken)
     {
-        Terminal.Refuse(NAME, $"In {Files.DataFolder} another program keeps its {DataFiles.Settings}. Choose another folder with --data.");
+        Terminal.Refuse(NAME, $"In {Files.DataFolder} another program keeps its {taken}. Choose another folder with --data.");
         return 1;
     }
     // First: who can open the file in it could hold it for ever.

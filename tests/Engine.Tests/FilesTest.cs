@@ -70,19 +70,24 @@ public sealed class FilesTest : IDisposable
     }
 
     [Theory]
-    [InlineData("""{ "editor.fontSize": 13 }""", null, true)]
-    [InlineData("""{ "volume": 80 } // damaged, or not ours""", null, true)]
-    [InlineData("""{ "window_width": 450 }""", null, false)]
-    [InlineData("""{ "cloud_folder": "/ho""", null, false)]
-    [InlineData("""{ "volume": 80 }""", "in_use", false)]
-    [InlineData("""{ "volume": 80 }""", "rando_shit.json.earlier", false)]
-    [InlineData("""{ "volume": 80 }""", "letter.txt", true)]
-    [InlineData("", null, false)]
-    public void Another_program_s_settings_are_told_from_the_game_s(string settings, string? beside, bool taken)
+    [InlineData("""{ "editor.fontSize": 13 }""", null, "", true)]
+    [InlineData("""{ "volume": 80 } // damaged, or not ours""", null, "", true)]
+    [InlineData("""{ "window_width": 450 }""", null, "", false)]
+    [InlineData("""{ "cloud_folder": "/ho""", null, "", false)]
+    [InlineData("""{ "volume": 80 }""", "in_use", "", false)]
+    [InlineData("""{ "volume": 80 }""", "in_use", "by him", true)]
+    [InlineData("""{ "volume": 80 }""", "rando_shit.json.earlier", "", false)]
+    [InlineData("""{ "volume": 80 }""", "letter.txt", "", true)]
+    [InlineData("""{ "volume": 80 }""", "savedGames.gd", "{}", true)]
+    [InlineData("", "savedGames.gd", "no career", true)]
+    [InlineData("", "savedGames.gd", "{}", false)]
+    [InlineData("", "savedGames.gd", "null", false)]
+    [InlineData("", null, "", false)]
+    public void Another_program_s_files_are_told_from_the_game_s(string settings, string? beside, string text, bool taken)
     {
         At(DataFiles.Settings, settings);
-        if (beside != null) At(beside, "");
-        Assert.Equal(taken, DataFiles.IsTaken(folder));
+        if (beside != null) At(beside, text);
+        Assert.Equal(taken, DataFiles.TakenName(folder) != null);
     }
 
     [Theory]

@@ -13,6 +13,9 @@ public static class DataFiles
 
     private static readonly string[] names = [Settings, InUse, Letters, RestoreNote, Career, Profile, OldCareer, OldProfile];
 
+    /// <summary>Other programs may have files of these names, too.</summary>
+    private static readonly string[] common = [Settings, OldCareer, Letters, RestoreNote];
+
     /// <summary>What stands beside a file bears its name and ends in one of these.</summary>
     public const string Unfinished = "_temp", Earlier = ".earlier", Opened = ".opened", Ready = ".ready", BeforeRestore = ".before_restore", PreRestore = ".pre_restore",
         Replaced = ".replaced", Damaged = ".damaged", Corrupt = ".corrupt", Unread = ".unread";
@@ -40,18 +43,25 @@ public static class DataFiles
         return found;
     }
 
-    /// <summary>Whether the settings there are another program's: they hold no line by which the game's can be told, not even damaged ones, and nothing else there is the game's.</summary>
-    public static bool IsTaken(string folder)
+    /// <summary>The name under which another program keeps a file there; none for a folder that the game may use, as any in which it has been.</summary>
+    public static string? TakenName(string folder)
     {
-        string settings = Path.Combine(folder, Settings);
-        if (!File.Exists(settings) || In(folder).Exists(path => !Path.GetFileName(path).StartsWith(Settings, StringComparison.Ordinal))) return false;
-        try
+        if (In(folder).Exists(path => Path.GetFileName(path) is var name && !Array.Exists(common, name.StartsWith) && (name != InUse || Files.LengthOf(path) == 0))) return null;
+        return IsForeign(Settings, DeviceSettings.MOST_BYTES, text => text.ReadToEnd() is var lines && Array.Exists(telling, key => lines.Contains($"\"{key}\"", StringComparison.Ordinal))) ? Settings
+            : IsForeign(OldCareer, long.MaxValue, text => text.Peek() == '{' || text.BaseStream.Length == "null".Length) ? OldCareer : null;
+
+        bool IsForeign(string name, long most, Func<StreamReader, bool> isOurs)
         {
-            string text = Files.ReadText(settings, DeviceSettings.MOST_BYTES);
-            return !Array.Exists(telling, key => text.Contains($"\"{key}\"", StringComparison.Ordinal));
+            string path = Path.Combine(folder, name);
+            if (!File.Exists(path)) return false;
+            try
+            {
+                using var text = new StreamReader(Files.OpenToRead(path, most));
+                return !isOurs(text);
+            }
+            catch (InvalidDataException) { return Files.LengthOf(path) > 0; }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
         }
-        catch (InvalidDataException) { return Files.LengthOf(settings) > 0; }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
     }
 
     /// <summary>Only its player may look into a data folder. Older games let others do so, too.</summary>

@@ -29,7 +29,11 @@ public static class Files
     public static void CloseToOthers(string path)
     {
         if (OperatingSystem.IsWindows()) return;
-        try { File.SetUnixFileMode(path, File.GetUnixFileMode(path) & OWN_RIGHTS); }
+        try
+        {
+            var rights = File.GetUnixFileMode(path);
+            if ((rights & ~OWN_RIGHTS) != 0) File.SetUnixFileMode(path, rights & OWN_RIGHTS);
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"Others may look into {path}: {error.Message}"); }
     }
 
