@@ -388,15 +388,32 @@ public sealed class SquadTest() : PageTest("mid-season")
     public void Another_club_s_squad_is_whole_around_the_player_who_is_asked_about()
     {
         var club = career.divisions.SelectMany(division => division.teams).First(team => !team.isUserTeam());
-        Open(Scene.ROSTER_USER);
-        var him = club.players.Except(club.getStartingEleven()).MinBy(player => player.getOVR())!;
-        ProjectBaseBehavior.loadClubSquad(club, him);
-        host.Frame();
-        // From the first picture on.
-        float at = host.Middle(Row(him).Node).Y;
-        Assert.InRange(at, 50, 550);
-        host.Run(1);
-        Assert.Equal(at, host.Middle(Row(him).Node).Y, 1f);
+        // Rows are higher in a narrow window.
+        Resize(270);
+        foreach (var him in club.players)
+        {
+            Open(Scene.ROSTER_USER);
+            ProjectBaseBehavior.loadClubSquad(club, him);
+            host.Frame();
+            // From the first picture on.
+            float at = Seen(him);
+            host.Run(1);
+            Assert.Equal(at, Seen(him), 1f);
+            foreach (int width in (int[])[674, 540])
+            {
+                Stage.Resize(width, 1200);
+                host.Frame();
+                Seen(him);
+            }
+        }
         Assert.Equal(club.players.ToHashSet(), Pages.Root!.FindAll<RosterItemUserTeam>().Select(row => row.player!).ToHashSet());
+
+        static float Seen(Player him)
+        {
+            var row = Row(him).background.WorldBounds();
+            var list = Row(him).Node.Above<ScrollView>()!.Node.WorldBounds();
+            Assert.True(row.y > list.y && row.Top < list.Top, him.name + " isn't in sight");
+            return row.y;
+        }
     }
 }

@@ -48,6 +48,18 @@ public static class Stage
         }
     }
 
+    /// <summary>Called once, right before the next picture: by then everything has its place and its size.</summary>
+    public static void OnceBeforeDrawing(Action call)
+    {
+        BeforeDrawing += Once;
+
+        void Once()
+        {
+            BeforeDrawing -= Once;
+            call();
+        }
+    }
+
     /// <summary>Counts the pictures that were drawn.</summary>
     internal static int Pictures { get; private set; } = 1;
 

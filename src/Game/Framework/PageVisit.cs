@@ -28,17 +28,11 @@ public sealed class PageVisit
     }
 
     /// <summary>The page stands anew: its lists go back to their places before its first picture, whatever it does with them until then.</summary>
-    public void Return()
+    public void Return() => Stage.OnceBeforeDrawing(() =>
     {
-        Stage.BeforeDrawing += Place;
-
-        void Place()
-        {
-            Stage.BeforeDrawing -= Place;
-            foreach (var (name, list) in Lists())
-                if (lists.TryGetValue(name, out float left)) list.Seek(left);
-        }
-    }
+        foreach (var (name, list) in Lists())
+            if (lists.TryGetValue(name, out float left)) list.Seek(left);
+    });
 
     public void ForgetPlaces() => lists.Clear();
 

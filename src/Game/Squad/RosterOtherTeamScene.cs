@@ -27,6 +27,9 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
     private TListViewContent list = null!;
     private Node? his;
 
+    /// <summary>Whether he was in sight in the last picture.</summary>
+    private bool isSeen;
+
     public static void Open(Team team, string? pitchType) => Open(team, false, null, pitchType);
 
     public static void Open(Team team, bool bench, Player? him, string? pitchType) =>
@@ -61,14 +64,21 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
             header.Find<Label>()!.Text = BenchWords(bench.Count);
         }
         for (int i = 0; i < bench.Count; i++) his = Card(bench[i], eleven.Count + i) ?? his;
-        // In a narrower window the rows above him grow.
-        if (his != null) FollowsWidth.Later(list.Node, _ => { if (IsInSight(his)) ScrollTo(his); });
+        // In a narrower window the rows above him grow. Who was looked past stays there.
+        if (his != null) FollowsWidth.Later(list.Node, _ => { if (isSeen) ScrollTo(his); });
     }
 
     protected override void Started()
     {
         base.Started();
-        if (his != null && !Scene.cameBack) ScrollTo(his);
+        // The rows grow in a narrow window, once they know their width.
+        if (his != null && !Scene.cameBack) Stage.OnceBeforeDrawing(() => ScrollTo(his));
+    }
+
+    protected override void Step()
+    {
+        base.Step();
+        isSeen = his != null && IsInSight(his);
     }
 
     public static string BenchWords(int count) => $"Bench ({count})";
