@@ -92,9 +92,9 @@ public sealed unsafe partial class WindowHost : IDisposable
         && (Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME", StringComparison.Ordinal) != true || NativeLibrary.TryLoad("libdecor-0.so.0", out _));
 
     /// <summary>Also once more, by way of another of its window systems.</summary>
-    private void JoinDesktop()
+    private void JoinDesktop(string refusal = "No window can be opened")
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"No window can be opened: {SDL_GetError()}");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"{refusal}: {SDL_GetError()}");
         isWayland = SDL_GetCurrentVideoDriver() == "wayland";
         SDL_EnableScreenSaver();
         SDL_RemoveEventWatch(&Watch, 0);
