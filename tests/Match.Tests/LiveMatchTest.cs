@@ -81,6 +81,19 @@ public sealed class LiveMatchTest : IDisposable
         Assert.All(read, seconds => Assert.True(seconds >= 3.9, $"it could be read for {seconds} s"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_moved_a_bar_is_not_told_of_it_when_he_goes_on_with_the_match(bool bats)
+    {
+        PlayedCareers.PlayInto(career, userBatsFirst: bats, chase: false, overs: 2);
+        var inning = MatchController.currentMatchController!.currentInning;
+        Assert.NotNull(FirstOverNudge.Due(inning));
+        if (bats) FreeHit.Set(inning, 2, AggressionLevel.AGGRESSIVE.value);
+        else inning.setUserFieldStep(FieldType.ATTACKING);
+        Assert.Null(FirstOverNudge.Due(inning));
+    }
+
 #if DEBUG
     /// <summary>Builds for players let nobody hold what a review finds, and few beaten bats bring one.</summary>
     [Theory]

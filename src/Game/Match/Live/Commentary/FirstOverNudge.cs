@@ -55,7 +55,12 @@ public static class FirstOverNudge
         return saidIn == inning;
     }
 
-    public static bool HasMoved(Inning? inning) => inning != null && movedIn == inning;
+    /// <summary>Of a match that is gone on with, only where the bars stand tells it.</summary>
+    public static bool HasMoved(Inning? inning) => inning != null && (movedIn == inning || StandElsewhere(inning));
+
+    private static bool StandElsewhere(Inning inning) => UserBats(inning)
+        ? inning.bat1AggressionValue != AggressionLevel.NEUTRAL1.value || inning.bat2AggressionValue != AggressionLevel.NEUTRAL1.value
+        : inning.getUserFieldStep() != FieldType.NEUTRAL;
 
     /// <summary>The coach's line, if it is due; it stays due until it could be read.</summary>
     public static string? Due(Inning inning)
