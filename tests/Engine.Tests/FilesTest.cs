@@ -61,6 +61,18 @@ public sealed class FilesTest : IDisposable
     }
 
     [Fact]
+    public void Files_whose_disk_is_away_count_as_there()
+    {
+        string link = At("careers"), career = Path.Combine(link, "SLOT_1.json"), disk = At("disk/careers");
+        Directory.CreateSymbolicLink(link, disk);
+        Assert.True(Files.Exists(career));
+        Directory.CreateDirectory(disk);
+        Assert.False(Files.Exists(career));
+        Assert.False(Files.Exists(link));
+        Assert.False(Files.Exists(Path.Combine(disk, "nowhere", "SLOT_1.json")));
+    }
+
+    [Fact]
     public void What_has_no_end_is_not_read()
     {
         Assert.SkipUnless(File.Exists("/dev/zero"), "this system has no endless file");

@@ -42,13 +42,16 @@ public static class Files
 
     public static bool FolderExists(string path) => Directory.Exists(path);
 
-    /// <summary>Who may not enter a folder can't tell, and had better not act as if nothing were there.</summary>
+    /// <summary>Who may not enter a folder can't tell, nor whose folder lies on a disk that is away: they had better not act as if nothing were there.</summary>
     public static bool Exists(string path)
     {
         if (File.Exists(path)) return true;
         try { File.GetAttributes(path); }
         catch (UnauthorizedAccessException) { return true; }
-        catch (Exception error) when (error is IOException or ArgumentException or NotSupportedException) { }
+        catch (Exception error) when (error is IOException or ArgumentException or NotSupportedException)
+        {
+            return Path.GetDirectoryName(path) is { Length: > 0 } folder && !Directory.Exists(folder) && new FileInfo(folder).LinkTarget != null;
+        }
         return false;
     }
 
