@@ -172,7 +172,7 @@ public sealed partial class ChallengesScene : SceneBaseBehavior, BackButtonInter
                 Collect(o, claim.Node);
             });
             SuperOverDraw.Place(claim.Node, Side, y + 12, inner, claim.Node.Height);
-            ChallengeMotion.Add(claim.Node);
+            ChallengeMotion.Add(claim.Node, ChallengeMotion.Kind.Breathe);
             y += 12 + claim.Node.Height;
         }
         var item = card.Get<LayoutItem>()!;

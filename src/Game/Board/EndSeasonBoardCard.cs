@@ -104,7 +104,7 @@ public static class EndSeasonBoardCard
         });
         float tall = claim.Node.Height;
         SuperOverDraw.Place(claim.Node, 0, BoardObjectivesBoard.RewardLine + 4, wide, tall);
-        ChallengeMotion.Add(claim.Node);
+        ChallengeMotion.Add(claim.Node, ChallengeMotion.Kind.Breathe);
         return (wide, BoardObjectivesBoard.RewardLine + 4 + tall);
     }
 }

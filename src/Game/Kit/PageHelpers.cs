@@ -64,9 +64,16 @@ public static class NetworkRetry
     public static void retry() => Scene.reopen();
 }
 
+/// <summary>A field for names: what is typed stays plain text, and a longer preset is cut to the limit.</summary>
+public sealed class SafeRichInputField : TextField
+{
+    public static string Fit(string? text, int characterLimit) => text == null || characterLimit <= 0 ? text ?? "" : Names.Cut(text, characterLimit);
+}
+
 /// <summary>Swaps a shown name for a field in which it is changed.</summary>
 public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
 {
+    public const int MAX_NAME_LENGTH = Names.Longest;
     public const float Height = 83;
     private const float CaptionHeight = 14, FieldTop = 17, FieldHeight = 34;
 
@@ -77,7 +84,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
     public FadeGroup? toHideOnEdit;
 
     public FadeGroup thisObject = null!;
-    public TextField thisText = null!;
+    public SafeRichInputField thisText = null!;
     private string original = "";
     private Action<string>? onEditSuccess;
 
@@ -101,7 +108,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
         box.Add(new RoundedBox { Radius = 5, Color = Palette.Cell, TakesTaps = true });
         box.Add<RectClip>();
         var label = new Node("text", box).Fill(9, 0, 9, 0).Write("", 14, Color.White);
-        var editor = new NameBeingEditedPrefab { thisObject = group, caption = caption, thisText = box.Add(new TextField { Label = label }) };
+        var editor = new NameBeingEditedPrefab { thisObject = group, caption = caption, thisText = box.Add(new SafeRichInputField { Label = label }) };
         var buttons = new Node("buttons", root).FootBand(0, SlabButton.Height(SlabButton.Size.Small));
         buttons.Add(new RowGroup { Spacing = 8, Align = Align.MiddleRight });
         Slab("cancel_button", "Cancel", SlabLayout.Role.Back, nameof(onClickCancel));
@@ -119,7 +126,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
 
     protected override void Created()
     {
-        thisText.Limit = Names.Longest;
+        thisText.Limit = MAX_NAME_LENGTH;
         thisText.Entered += onClickSave;
         if (left.at is { } was)
         {
@@ -135,7 +142,7 @@ public sealed class NameBeingEditedPrefab : ProjectBaseBehavior
     public void onClickEdit(string? current, Action<string> onEditSuccess)
     {
         // A name that is longer than the field stays whole unless something is typed.
-        original = Names.Cut(current ?? "");
+        original = SafeRichInputField.Fit(current, MAX_NAME_LENGTH);
         thisText.SetQuietly(original);
         this.onEditSuccess = onEditSuccess;
         editing = true;

@@ -23,7 +23,15 @@ public abstract class MainMenuBlob : ProjectBaseBehavior
     public abstract void refreshAlert();
 }
 
-/// <summary>Something on the tile's page waits for the player.</summary>
+/// <summary>The squad can't play as it stands.</summary>
+public sealed class RosterBlob : MainMenuBlob
+{
+    public override void refreshAlert() => alert.On = squadNeedsAttention();
+
+    public static bool squadNeedsAttention() => !RosterTeamChecklistOverlay.isChecklistPassed();
+}
+
+/// <summary>On the tile's page a place is free for somebody who waits for it.</summary>
 public sealed class WaitingBlob : MainMenuBlob
 {
     public Func<Game, bool> waits = null!;

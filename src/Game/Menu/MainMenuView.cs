@@ -206,7 +206,7 @@ public static class MainMenuView
             Tap(tile, open);
             switch (name)
             {
-                case "Squad": Waits(_ => !RosterTeamChecklistOverlay.isChecklistPassed()); break;
+                case "Squad": tile.Add(new RosterBlob { alert = Alert(corner, "!") }); break;
                 case "Training": Waits(career => career.training.hasEmptyCoachingPlace()); break;
                 case "Academy": Waits(career => career.youthAcademyManager.hasIntakeWaitingForAPlace()); break;
                 case "Objectives": tile.Add(new ChallengesBlob { alertIcon = Alert(corner, "!") }); break;

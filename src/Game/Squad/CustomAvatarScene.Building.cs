@@ -132,7 +132,7 @@ public sealed partial class CustomAvatarScene
         var typed = new Node("text", field).Fill(8, 0, 8, 0).Write("", 14, Color.White, Align.MiddleCentre);
         var hint = SuperOverDraw.Label("placeholder", field, "His name", 14, VornColor.TEXT_FAINT, Align.MiddleCentre);
         hint.Node.Fill();
-        nameField = new TextField { Label = typed, Placeholder = hint, Limit = Names.Longest };
+        nameField = new TextField { Label = typed, Placeholder = hint, Limit = MAX_NAME_LENGTH };
         nameField.SetQuietly(player.profile.playerName);
         untouchedName = nameField.Text;
         if (draft.name != null) nameField.SetQuietly(draft.name);

@@ -11,6 +11,7 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed partial class CustomAvatarScene : SceneBaseBehavior, BackButtonInterface, NextButtonInterface
 {
+    public const int MAX_NAME_LENGTH = Names.Longest;
     private const int ShuffledLooks = 4;
     private const double ShufflePause = .09;
 
