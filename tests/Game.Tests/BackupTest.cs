@@ -70,6 +70,7 @@ public sealed class BackupTest : PageTest
         Tap("no");
         Until(() => backingUp.IsCompleted);
         Assert.Equal(newer, File.ReadAllBytes(backup));
+        ClosePopups();
         Assert.Equal(FirstBackupGuard.Outcome.Keep, Check());
 
         // The other device has gone on: that is another backup than the one he kept.
@@ -89,9 +90,14 @@ public sealed class BackupTest : PageTest
     [InlineData("nothing any more", "Unreachable", "Unreachable", "Unreachable")]
     [InlineData("my last one", "Upload", "Upload", "Upload")]
     [InlineData("an older one of mine, which a sync program brings back", "Upload", "Upload", "Upload")]
+    [InlineData("an older one of mine, from a computer that only looked", "Upload", "Upload", "Upload")]
     [InlineData("mine, from a computer that only looked", "Upload", "Upload", "Upload")]
     [InlineData("mine, played on elsewhere", "Keep, go on?", "Ask", "Ask")]
-    [InlineData("mine, with more coins", "Keep", "Ask", "Ask")]
+    [InlineData("mine, played on elsewhere, and declined", "Keep", "Ask", "Ask")]
+    [InlineData("mine, played on elsewhere without what was played here last", "Ask", "Ask", "Ask")]
+    [InlineData("mine, with coins spent elsewhere", "Keep, go on?", "Ask", "Ask")]
+    [InlineData("mine, with a youngster signed elsewhere", "Keep, go on?", "Ask", "Ask")]
+    [InlineData("mine, with more coins, from before all that", "Keep", "Ask", "Ask")]
     [InlineData("mine, from before all that", "Keep", "Ask", "Ask")]
     [InlineData("half a file", "Ask", "Ask", "Ask")]
     [InlineData("my brother's", "Ask", "Ask", "Ask")]
@@ -108,14 +114,23 @@ public sealed class BackupTest : PageTest
         string last = File.ReadAllText(backup);
         if (there.StartsWith("nothing")) File.Delete(backup);
         if (there == "nothing") SharedBackup.TakeFolderAsItIs();
-        if (there.StartsWith("an older one")) File.WriteAllText(backup, older);
+        if (there.StartsWith("an older one")) File.WriteAllText(backup, there.Contains("only looked") ? older + " " : older);
         if (there.Contains("before all")) File.WriteAllText(backup, beforeThat);
         if (there.StartsWith("half")) File.WriteAllText(backup, last[..(last.Length / 2)]);
-        if (there.Contains("only looked")) { GameManager.rirerIraz.saves++; Elsewhere(); }
-        if (there.StartsWith("mine, played on")) Elsewhere(spent: 5_000);
-        if (there.Contains("coins")) Elsewhere(coins: 30);
+        if (there == "mine, from a computer that only looked") { GameManager.rirerIraz.saves++; Elsewhere(); }
+        if (there.StartsWith("mine, played on")) Elsewhere(spent: 5_000, parted: there.Contains("without"));
+        if (there.Contains("coins spent")) Elsewhere(coins: -5);
+        if (there.Contains("more coins")) Elsewhere(coins: 30, parted: true);
+        if (there.Contains("youngster"))
+        {
+            var (place, before) = (career.youthAcademyManager.youthAcademySlots[0], career.youthAcademyManager.youthAcademySlots[0].player);
+            career.youthAcademyManager.admit(place, YouthPlayer.generateYouthPlayer(Country.INDIA, 40));
+            Elsewhere();
+            place.player = before;
+        }
         if (there.Contains("brother")) Elsewhere(id: "his");
         if (there.Contains("kept")) Assert.Equal("Ask", Comes(true, "no"));
+        if (there.Contains("declined")) Assert.Equal("Keep, go on?", Comes(false, "no"));
         if (there.Contains("brother's, kept")) Elsewhere(spent: 9_000, id: "his");
         string lies = File.Exists(backup) ? File.ReadAllText(backup) : "";
         Assert.Equal(unchanged, Comes(false));
@@ -124,11 +139,11 @@ public sealed class BackupTest : PageTest
         Assert.Equal(lies, File.Exists(backup) ? File.ReadAllText(backup) : "");
 
         void Spend(int money) => career.bank.otherExpenditureThisSeason += money;
-        void Elsewhere(int spent = 0, int coins = 0, string? id = null)
+        void Elsewhere(int spent = 0, int coins = 0, string? id = null, bool parted = false)
         {
             Spend(spent);
             GameManager.rirerIraz.coins += coins;
-            File.WriteAllText(backup, Bundle(id));
+            File.WriteAllText(backup, Bundle(id, parted ? null : LineHere));
             Spend(-spent);
             GameManager.rirerIraz.coins -= coins;
         }
@@ -140,7 +155,11 @@ public sealed class BackupTest : PageTest
             if (outcome == "Ask" && answer != null) Tap(answer);
             else if (outcome == "Ask") Overlay.AllOpen[0].Node.Destroy();
             Wait(check);
-            if (outcome != "Ask" && Overlay.AnyOpen) outcome += ", go on?";
+            if (outcome != "Ask" && Overlay.AnyOpen)
+            {
+                outcome += ", go on?";
+                if (answer != null) Tap(answer);
+            }
             ClosePopups();
             return outcome;
         }
@@ -267,10 +286,10 @@ public sealed class BackupTest : PageTest
     {
         PlayedCareers.Open("mid-season");
         GameManager.rirerIraz.saves += 100;
-        string theirs = Bundle();
+        string theirs = JsonGameSerializer.ToJsonString(career);
         int played = career.currentSeason.scorecards.Count;
         career.currentSeason.scorecards.RemoveRange(2, played - 2);
-        File.WriteAllText(BackUp(), theirs);
+        File.WriteAllText(BackUp(), buildCloudBundle(theirs, JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz), LineHere));
         if (playedHere) career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
         Assert.True(Wait(definition.saveGameAsync(false)));
         // This computer's own last backup was a moment ago.
@@ -346,6 +365,10 @@ public sealed class BackupTest : PageTest
         Tap("no");
         Until(() => backingUp.IsCompleted);
         Assert.Equal(theirs, File.ReadAllText(backup));
+        // He would lose all that he plays from now on with his disk, and isn't asked again.
+        Assert.Equal(BackupSaveFileOverlay.Kept, Overlay.AllOpen[^1].title!.Text);
+        host.Run(1);
+        Picture("backup-kept");
     }
 
     [Theory]
@@ -369,6 +392,10 @@ public sealed class BackupTest : PageTest
         }
         Until(() => backingUp.IsCompleted && File.ReadAllText(backup) != nights[1]);
         Assert.Equal(career.bank.otherExpenditureThisSeason, careerFromBundle(File.ReadAllBytes(backup))!.bank.otherExpenditureThisSeason);
+        // A sync program that brings it back asks nothing anew.
+        File.WriteAllText(backup, nights[1]);
+        ClosePopups();
+        Assert.Equal(FirstBackupGuard.Outcome.Upload, Check(calm: false));
     }
 
     [Fact]
@@ -514,7 +541,7 @@ public sealed class BackupTest : PageTest
     }
 
     [Theory, ProvokesErrors]
-    [InlineData("a half-copied file"), InlineData("a newer game's"), InlineData("my brother's"), InlineData("nothing"), InlineData("a folder in its place"), InlineData("no disk")]
+    [InlineData("a half-copied file"), InlineData("a newer game's"), InlineData("my brother's"), InlineData("another than was offered"), InlineData("nothing"), InlineData("a folder in its place"), InlineData("no disk")]
     public void What_can_t_be_restored_is_told_and_costs_nothing(string there)
     {
         string backup = BackUp(), slot = JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), shared = DeviceSettings.GetText(CloudFileStore.FolderSetting);
@@ -523,14 +550,16 @@ public sealed class BackupTest : PageTest
         if (there == "a half-copied file") File.WriteAllText(backup, whole[..(whole.Length / 2)]);
         if (there == "a newer game's") File.WriteAllText(backup, buildCloudBundle(JsonGameSerializer.ToJsonString(career)[..^1] + ",\"gameVersion\":\"99.0.0\"}", null));
         if (there == "my brother's") File.WriteAllText(backup, Bundle("his"));
+        if (there == "another than was offered") File.WriteAllText(backup, whole);
         if (there == "a folder in its place") Directory.CreateDirectory(backup);
         if (there == "no disk") Directory.Delete(shared, recursive: true);
         byte[] before = File.ReadAllBytes(slot);
-        ReturningUserOverlay.load(() => Assert.Fail("Nothing came back."));
+        ReturningUserOverlay.load(() => Assert.Fail("Nothing came back."), there == "another than was offered" ? new(Whose.NothingNewHere, "an earlier one") : null);
         host.Run(.5);
         Tap("yes");
         Until(() => Overlay.AllOpen is [{ title.Text: ReturningUserOverlay.Failed }]);
-        Assert.Equal((there == "a newer game's", there == "my brother's"), (Overlay.AllOpen[0].overlayText!.Text.Contains("newer version"), Overlay.AllOpen[0].overlayText!.Text.Contains("Another career")));
+        string text = Overlay.AllOpen[0].overlayText!.Text;
+        Assert.Equal((there == "a newer game's", there == "my brother's", there == "another than was offered"), (text.Contains("newer version"), text.Contains("Another career"), text.Contains("changed meanwhile")));
         Tap("close");
         Assert.Null(Popup);
         Assert.NotNull(GameManager.currentGame);
@@ -616,14 +645,18 @@ public sealed class BackupTest : PageTest
 
     /// <summary>What another computer would back up, were it as far as this one.</summary>
     /// <param name="id">Of another career that has come as far.</param>
-    private static string Bundle(string? id = null)
+    /// <param name="line">None in those of older versions.</param>
+    private static string Bundle(string? id = null, string? line = null)
     {
         string mine = career.leaderboardID;
         career.leaderboardID = id ?? mine;
-        string bundle = buildCloudBundle(JsonGameSerializer.ToJsonString(career), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz));
+        string bundle = buildCloudBundle(JsonGameSerializer.ToJsonString(career), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz), line);
         career.leaderboardID = mine;
         return bundle;
     }
+
+    /// <summary>What a computer that restored this one's last backup has in its own.</summary>
+    private static string LineHere => DeviceSettings.GetText("backup_line");
 
     /// <summary>Backs the open career up to a shared folder; returns the file.</summary>
     private string BackUp()

@@ -113,21 +113,22 @@ public sealed class SettingsTest() : PageTest(state: null)
     }
 
     [Theory]
-    [InlineData("no"), InlineData("yes")]
-    public void With_an_account_goes_nobody_else_s_file_and_another_career_only_when_he_says_so(string answer)
+    [InlineData("his", "no"), InlineData("his", "yes"), InlineData("mine", "yes")]
+    public void With_an_account_goes_nobody_else_s_file_and_what_isn_t_here_only_when_he_says_so(string whose, string answer)
     {
         string cloud = Path.Combine(Files.DataFolder, "cloud"), player = Directory.CreateDirectory(Path.Combine(cloud, "saves", "player")).FullName;
         string backup = Path.Combine(player, SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME), diary = Path.Combine(player, "diary.txt");
         DeviceSettings.Set(CloudFileStore.FolderSetting, cloud);
         File.WriteAllText(diary, "Dear diary");
-        PlayedCareers.Open("new").leaderboardID = "his";
+        PlayedCareers.Open("new").leaderboardID = whose;
         File.WriteAllText(backup, SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(career), null));
         career.leaderboardID = "mine";
+        career.bank.otherExpenditureThisSeason += 5_000;
         Open();
         Tap("delete");
         Tap("yes");
         Tap("yes", 2);
-        Until(() => Says == BackupClashPopup.DeleteTitle);
+        Until(() => Says == (whose == "his" ? BackupClashPopup.DeleteTitle : BackupClashPopup.DeleteOwnTitle));
         host.Run(2 * Deliberate.REST);
         Picture("settings-delete-another");
         Assert.True(File.Exists(backup));

@@ -78,7 +78,7 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
     public void onClickBack() => YesNoOverlay.load("Exit to start menu", "Do you want to save your game and return to the start menu?",
         onClickStartupScreen, DefaultLowerDualButton.resetAllAfterLocalAction, "Save and exit", "Cancel");
 
-    public async void onClickStartupScreen()
+    public static async void onClickStartupScreen()
     {
         bool landed = false;
         try
@@ -87,7 +87,7 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
             {
                 try { landed = await SaveGameAppStateDefinition.definition.saveGameAsync(false); }
                 catch (Exception error) { VornAnalytics.logHandledException(error); }
-            }, () => leaveIfSaved(landed, loadStartMenu, words =>
+            }, () => leaveIfSaved(landed, () => Scene.load(Scene.START_MENU_QOV), words =>
             {
                 ToastOverlay.loadToast(words, bad: true, delay: .5f);
                 DefaultLowerDualButton.resetAllAfterLocalAction();

@@ -5,7 +5,7 @@ namespace Kestova.Screens;
 
 public static partial class BackupClashPopup
 {
-    public const string Title = "Replace cloud backup?", DeleteTitle = "Delete another career, too?", KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
+    public const string Title = "Replace cloud backup?", DeleteTitle = "Delete another career, too?", DeleteOwnTitle = "Delete other progress, too?", KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
         CareerGone = "The cloud career is gone for good.", BackupGone = "The cloud backup is gone for good.",
         Unknown = "Another career", UnknownDetails = "This version can't read it";
 
@@ -20,9 +20,10 @@ public static partial class BackupClashPopup
     }
 
     /// <summary>Nothing takes its place.</summary>
-    public static YesNoOverlay AskToDelete(StartMenuCareerCard? cloud, Action delete, Action keep)
+    /// <param name="own">The career on this device, but with what was played elsewhere.</param>
+    public static YesNoOverlay AskToDelete(StartMenuCareerCard? cloud, bool own, Action delete, Action keep)
     {
-        var popup = YesNoOverlay.load(DeleteTitle, "", delete, keep, "Delete", KeepLabel).Destructive();
+        var popup = YesNoOverlay.load(own ? DeleteOwnTitle : DeleteTitle, "", delete, keep, "Delete", KeepLabel).Destructive();
         popup.Fit(() => Lay(popup, cloud, null, replaced: false));
         return popup;
     }

@@ -6,7 +6,7 @@ namespace Kestova.Screens;
 /// <summary>The player's own backup: how old the last one is, and a new one while he watches.</summary>
 public sealed class BackupSaveFileOverlay : CloudPopup
 {
-    public const string TEMPLATE = "prefabs/UI/Overlay/backup_save_file", Done = "Your career is backed up", Failed = "Nothing was backed up";
+    public const string TEMPLATE = "prefabs/UI/Overlay/backup_save_file", Done = "Your career is backed up", Failed = "Nothing was backed up", Kept = "Your backup is kept";
 
     private const string Checking = "Checking your cloud backup", BackingUp = "Backing up your save",
         NotWritten = "The career could not be written to this folder. The backup that was there is as it was.",
@@ -14,6 +14,7 @@ public sealed class BackupSaveFileOverlay : CloudPopup
         NotAllowed = "You may not write in this folder. Another user of this computer may keep his own backups there: choose another one for yours.";
 
     private string failure = NotWritten;
+    private SharedBackup? ahead;
 
     public static void Register() => Register<BackupSaveFileOverlay>(TEMPLATE, "backup_save_file");
 
@@ -37,7 +38,8 @@ public sealed class BackupSaveFileOverlay : CloudPopup
         while (Exists && stored != null && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
         if (stored == true) showLastUploaded(Done);
-        else if (stored == null) showLastUploaded("Your backup is kept");
+        else if (stored == null && ahead is { } there) Rest(Kept, ReturningUserOverlay.Further, "Close", "Go on from it", () => { Close(); FirstBackupGuard.GoOnFrom(there); });
+        else if (stored == null) showLastUploaded(Kept);
         else showSomethingFailed();
     }
 
@@ -48,7 +50,7 @@ public sealed class BackupSaveFileOverlay : CloudPopup
         do
         {
             await SaveGameUploadManager.OtherBackup();
-            var (outcome, over) = await FirstBackupGuard.checkAsync(userInitiated: true, () => Exists, stepAside);
+            (var outcome, string over, ahead) = await FirstBackupGuard.checkAsync(userInitiated: true, () => Exists, stepAside);
             switch (outcome)
             {
                 case FirstBackupGuard.Outcome.Keep or FirstBackupGuard.Outcome.NotAsked: return null;

@@ -8,7 +8,7 @@ public static class CloudAccount
 {
     private const string TheirsStays = "The backup in the folder is as it was.";
 
-    /// <summary>Asks twice, and once more before another career's backup goes.</summary>
+    /// <summary>Asks twice, and once more before anything goes that isn't on this device.</summary>
     /// <param name="deleted">Called when nothing is left of it.</param>
     public static void AskToDelete(Action deleted)
     {
@@ -23,20 +23,22 @@ public static class CloudAccount
     private static void AskAgain(Action deleted) =>
         YesNoOverlay.load("Are you sure?", "A deleted backup can't be brought back.", () => Delete(deleted), null, "Delete for good", "Keep").Destructive();
 
-    /// <param name="allowed">The backup of another career that may go, too.</param>
+    /// <param name="allowed">The generation that may go although it holds more than this device.</param>
     private static async void Delete(Action deleted, string? allowed = null)
     {
-        SharedBackup? theirs = null;
+        SharedBackup there = new(Whose.Unreachable);
+        Game? here = null;
+        bool goes = false;
         try
         {
             await FullScreenOverlay.loadAsync("Deleting your account", async () =>
             {
                 // A backup under way would put back what is deleted.
                 await SaveGameUploadManager.OtherBackup();
-                var here = await SaveGameAppStateDefinition.definition.careerHereAsync();
-                var there = await SharedBackup.Look(here, toShow: true);
-                if (there.IsAnotherCareer(here) && there.Generation != allowed) theirs = there;
-                else await there.Delete();
+                here = await SaveGameAppStateDefinition.definition.careerHereAsync();
+                there = await SharedBackup.Look(here, toShow: true);
+                goes = !there.HoldsMore || there.Generation == allowed;
+                if (goes) await there.Delete();
             }, null);
         }
         catch (CloudStoreException error) when (error.Code == CloudStoreException.Overtaken)
@@ -50,9 +52,10 @@ public static class CloudAccount
             Failed();
             return;
         }
-        if (theirs == null) End(deleted, "Nothing of yours is left in the cloud.");
-        else if (theirs.Whose == Whose.Forbidden) End(deleted, TheirsStays);
-        else BackupClashPopup.AskToDelete(StartMenuCareerCard.Build(theirs.Career)?.With(theirs.Career!, theirs.Coins), () => Delete(deleted, theirs.Generation), () => End(deleted, TheirsStays));
+        if (goes) End(deleted, there.Whose is Whose.Nobody or Whose.Gone ? "There was no backup in the folder." : "Your cloud backup is deleted.");
+        else if (there.Whose == Whose.Forbidden) End(deleted, TheirsStays);
+        else BackupClashPopup.AskToDelete(StartMenuCareerCard.Build(there.Career)?.With(there.Career!, there.Coins), there.Career != null && there.Career.leaderboardID == here?.leaderboardID,
+            () => Delete(deleted, there.Generation), () => End(deleted, TheirsStays));
     }
 
     private static void End(Action deleted, string words)

@@ -10,7 +10,8 @@ public static class FirstBackupGuard
     public enum Outcome { Upload, Keep, Unreachable, Forbidden, NotAsked }
 
     /// <param name="Over">The generation that may be replaced: a yes counts for what was shown.</param>
-    public readonly record struct Answer(Outcome Outcome, string Over = "");
+    /// <param name="Ahead">What was kept by hand, where the player could go on from it.</param>
+    public readonly record struct Answer(Outcome Outcome, string Over = "", SharedBackup? Ahead = null);
 
     private const int LookAgainMs = 100;
 
@@ -29,8 +30,8 @@ public static class FirstBackupGuard
             case Whose.Kept when !userInitiated: return new(Outcome.Keep);
             case Whose.NothingNewHere when !userInitiated:
                 // Who played on at another computer must hear of it before he goes on with the older career.
-                if (there.IsAhead && !canAsk()) return new(Outcome.NotAsked);
-                if (there.IsAhead) OfferToGoOn();
+                if (there.IsOfInterest && !canAsk()) return new(Outcome.NotAsked);
+                if (there.IsOfInterest) OfferToGoOn(there);
                 return new(Outcome.Keep);
         }
         if (!canAsk()) return new(Outcome.NotAsked);
@@ -42,20 +43,35 @@ public static class FirstBackupGuard
         VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
         if (replace) return new(Outcome.Upload, there.Generation);
         there.Keep(here);
-        if (there.IsAhead && !userInitiated && canAsk()) OfferToGoOn();
+        if (userInitiated) return new(Outcome.Keep, Ahead: there.IsAhead ? there : null);
+        if (canAsk() && there.IsOfInterest) OfferToGoOn(there);
+        else if (canAsk()) TellWhatIsNotBackedUp();
         return new(Outcome.Keep);
     }
 
-    /// <summary>Only the title page can exchange careers.</summary>
-    private static void OfferToGoOn()
+    private static void OfferToGoOn(SharedBackup there)
     {
-        if (Pages.Root?.Find<MainMenu>() is not { } menu) ReturningUserOverlay.load(() => Scene.load(Scene.START_MENU_QOV), ReturningUserOverlay.Further);
-        else YesNoOverlay.load("Go on from your backup?", ReturningUserOverlay.Further, () =>
-        {
-            QovSaveGameSlot.wantsBackup = true;
-            menu.onClickStartupScreen();
-        }, null, "Go on", "Not now");
+        if (Pages.Root?.Find<MainMenu>() == null) ReturningUserOverlay.load(() => Scene.load(Scene.START_MENU_QOV), there);
+        else YesNoOverlay.load("Go on from your backup?", ReturningUserOverlay.Further, () => GoOnFrom(there), () => Decline(there), "Go on", "Not now");
     }
+
+    /// <summary>Only the title page can exchange careers.</summary>
+    public static void GoOnFrom(SharedBackup there)
+    {
+        QovSaveGameSlot.wanted = there;
+        MainMenu.onClickStartupScreen();
+    }
+
+    public static void Decline(SharedBackup there)
+    {
+        there.Decline();
+        if (there.Stays) TellWhatIsNotBackedUp();
+    }
+
+    /// <summary>He isn't asked again, and would lose all that he plays from now on with his disk.</summary>
+    public static void TellWhatIsNotBackedUp() => NoticeOverlay.AddPairedAction(
+        NoticeOverlay.load(BackupSaveFileOverlay.Kept, "What you play here isn't backed up while it stays. Another folder can hold this career, or tap 'Back up now' in the settings to replace that backup."),
+        "Other folder", () => VornCloudUtils.ChooseFolder(() => { }));
 
     /// <summary>None when the question went away unanswered.</summary>
     private static async Task<bool?> askAsync(StartMenuCareerCard? cloud, StartMenuCareerCard? device)

@@ -13,23 +13,25 @@ public sealed class ReturningUserOverlay : CloudPopup
         Restoring = "Restoring your save", FailedText = "Error: We couldn't restore a backup.\n\nOn a new device, your cloud may still be bringing it here: try again later. "
             + "If you've never backed up there is nothing to restore.",
         NewerText = "This backup was made with a newer version of the game. Update the game on this device, then restore it.",
-        AnotherText = "Another career lies in your backup folder by now. To play that one, delete the club on this device first.";
+        AnotherText = "Another career lies in your backup folder by now. To play that one, delete the club on this device first.",
+        ChangedText = "Your backup has changed meanwhile. The career on this device is as it was.";
 
     private Action? restored;
+    private SharedBackup? offered;
     private bool done;
 
     public static void Register() => Register<ReturningUserOverlay>(TEMPLATE, "returning_user");
 
     /// <param name="restored">Called when the career is back and the player has seen it.</param>
-    /// <param name="why">What speaks for it, where the player didn't ask for it himself.</param>
-    public static ReturningUserOverlay load(Action? restored, string? why = null)
+    /// <param name="offered">The one that is further on, where the player didn't ask for it himself. No other takes its place.</param>
+    public static ReturningUserOverlay load(Action? restored, SharedBackup? offered = null)
     {
         var popup = Prefabs.loadOverlay<ReturningUserOverlay>(TEMPLATE);
-        popup.restored = restored;
+        (popup.restored, popup.offered) = (restored, offered);
         // Coins outlive a career that was given up, and the backup's would take their place.
         bool slots = SaveGameAppStateDefinition.definition.HasAnyLocalSave();
         int coins = GameManager.rirerIraz?.coins ?? 0;
-        if (slots || coins > CoinManager.STARTING_COINS) popup.Ask((why == null ? "" : why + "\n\n") + Warning(slots, coins)); else popup.tryToDownloadSaveFiles();
+        if (slots || coins > CoinManager.STARTING_COINS) popup.Ask((offered == null ? "" : Further + "\n\n") + Warning(slots, coins)); else popup.tryToDownloadSaveFiles();
         return popup;
     }
 
@@ -40,7 +42,13 @@ public sealed class ReturningUserOverlay : CloudPopup
     {
         Wait(Question, "");
         stepAside(true);
-        YesNoOverlay.load(Question, warning, () => { stepAside(false); tryToDownloadSaveFiles(); }, Close, "Restore", "Cancel").Destructive();
+        YesNoOverlay.load(Question, warning, () => { stepAside(false); tryToDownloadSaveFiles(); }, Decline, "Restore", "Cancel").Destructive();
+    }
+
+    private void Decline()
+    {
+        Close();
+        if (offered != null) FirstBackupGuard.Decline(offered);
     }
 
     private async void tryToDownloadSaveFiles()
@@ -49,7 +57,7 @@ public sealed class ReturningUserOverlay : CloudPopup
         Wait(Welcome, Restoring);
         // It reads the files that are replaced here.
         await SaveGameUploadManager.OtherBackup();
-        try { await SaveGameAppStateDefinition.definition.downloadEntityAndParse(Progress, _ => done = true, null); }
+        try { await SaveGameAppStateDefinition.definition.Restore(offered?.Generation, Progress, _ => done = true, null); }
         catch (Exception error) { VornAnalytics.logHandledException(error); }
         while (Exists && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
@@ -61,6 +69,7 @@ public sealed class ReturningUserOverlay : CloudPopup
     {
         { backupIsNewer: true } => NewerText,
         { backupIsAnother: true } => AnotherText,
+        { backupHasChanged: true } => ChangedText,
         _ => FailedText + (Publisher.Support is { } address ? $" If problems continue email us at {address}." : ""),
     };
 

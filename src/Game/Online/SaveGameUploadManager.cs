@@ -175,7 +175,7 @@ public static class SaveGameUploadManager
         // One that runs may miss the last minutes, and would be cut off. It goes on in calls to this thread.
         for (; backupInProgress && waited.ElapsedMilliseconds < LEAVING_MS; Thread.Sleep(10)) MainThread.RunQueued();
         if (backupInProgress) return;
-        var backup = Task.Run(async () => await FirstBackupGuard.checkAsync(userInitiated: false, canAsk: () => false) is (FirstBackupGuard.Outcome.Upload, var over)
+        var backup = Task.Run(async () => await FirstBackupGuard.checkAsync(userInitiated: false, canAsk: () => false) is { Outcome: FirstBackupGuard.Outcome.Upload, Over: var over }
             && await SaveGameAppStateDefinition.definition.BackUp(false, over) == SaveGameAppStateDefinition.Landing.Stored);
         try { if (backup.Wait(Math.Max(0, LEAVING_MS - (int)waited.ElapsedMilliseconds)) && backup.Result && Landed(NewCareers)) RirerIrazAppStateDefinition.definition.saveEntitySynchronously(); }
         catch (AggregateException error) { VornCloudStorageQueries.logFailure(error, "last backup"); }

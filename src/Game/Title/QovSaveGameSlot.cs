@@ -26,8 +26,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     /// <summary>Set when a new season could not be started; the next title page says so.</summary>
     public static bool seasonDidNotStart;
 
-    /// <summary>The next title page asks whether to restore the backup.</summary>
-    public static bool wantsBackup;
+    /// <summary>The backup from which the player wants to go on: the next title page restores it.</summary>
+    public static SharedBackup? wanted;
 
     /// <summary>The slot of the title page shown last.</summary>
     public static QovSaveGameSlot? shown;
@@ -117,8 +117,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         if (!Exists) return;
         utils.hide(loadingBar!);
         utils.show(buttons!);
-        if (wantsBackup) ReturningUserOverlay.load(StartUp);
-        wantsBackup = false;
+        if (wanted != null) ReturningUserOverlay.load(StartUp, wanted);
+        wanted = null;
     }
 
     private Task<bool> startOnlineServicesAsync()

@@ -16,7 +16,7 @@ public enum Whose
     Own,
     /// <summary>The player has seen it and kept it.</summary>
     Kept,
-    /// <summary>Another computer's state of this career, and here nothing has happened since the last backup that could be saved.</summary>
+    /// <summary>Another computer's state of this career, and here nothing has happened since the last backup: nothing is to be saved, and nothing lost by going on from there.</summary>
     NothingNewHere,
     /// <summary>Another career, one that can't be read, or one that has parted from this.</summary>
     Another,
@@ -32,12 +32,12 @@ public enum Whose
 public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Career = null, int? Coins = null, bool IsAhead = false)
 {
     /// <summary>
-    /// Settings, which older versions share. The written ones, newest first, stand between their path and their career; a sync
-    /// program may bring any of them back. The state is the one in which this computer and the backup were last in step.
+    /// Settings, most of which older versions share. What was written, and what it replaced, stands between its path and its career.
+    /// The state is the one in which this computer and the backup were last in step, and the line all those that the career has gone through.
     /// </summary>
-    private const string Written = "backup_last_upload", State = "backup_last_state", Expected = "backup_last_career", KeptPair = "first_backup_kept_pair", KeptFile = "first_backup_kept";
+    private const string Written = "backup_last_upload", State = "backup_last_state", Line = "backup_line", Expected = "backup_last_career", KeptPair = "first_backup_kept_pair", KeptFile = "first_backup_kept", Declined = "backup_declined";
 
-    private const int MostWritten = 20;
+    private const int MostWritten = 20, MostStates = 200, StateLetters = 32;
 
     private static SaveGameAppStateDefinition saves => SaveGameAppStateDefinition.definition;
 
@@ -48,6 +48,7 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
         string generation = "";
         Game? career = null;
         int? coins = null;
+        string line = "";
         try
         {
             ICloudFileStore store = CloudFileStore.Current;
@@ -57,7 +58,7 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
                 if (IsWritten(generation, here)) return new(Whose.Own, generation);
                 if (!toShow && IsKept(generation, here)) return new(Whose.Kept, generation);
                 (byte[] bytes, generation) = await store.Download(saves.getCloudJsonStoragePath(), CloudFileStore.MostBytes);
-                (career, coins) = await Task.Run(() => SaveGameAppStateDefinition.ContentOf(bytes));
+                (career, coins, line) = await Task.Run(() => SaveGameAppStateDefinition.ContentOf(bytes));
             }
             catch (Exception error) when (CloudFileStore.isObjectNotFound(error))
             {
@@ -74,18 +75,19 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
             return new(Whose.Unreachable);
         }
 
-        bool same = career != null && career.leaderboardID == here?.leaderboardID, unchanged = false;
+        bool same = career != null && career.leaderboardID == here?.leaderboardID, ahead = false, nothingNew = false;
         if (same)
         {
-            string theirs = StateOf(career!, coins ?? CoinsHere), ours = StateOf(here!, CoinsHere), before = DeviceSettings.GetText(State);
-            if (theirs == ours || theirs == before)
-            {
-                InStep(generation, career!, coins);
-                return new(Whose.Own, generation);
-            }
-            unchanged = ours == before;
+            string theirs = StateOf(career!, coins ?? CoinsHere), ours = StateOf(here!, CoinsHere);
+            if (theirs == ours) InStep(generation, career!, coins);
+            // A sync program brings older ones back, and so does a computer on which he only looked.
+            if (theirs == ours || States(DeviceSettings.GetText(Line)).Contains(theirs)) return new(Whose.Own, generation);
+            bool holdsOurs = States(line).Contains(ours);
+            ahead = holdsOurs || Played(career!).CompareTo(Played(here!)) > 0;
+            // One that is further on may have parted before what was last played here.
+            nothingNew = holdsOurs || !ahead && ours == DeviceSettings.GetText(State);
         }
-        var found = new SharedBackup(unchanged ? Whose.NothingNewHere : Whose.Another, generation, career, coins, same && Played(career!).CompareTo(Played(here!)) > 0);
+        var found = new SharedBackup(nothingNew ? Whose.NothingNewHere : Whose.Another, generation, career, coins, ahead);
         // Another career goes on without him, and stays kept.
         if (DeviceSettings.GetText(KeptPair) == PairOf(career, here) && (career != null && !same || DeviceSettings.GetText(KeptFile) == generation))
         {
@@ -111,8 +113,16 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
         catch (Exception error) when (error is CloudStoreException or IOException or UnauthorizedAccessException) { return null; }
     }
 
-    /// <summary>It is of no career on this computer, and none that was backed up from it.</summary>
-    public bool IsAnotherCareer(Game? here) => Whose is Whose.Forbidden or Whose.Kept or Whose.Another && (Career == null || Career.leaderboardID != here?.leaderboardID);
+    /// <summary>Somebody may have played in it what isn't on this computer.</summary>
+    public bool HoldsMore => Whose is Whose.Forbidden or Whose.Kept or Whose.NothingNewHere or Whose.Another;
+
+    /// <summary>The player may want to go on from it, and hasn't said no to that.</summary>
+    public bool IsOfInterest => IsAhead && DeviceSettings.GetText(Declined) != Generation;
+
+    public void Decline() => DeviceSettings.Set(Declined, Generation);
+
+    /// <summary>The player wants it to stay, and nothing of what he plays here is backed up meanwhile.</summary>
+    public bool Stays => DeviceSettings.GetText(KeptFile) == Generation;
 
     /// <summary>Deletes what the game has written there. Raises when another one has come into its place.</summary>
     public async Task Delete()
@@ -126,16 +136,27 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     // ---- what this computer knows of it ------------------------------------------------------------
 
     /// <summary>The same lies there as here, and what was answered about their difference is over.</summary>
-    /// <param name="restored">What was written before led to another state than the present one.</param>
-    public static void InStep(string generation, Game career, int? coins, bool restored = false)
+    /// <param name="replaced">What lay there before was this computer's own, or the player let it go. A sync program may bring it back.</param>
+    public static void InStep(string generation, Game career, int? coins, string? replaced = null)
     {
-        string path = saves.getCloudJsonStoragePath();
-        var before = !restored && Note is var (notedPath, written, id) && notedPath == path && id == career.leaderboardID ? written : [];
-        DeviceSettings.Set(Written, $"{path}\n{string.Join(' ', before.Prepend(generation).Distinct().Take(MostWritten))}\n{career.leaderboardID}");
+        IEnumerable<string> gone = replaced == null ? [] : DeviceSettings.GetText(Written).Split('\n') is [_, var before, _] ? [replaced, .. before.Split(' ')] : [replaced];
+        DeviceSettings.Set(Written, $"{saves.getCloudJsonStoragePath()}\n{string.Join(' ', gone.Prepend(generation).Where(one => one.Length > 0).Distinct().Take(MostWritten))}\n{career.leaderboardID}");
         DeviceSettings.Set(State, StateOf(career, coins ?? CoinsHere));
         DeviceSettings.Set(Expected, career.leaderboardID);
         ForgetAnswer();
     }
+
+    /// <summary>The career goes into the backup or comes out of it. Returns its line, which stands in the backup, too.</summary>
+    /// <param name="line">The one that came with it, in place of what was played here.</param>
+    public static string Pass(Game career, int? coins, string? line = null)
+    {
+        line = string.Join(' ', States(line ?? DeviceSettings.GetText(Line)).Prepend(StateOf(career, coins ?? CoinsHere)).Distinct().Take(MostStates));
+        DeviceSettings.Set(Line, line);
+        return line;
+    }
+
+    /// <summary>Others may write in the folder: what is no state isn't kept.</summary>
+    private static IEnumerable<string> States(string line) => line.Split(' ').Where(state => state.Length == StateLetters);
 
     /// <summary>The player keeps it, whatever happens here, until he backs up by hand or another one lies there.</summary>
     public void Keep(Game here)
@@ -156,6 +177,7 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     {
         DeviceSettings.Delete(Written);
         DeviceSettings.Delete(State);
+        DeviceSettings.Delete(Line);
     }
 
     /// <summary>Backups lie in another folder from now on, or nowhere.</summary>
@@ -169,14 +191,12 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     {
         DeviceSettings.Delete(KeptPair);
         DeviceSettings.Delete(KeptFile);
+        DeviceSettings.Delete(Declined);
     }
 
-    private static (string Path, string[] Written, string Career)? Note =>
-        DeviceSettings.GetText(Written).Split('\n') is [var path, var written, { Length: > 0 } career] ? (path, written.Split(' '), career) : null;
-
     /// <summary>Older versions noted the file's time before its generation.</summary>
-    private static bool IsWritten(string generation, Game? here) => Note is var (path, written, career) && path == saves.getCloudJsonStoragePath()
-        && (here == null || here.leaderboardID == career) && written.Any(one => one[(one.IndexOf('-') + 1)..] == generation);
+    private static bool IsWritten(string generation, Game? here) => DeviceSettings.GetText(Written).Split('\n') is [var path, var written, { Length: > 0 } career]
+        && path == saves.getCloudJsonStoragePath() && (here == null || here.leaderboardID == career) && written.Split(' ').Any(one => one[(one.IndexOf('-') + 1)..] == generation);
 
     private static bool IsKept(string generation, Game? here) =>
         DeviceSettings.GetText(KeptFile) == generation && DeviceSettings.GetText(KeptPair).EndsWith("/" + here?.leaderboardID, StringComparison.Ordinal);
@@ -199,8 +219,13 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     /// <summary>What the player has made of it. Whatever comes by itself with a new day, or by looking at a page, has no part in it.</summary>
     private static string StateOf(Game career, int coins)
     {
-        var squad = JArr.Map(career.playerTeam.players, player => new JArr(3).Add(player.profile.playerFullName)
-            .Add(JsonPlayerSerializer.SkillToJson(player.currentSkill)).Add(JsonPlayerSerializer.ContractToJson(player.currentContract)));
-        return Convert.ToHexStringLower(Digest.Md5(Encoding.UTF8.GetBytes($"{Played(career)} {career.bankBalance} {coins} {JsonWriter.Serialize(squad)}")));
+        var made = new JArr(5)
+            .Add(JArr.Map(career.playerTeam.players, player => new JArr(3).Add(player.profile.playerFullName)
+                .Add(JsonPlayerSerializer.SkillToJson(player.currentSkill)).Add(JsonPlayerSerializer.ContractToJson(player.currentContract))))
+            .Add(JArr.Map(career.sponsoring.sponsors, sponsor => sponsor?.info.spritePath))
+            .Add(JArr.Map(career.youthAcademyManager.youthAcademySlots, slot => slot.player?.profile.playerFullName))
+            .Add(JArr.Map(career.bowlingLineup is { isByHand: true } plan ? plan.lineup : null, player => player?.profile.playerFullName))
+            .Add(JArr.Map(career.fieldSetups, JsonPlayerSerializer.FieldSetupToJson));
+        return Convert.ToHexStringLower(Digest.Md5(Encoding.UTF8.GetBytes($"{Played(career)} {career.bankBalance} {coins} {JsonWriter.Serialize(made)}")));
     }
 }

@@ -10,6 +10,7 @@ namespace Kestova.Career;
 public sealed partial class SaveGameAppStateDefinition
 {
     public const string CLOUD_JSON_FILE_NAME = "savedGames.json";
+    private const string LINE = "line";
 
     public enum Landing
     {
@@ -34,12 +35,16 @@ public sealed partial class SaveGameAppStateDefinition
     /// <summary>The last restore found another career than the one on this device, which nobody had allowed to go.</summary>
     public bool backupIsAnother { get; private set; }
 
+    /// <summary>The last restore found another backup than the one that the player had agreed to.</summary>
+    public bool backupHasChanged { get; private set; }
+
     public string getCloudJsonStoragePath() => $"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}";
 
     protected override bool isRestorable(SaveGameAppStateEntity? restored) => restored?.game1 != null;
 
-    public static string buildCloudBundle(string slot1Json, string? profileJson) =>
-        JsonWriter.Serialize(new JObj(2).Set("SLOT_1", slot1Json).Set("profile", profileJson));
+    /// <param name="line">The states that the career has gone through: another computer knows by it whether it holds what was played there.</param>
+    public static string buildCloudBundle(string slot1Json, string? profileJson, string? line = null) =>
+        JsonWriter.Serialize(new JObj(3).Set("SLOT_1", slot1Json).Set("profile", profileJson).Also(json => { if (line != null) json.Set(LINE, line); }));
 
     public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler) =>
         (await BackUp(isUserInitiated, null, uploadStateHandler) == Landing.Stored ? onCompleteHandler : onErrorHandler)?.Invoke();
@@ -73,11 +78,13 @@ public sealed partial class SaveGameAppStateDefinition
         }
         // Who only looked at his career would put it over what a sync program still has on its way here.
         if (!string.IsNullOrEmpty(over) && await LiesThere(store, over, text, profile)) return Landing.Stored;
-        byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(buildCloudBundle(text, profile)));
+        // Before it lies there: the power may go in between.
+        string line = SharedBackup.Pass(career, CoinsOf(profile));
+        byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(buildCloudBundle(text, profile, line)));
         try
         {
             if (await Upload(CLOUD_JSON_FILE_NAME, bytes, isUserInitiated, progress, store, over) is not { } generation) return Landing.Failed;
-            if (services?.NewCareers == careerAt) SharedBackup.InStep(generation, career, CoinsOf(profile));
+            if (services?.NewCareers == careerAt) SharedBackup.InStep(generation, career, CoinsOf(profile), over);
             return Landing.Stored;
         }
         catch (CloudStoreException error)
@@ -105,7 +112,7 @@ public sealed partial class SaveGameAppStateDefinition
         try
         {
             var (bytes, generation) = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
-            return generation == over && await Task.Run(() => ProfileOfSave.WithoutMark(CareerOfBundle(bytes) ?? "") == ProfileOfSave.WithoutMark(career) && Lasting(ProfileOfBundle(bytes)) == Lasting(profile));
+            return generation == over && await Task.Run(() => ProfileOfSave.WithoutMark(CareerOfBundle(bytes) ?? "") == ProfileOfSave.WithoutMark(career) && Lasting(PartOf(bytes, "profile")) == Lasting(profile));
         }
         catch (Exception error) when (error is CloudStoreException or FormatException) { return false; }
 
@@ -140,7 +147,7 @@ public sealed partial class SaveGameAppStateDefinition
         {
             var (backup, _) = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
             // Another career's holds another player's coins.
-            if (await Task.Run(() => careerFromBundle(backup)) is { } there && there.leaderboardID == career.leaderboardID) stored = ProfileOfBundle(backup);
+            if (await Task.Run(() => careerFromBundle(backup)) is { } there && there.leaderboardID == career.leaderboardID) stored = PartOf(backup, "profile");
         }
         catch (CloudStoreException error) when (error.Code is CloudStoreException.ObjectNotFound or CloudStoreException.Unfit) { }
         if (!ProfileStandsIn) return stored;
@@ -158,15 +165,19 @@ public sealed partial class SaveGameAppStateDefinition
     private static bool IsStillHere(RirerIrazAppStateEntity lost, RirerIrazAppStateEntity present) =>
         present.lastSaveUploadTime.Year > DateTime.UnixEpoch.Year && present.totalMatchesPlayed >= lost.totalMatchesPlayed;
 
-    private static string? ProfileOfBundle(byte[] bundle)
+    private static string? PartOf(byte[] bundle, string key)
     {
-        try { return J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bundle)), "profile")); }
+        try { return J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bundle)), key)); }
         catch (FormatException) { return null; }
     }
 
-    public override async Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
+    public override Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler) =>
+        Restore(null, downloadStateHandler, onCompleteHandler, onErrorHandler);
+
+    /// <param name="only">The generation that the player agreed to; none for whatever lies there.</param>
+    public async Task Restore(string? only, Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
     {
-        backupIsNewer = backupIsAnother = false;
+        backupIsNewer = backupIsAnother = backupHasChanged = false;
         byte[] bytes;
         string generation;
         try
@@ -188,7 +199,8 @@ public sealed partial class SaveGameAppStateDefinition
         }
         string? here = (await careerHereAsync())?.leaderboardID, there = here == null ? null : (await Task.Run(() => careerFromBundle(bytes)))?.leaderboardID;
         backupIsAnother = there != null && there != here;
-        if (!backupIsAnother && await restoreDownloadedBundle(bytes, generation)) onCompleteHandler?.Invoke(await getEntityAsync());
+        backupHasChanged = only != null && only != generation;
+        if (!backupIsAnother && !backupHasChanged && await restoreDownloadedBundle(bytes, generation)) onCompleteHandler?.Invoke(await getEntityAsync());
         else onErrorHandler?.Invoke();
     }
 
@@ -229,7 +241,11 @@ public sealed partial class SaveGameAppStateDefinition
                 throw;
             }
             before.Forget();
-            if (generation != null) SharedBackup.InStep(generation, restored, profile?.coins, restored: true);
+            if (generation != null)
+            {
+                SharedBackup.Pass(restored, profile?.coins, J.Document(J.Get(bundle, LINE)) ?? "");
+                SharedBackup.InStep(generation, restored, profile?.coins);
+            }
             return true;
         }
         catch (FormatException error)
@@ -272,8 +288,8 @@ public sealed partial class SaveGameAppStateDefinition
         SaveGameCheckpoint.handOffPending();
     }
 
-    /// <summary>The career of a backup, and the coins beside it.</summary>
-    public static (Game? Career, int? Coins) ContentOf(byte[] bundle) => (careerFromBundle(bundle), CoinsOf(ProfileOfBundle(bundle)));
+    /// <summary>The career of a backup, and what lies beside it. Older versions wrote no line.</summary>
+    public static (Game? Career, int? Coins, string Line) ContentOf(byte[] bundle) => (careerFromBundle(bundle), CoinsOf(PartOf(bundle, "profile")), PartOf(bundle, LINE) ?? "");
 
     private static int? CoinsOf(string? profile) => profile == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.coins;
 
