@@ -56,7 +56,7 @@ public sealed class CalendarScene : SceneBaseBehavior, BackButtonInterface
 
     private IEnumerator LoadGround()
     {
-        var request = groundLoad = ClubGround.LoadAsync(game.stadium?.level ?? 1);
+        var request = groundLoad = ClubGround.LoadAsync(game.stadium.level);
         if (!request.isDone)
         {
             view.SetArt(CalendarView.ArtState.Loading, null, null);

@@ -76,7 +76,7 @@ public sealed class DailyBonusInvestment : ClockClient
     public static void Create(Node row, float width)
     {
         var card = new DailyBonusInvestment();
-        (card.art, card.line, card.caption) = InvestmentsScene.Gift(row, width, "Daily Bonus", "Daily Bonus", card.onClickClaim);
+        (card.art, card.line, card.caption) = InvestmentsScene.Gift(row, width, "Daily Bonus", "See the rewards", card.onClickClaim);
         card.ready = DailyBonusBadge.Create(row.Child("card")!, -12, -12);
         card.ready.On = false;
         row.Add(card);
