@@ -147,7 +147,7 @@ public abstract partial class SceneBaseBehavior
     private static void choose(Node owner)
     {
         if (!arrow()) return;
-        int step = Keyboard.WasPressedOrHeld(Key.Right) || Keyboard.WasPressedOrHeld(Key.Down) ? 1 : -1;
+        int step = (int)(Way.X - Way.Y);
         bool inMenu = owner.Get<OpenMenu>() != null;
         var answers = reachable().FindAll(button => button.Node.IsBelow(owner) && (inMenu || SlabLayout.IsSlab(button) && MayBePressedByKey(button)));
         if (answers.Count == 0) { tab(step); return; }
