@@ -65,7 +65,7 @@ public sealed class FilesTest : IDisposable
     {
         string link = At("careers"), career = Path.Combine(link, "SLOT_1.json"), disk = At("disk/careers");
         Directory.CreateSymbolicLink(link, disk);
-        Assert.True(Files.Exists(career));
+        Assert.True(Files.Exists(career) && Files.IsHeld(career));
         Directory.CreateDirectory(disk);
         Assert.False(Files.Exists(career));
         Assert.False(Files.Exists(link));

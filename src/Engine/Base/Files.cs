@@ -107,7 +107,7 @@ public static class Files
     /// <summary>Whether a file is there that can't be opened just now.</summary>
     public static bool IsHeld(string path)
     {
-        if (!File.Exists(path)) return false;
+        if (!Exists(path)) return false;
         try { OpenToRead(path, long.MaxValue).Dispose(); }
         catch (InvalidDataException) { }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return true; }
