@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using SDL;
 using Xunit;
 
@@ -26,6 +28,27 @@ public sealed class SdlSoundTest
         sound.Hold(false);
         for (int frame = 0; frame < 500 && sound.IsPlaying(once); frame++) { Thread.Sleep(10); sound.Refill(); }
         Assert.Equal((false, true), (sound.IsPlaying(once), sound.IsPlaying(round)));
+    }
+
+    [Fact]
+    public void A_sound_server_that_hangs_keeps_nobody_waiting()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libpulse.so.0", out _), "needs the library of a sound server");
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        string door = Path.Combine(Path.GetTempPath(), $"hangs-{Environment.ProcessId}");
+        using var server = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        server.Bind(new UnixDomainSocketEndPoint(door));
+        server.Listen();
+        SDL3.SDL_setenv_unsafe("PULSE_SERVER", $"unix:{door}", 1);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "pulseaudio"u8);
+        using var sound = SdlSound.Open();
+        object round = sound.Start(clip, 1, loop: true);
+        sound.Refill();
+        Assert.Equal((true, true), (sound.Hangs, sound.IsPlaying(round)));
+        server.Dispose();
+        File.Delete(door);
+        SDL3.SDL_unsetenv_unsafe("PULSE_SERVER");
+        Assert.True(SpinWait.SpinUntil(() => !sound.Hangs, 10_000));
     }
 
     [Fact]

@@ -246,6 +246,6 @@ public sealed unsafe partial class WindowHost : IDisposable
         if (window != null) SDL_DestroyWindow(window);
         Sound.Output = new SilentOutput();
         sound.Dispose();
-        SDL_Quit();
+        if (!sound.Hangs) SDL_Quit();
     }
 }
