@@ -36,6 +36,11 @@ public sealed class FilesTest : IDisposable
         DataFiles.ClearRemains(folder);
         Assert.All(kept[..^2], path => Assert.True(File.Exists(path), path));
         Assert.True(File.Exists(kept[^1]), "cleared through a link");
+        // The folder itself may be one, however it is written.
+        string again = At("settings.json.123_temp", "ours");
+        Directory.CreateSymbolicLink(At("link"), folder);
+        DataFiles.ClearRemains(At("link") + Path.DirectorySeparatorChar);
+        Assert.False(File.Exists(again));
     }
 
     [Fact]

@@ -36,7 +36,7 @@ public static class DataFiles
         {
             string path = Path.Combine(folder, name);
             var place = new DirectoryInfo(Path.GetDirectoryName(path)!);
-            if (!place.Exists || place.LinkTarget != null && place.FullName != Path.GetFullPath(folder)) continue;
+            if (!place.Exists || name.StartsWith(CareerFolder, StringComparison.Ordinal) && place.LinkTarget != null) continue;
             found.AddRange(place.EnumerateFiles(Path.GetFileName(path) + "*", passing).Where(file => IsOwn(file.Name, Path.GetFileName(path)) && file.Name.EndsWith(ending, StringComparison.Ordinal))
                 .Select(file => file.FullName));
         }
