@@ -67,7 +67,7 @@ public sealed partial class ClubView
     public void Dress(VornColor colour)
     {
         for (int i = 0; i < dresses.Length; i++)
-            if (dresses[i] is { } dress) CreateTeamView.Dress(this, dress, stars[i]!, colour, playerSize, animate: !ReducedMotion.Enabled);
+            if (dresses[i] is { } dress) CreateTeamView.Dress(this, dress, stars[i]!, colour, playerSize, animate: true);
         Tween.Colour(jersey, colour.color, ColourFade);
         foreach (var (slot, player, width) in elevenSlots)
         {

@@ -83,7 +83,7 @@ public sealed class ColorPickerOverlay : Overlay
     {
         if (colour == worn) return;
         worn = colour;
-        for (int i = 0; i < slots.Length; i++) CreateTeamView.Dress(this, slots[i], i, Worn(colour), playerSize, animate && !ReducedMotion.Enabled);
+        for (int i = 0; i < slots.Length; i++) CreateTeamView.Dress(this, slots[i], i, Worn(colour), playerSize, animate);
     }
 
     public void onColourTapped(int index)

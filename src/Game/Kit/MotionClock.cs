@@ -58,14 +58,6 @@ public static class ReducedMotion
         return tween;
     }
 
-    /// <param name="finish">Puts the motion's end in place; at once where nothing is to move.</param>
-    public static Tween OrEnd(Tween tween, Action finish)
-    {
-        tween.OnKill(finish);
-        if (Enabled) tween.Kill();
-        return tween;
-    }
-
     /// <summary>Draws something as it comes to rest: the player has seen its motion.</summary>
     public static void AtRest(Action draw)
     {

@@ -94,7 +94,7 @@ public sealed partial class MatchEndOverlay : AlertOverlay
         void Give(bool back) { if (shown.Exists) (shown.Opacity, shown.TakesTaps) = (back ? 1 : 0, back); }
     }
 
-    private void Track(Tween tween, Action finish) => tweens.Add(ReducedMotion.OrEnd(tween, finish));
+    private void Track(Tween tween, Action finish) => tweens.Add(tween.OnKill(finish).OrAtOnce());
 
     protected override void SwitchedOff()
     {

@@ -143,7 +143,7 @@ public sealed class InningsCompletedOverlay : AlertOverlay
         continueButton.Interactable = true;
     }
 
-    private void track(Tween tween, Action finish) => tweens.Add(ReducedMotion.OrEnd(tween, finish));
+    private void track(Tween tween, Action finish) => tweens.Add(tween.OnKill(finish).OrAtOnce());
 
     protected override void SwitchedOff()
     {
