@@ -109,11 +109,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
     private void ScrollTo(Node card)
     {
         Layout.Settle(list.Node);
-        if (IsInSight(card)) return;
-        var scroll = list.Node.Above<ScrollView>()!;
-        scroll.Stop();
-        float bottom = list.Node.Rect.Top - card.PointIn(list.Node, card.Rect.Min).Y;
-        scroll.Offset = bottom - scroll.Node.Height + InViewGap;
+        list.Node.Above<ScrollView>()!.Reveal(card, InViewGap);
     }
 
     private bool IsInSight(Node card)
