@@ -12,8 +12,8 @@ public sealed class MotionTest : IDisposable
     [Fact]
     public void Eases_have_their_curves()
     {
-        var half = new[] { Ease.Default, Ease.OutCubic, Ease.OutQuart, Ease.OutSine, Ease.OutCirc, Ease.OutBack }.Select(ease => ease(.5f)).ToArray();
-        float[] wanted = [.75f, .875f, .9375f, .7071f, .8660f, 1.0877f];
+        var half = new[] { Ease.Default, Ease.OutCubic, Ease.OutQuart, Ease.OutSine, Ease.OutBack }.Select(ease => ease(.5f)).ToArray();
+        float[] wanted = [.75f, .875f, .9375f, .7071f, 1.0877f];
         for (int i = 0; i < wanted.Length; i++) Assert.Equal(wanted[i], half[i], 4);
     }
 

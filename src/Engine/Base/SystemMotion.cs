@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using System.Text;
 
 namespace Kestova.Engine;
 
@@ -37,7 +36,7 @@ public static partial class SystemMotion
             if (!OperatingSystem.IsLinux()) return null;
             var file = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData), "gtk-3.0", "settings.ini");
             if (!Files.Exists(file)) return null;
-            foreach (var line in Encoding.UTF8.GetString(Files.Read(file, MOST_BYTES)).Split('\n'))
+            foreach (var line in Files.ReadText(file, MOST_BYTES).Split('\n'))
                 if (line.Split('=', 2, StringSplitOptions.TrimEntries) is ["gtk-enable-animations", var value])
                     return value is "0" or "false";
         }

@@ -14,7 +14,6 @@ public static class Ease
     public static readonly EaseCurve InOutSine = t => (1 - MathF.Cos(t * MathF.PI)) / 2;
     public static readonly EaseCurve OutCubic = t => 1 - MathF.Pow(1 - t, 3);
     public static readonly EaseCurve OutQuart = t => 1 - MathF.Pow(1 - t, 4);
-    public static readonly EaseCurve OutCirc = t => MathF.Sqrt(1 - (t - 1) * (t - 1));
     public static readonly EaseCurve OutBack = OutBackBy(1.70158f);
 
     /// <summary>Where no ease is named, motion slows down quadratically.</summary>

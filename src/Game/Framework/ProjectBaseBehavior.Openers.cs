@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 public abstract partial class ProjectBaseBehavior
 {
     public void loadMainMenu() => Scene.load(Scene.MAIN_MENU);
-    public void loadStartMenu() => Scene.load(Scene.START_MENU_QOV);
+    public static void loadStartMenu() => Scene.load(Scene.START_MENU_QOV);
     public void loadPickLeague() => Scene.loadAdditive(Scene.PICK_LEAGUE);
     public void loadClub() => Scene.loadAdditive(Scene.MY_CLUB);
     public void loadSponsors() => Scene.loadAdditive(Scene.SPONSORS);

@@ -87,7 +87,7 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
             {
                 try { landed = await SaveGameAppStateDefinition.definition.saveGameAsync(false); }
                 catch (Exception error) { VornAnalytics.logHandledException(error); }
-            }, () => leaveIfSaved(landed, () => Scene.load(Scene.START_MENU_QOV), words =>
+            }, () => leaveIfSaved(landed, loadStartMenu, words =>
             {
                 ToastOverlay.loadToast(words, bad: true, delay: .5f);
                 DefaultLowerDualButton.resetAllAfterLocalAction();

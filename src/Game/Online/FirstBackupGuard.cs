@@ -51,14 +51,14 @@ public static class FirstBackupGuard
 
     private static void OfferToGoOn(SharedBackup there)
     {
-        if (Pages.Root?.Find<MainMenu>() == null) ReturningUserOverlay.load(() => Scene.load(Scene.START_MENU_QOV), there);
+        if (Pages.Root?.Find<MainMenu>() == null) ReturningUserOverlay.load(ProjectBaseBehavior.loadStartMenu, there);
         else YesNoOverlay.load("Go on from your backup?", ReturningUserOverlay.Further, () => GoOnFrom(there), () => Decline(there), "Go on", "Not now");
     }
 
     /// <summary>Only the title page can exchange careers.</summary>
     public static void GoOnFrom(SharedBackup there)
     {
-        QovSaveGameSlot.wanted = there;
+        QovSaveGameSlot.wantedBackup = there;
         MainMenu.onClickStartupScreen();
     }
 

@@ -95,7 +95,7 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
             // A season leaves garbage, for which the runtime keeps ever more room. Here nobody notices the pause.
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             KnockoutCupScene.OpenNewSeason();
-        }, () => SeasonDidNotStart(() => Scene.load(Scene.START_MENU_QOV)));
+        }, () => SeasonDidNotStart(loadStartMenu));
     }
 
     /// <summary>A change that fails goes back to the last save: what was claimed on this page must be in it, or the season doesn't change.</summary>

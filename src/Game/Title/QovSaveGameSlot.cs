@@ -27,7 +27,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     public static bool seasonDidNotStart;
 
     /// <summary>The backup from which the player wants to go on: the next title page restores it.</summary>
-    public static SharedBackup? wanted;
+    public static SharedBackup? wantedBackup;
 
     /// <summary>The slot of the title page shown last.</summary>
     public static QovSaveGameSlot? shown;
@@ -72,18 +72,13 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
             var profiles = RirerIrazAppStateDefinition.definition;
             GameManager.rirerIraz = await profiles.getEntityAsync();
             Log.Info($"Matches Played {GameManager.rirerIraz.totalMatchesPlayed}");
-            if (profiles.profileLoadFailedThisSession)
-            {
-                profiles.profileLoadFailedThisSession = false;
-                SaveGameUploadManager.ProfileUnread();
-                NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText + GetInTouchOverlay.LastResort, "start_menu_profile_unread");
-            }
+            if (profiles.profileLoadFailedThisSession) TellOfUnreadProfile();
+            profiles.profileLoadFailedThisSession = false;
         }
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
-            SaveGameUploadManager.ProfileUnread();
-            NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText + GetInTouchOverlay.LastResort, "start_menu_profile_unread");
+            TellOfUnreadProfile();
         }
         if (seasonDidNotStart)
         {
@@ -91,6 +86,12 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
             NoticeOverlay.loadBad(SeasonNotStartedTitle, SeasonNotStartedText);
         }
         await loadSaveGamesAsync();
+    }
+
+    private static void TellOfUnreadProfile()
+    {
+        SaveGameUploadManager.ProfileUnread();
+        NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText + GetInTouchOverlay.LastResort, "start_menu_profile_unread");
     }
 
     private async Task loadSaveGamesAsync()
@@ -117,8 +118,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         if (!Exists) return;
         utils.hide(loadingBar!);
         utils.show(buttons!);
-        if (wanted != null) ReturningUserOverlay.load(StartUp, wanted);
-        wanted = null;
+        if (wantedBackup != null) ReturningUserOverlay.load(StartUp, wantedBackup);
+        wantedBackup = null;
     }
 
     private Task<bool> startOnlineServicesAsync()
