@@ -49,7 +49,7 @@ public class Market : GameStateProcessor
 
     /// <summary>A draw that cannot be repeated, and that leaves the game's own chances where they were.</summary>
     public void refreshPlayers(int reach, Team club) =>
-        TransferMarket.Isolated((int)StageClock.TickCount ^ ++draws * 0x2545F491, _ => drawThree(reach, club));
+        utils.Isolated((int)StageClock.TickCount ^ ++draws * 0x2545F491, _ => drawThree(reach, club));
 
     private void drawThree(int reach, Team club)
     {

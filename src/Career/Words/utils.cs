@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestova.Engine;
 
 namespace Kestova.Career;
 
@@ -21,6 +22,22 @@ public static class utils
 
     /// <summary>A whole number from 0 to <paramref name="maxValue"/> - 1; 0 for 0.</summary>
     public static int random(int maxValue) => r.Next(maxValue);
+
+    /// <summary>Runs a draw whose every chance follows from the seed, and leaves the game's own chances where they were.</summary>
+    public static void Isolated(int seed, Action<SeededRandom> draw)
+    {
+        var (state, shared) = (Chance.State, stream);
+        try
+        {
+            Chance.Seed((uint)seed);
+            stream = new Random(seed);
+            draw(new SeededRandom(seed ^ 0x5BD1E995));
+        }
+        finally
+        {
+            (Chance.State, stream) = (state, shared);
+        }
+    }
 
     public static string getMoneyForDisplay(int money) =>
         (money < 0 ? "−" : "") + Math.Abs((long)money).ToString("C0", MONEY_CULTURE);

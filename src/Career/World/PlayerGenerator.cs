@@ -61,7 +61,7 @@ public class PlayerGenerator
     {
         var taken = side.Where(player => player.profile != newcomer).Select(player => player.getShortName()).ToHashSet();
         if (taken.Contains(Player.ShortName(newcomer.playerName)))
-            TransferMarket.Isolated((int)StableHash.Of(newcomer.playerFullName), _ =>
+            utils.Isolated((int)StableHash.Of(newcomer.playerFullName), _ =>
             {
                 do newcomer = PlayerProfile.getRandomProfile(newcomer.nationality);
                 while (taken.Contains(Player.ShortName(newcomer.playerName)));

@@ -23,7 +23,7 @@ public partial class TransferMarket
         player.makePlayerUnhappy();
         var bidders = BiddersFor(game!, player).FindAll(club => !HasLeftTheTalks(club.name, sale.player));
         int worth = SaleWorth(player, game!);
-        Isolated(SeedFor(game!, "list|" + player.profile.seedName), rng =>
+        utils.Isolated(SeedFor(game!, "list|" + player.profile.seedName), rng =>
         {
             if (bidders.Count == 0) return;
             var bidder = bidders[rng.Next(bidders.Count)];

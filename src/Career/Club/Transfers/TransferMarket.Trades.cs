@@ -60,7 +60,7 @@ public partial class TransferMarket
 
     public List<RivalBid> RivalBids(Game? game) => [.. listings.Select(listing => BidOn(game, listing)).OfType<RivalBid>()];
 
-    public void Trade(Game game, List<RivalBid> bids, List<TransferDeal> done) => Isolated(SeedFor(game, "trade"), _ =>
+    public void Trade(Game game, List<RivalBid> bids, List<TransferDeal> done) => utils.Isolated(SeedFor(game, "trade"), _ =>
     {
         var rivals = Rivals(game);
         // Nobody may be let go while a later bid still has to move him.
@@ -135,7 +135,7 @@ public partial class TransferMarket
         if (club == null || club == game.playerTeam) return;
         int missing = to - Playing(club);
         if (missing <= 0) return;
-        Isolated(SeedFor(game, "topup|" + club.name), _ =>
+        utils.Isolated(SeedFor(game, "topup|" + club.name), _ =>
         {
             List<Player> squad = [.. club.players];
             PlayerGenerator.getSquadForCountry(squad, club.country, Math.Max(LeastAbilityOfRecruits, club.getTeamAbility()));

@@ -50,22 +50,6 @@ public partial class TransferMarket
 
     private static int Seed(string key) => (int)SeasonContract.Mix(SeasonContract.NameHash(key));
 
-    /// <summary>Runs a draw whose every chance follows from the seed, and leaves the game's own chances where they were.</summary>
-    public static void Isolated(int seed, Action<SeededRandom> draw)
-    {
-        var (state, shared) = (Chance.State, utils.stream);
-        try
-        {
-            Chance.Seed((uint)seed);
-            utils.stream = new Random(seed);
-            draw(new SeededRandom(seed ^ 0x5BD1E995));
-        }
-        finally
-        {
-            (Chance.State, utils.stream) = (state, shared);
-        }
-    }
-
     public void StartWindow(Game game)
     {
         listings.Clear();
@@ -81,7 +65,7 @@ public partial class TransferMarket
     public bool EnsureDrawn(Game? game)
     {
         if (!IsOpen(game) || listings.Count > 0 || deals.Count > 0) return false;
-        Isolated(SeedFor(game!, "draw"), rng =>
+        utils.Isolated(SeedFor(game!, "draw"), rng =>
         {
             TopUpAll(game!, rng);
             EnsureAGoodOne(game!, rng);
@@ -99,7 +83,7 @@ public partial class TransferMarket
             return;
         }
         List<TransferListing> before = [.. listings];
-        Isolated(SeedFor(game!, "after"), rng =>
+        utils.Isolated(SeedFor(game!, "after"), rng =>
         {
             Prune(game!);
             RefreshWanters(game!);
