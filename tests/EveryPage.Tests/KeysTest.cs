@@ -214,8 +214,6 @@ public sealed class KeysTest() : PageTest("mid-season")
         Assert.Empty(cut);
     }
 
-    private static string? Marked => Pages.Root!.Named("chosen_answer")?.Parent!.name;
-
     [Fact]
     public void A_hand_that_still_moves_clicks_wherever_nothing_scrolls()
     {

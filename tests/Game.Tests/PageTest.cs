@@ -99,6 +99,9 @@ public abstract class PageTest : IDisposable
         }
     }
 
+    /// <summary>The button that the keys have chosen, or none.</summary>
+    protected static string? Marked => Find("chosen_answer")?.Parent!.name;
+
     /// <summary>The kind of the topmost popup, or none.</summary>
     protected static string? Popup => Overlay.AllOpen.LastOrDefault()?.GetType().Name;
 

@@ -163,7 +163,7 @@ public sealed class PopupTest : PageTest
         foreach (var key in (Key[])[Key.Down, Key.Down, Key.Right, Key.Up, Key.Left])
         {
             host.TapKey(key);
-            way.Add(Find("chosen_answer")?.Parent!.name);
+            way.Add(Marked);
         }
         Assert.Equal(["quicker_matches", "easier_to_follow", "something_else", "more_to_manage", "quicker_matches"], way);
     }

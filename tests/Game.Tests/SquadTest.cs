@@ -32,7 +32,7 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.Equal(["1", "3"], new[] { third, first }.Select(player => Row(player).position.Text));
     }
 
-    /// <summary>Newcomers bought the best man there was, and played the next match without him.</summary>
+    /// <summary>Newcomers buy the best man there is, and play the next match without him.</summary>
     /// <param name="visit">The squad's page has a speech of its own for the first one.</param>
     [Theory]
     [InlineData("roster_user", 1)]

@@ -124,8 +124,6 @@ public sealed class MarketTest : PageTest
         void Enter() { host.TapKey(Key.Enter); host.Run(.5); }
     }
 
-    private static string? Marked => Find("chosen_answer")?.Parent!.name;
-
     [Fact]
     public void A_bid_goes_on_after_a_look_for_money()
     {
