@@ -36,6 +36,7 @@ public static class EndSeasonBoardCard
                 top += AttributeStrip.BuildOffered(AttributeStrip.Root(card, Side, top - RowPad + 2), game.boardObjectives.PackFor(o).attribute, inner, inner - BoardObjectivesBoard.RewardLine / 2,
                     AttributeStrip.ThisPack) + 3;
         }
+        // Said once, on the last card that has any.
         if (!rows.Exists(Waits) || rows != game.boardObjectives.waiting && game.boardObjectives.waiting.Exists(Waits)) return top;
         SuperOverDraw.Fill("rule note", card, Palette.Rule, Side, top, inner, 1);
         var note = SuperOverDraw.Label("note", card, Note, 10, BoardObjectivesBoard.Faint, Align.UpperLeft);

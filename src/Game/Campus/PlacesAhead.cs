@@ -11,7 +11,7 @@ namespace Kestova.Screens;
 public static class PlacesAhead
 {
     /// <summary>Seconds. The first pictures of the page that asks need the processor for themselves.</summary>
-    private const double Breather = .1;
+    public const double Breather = .1;
 
     private static readonly List<LevelArt.Request> asked = [];
 

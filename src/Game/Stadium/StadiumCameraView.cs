@@ -14,7 +14,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
     /// <summary>Of every level's picture, in its own units.</summary>
     public const float PictureWidth = 1440, PictureHeight = 1120;
 
-    private const double Patience = .3, Breather = .1;
+    private const double Patience = .3;
     private static readonly Color Meadow = Color.Hex("#536D3C");
 
     private readonly Node geometry = new Node("Stadium models") { On = false }.PlaceFromCorner(0, 0, PictureWidth, PictureHeight);
@@ -131,8 +131,7 @@ public sealed partial class StadiumCameraView : Component, IGroundView
         old.Node.MoveAfter(ground.Node);
         (ground.Node.On, ground.Opacity) = (true, 1);
         if (fade && old.Level > 0) LayOldGround(); else old.Node.On = false;
-        // Once this one is seen: its first picture needs the processor for itself.
-        Tween.After(Breather, LookAhead).RealTime().BoundTo(Node);
+        Tween.After(PlacesAhead.Breather, LookAhead).RealTime().BoundTo(Node);
         if (Level == previewLevel) BeginFlash();
         Loaded?.Invoke();
     }

@@ -98,7 +98,7 @@ public static class JsonMiscDeserializer
         market.roundsTillRefresh = J.Int(J.Get(map, "roundsTillRefresh"), 4);
         market.lastMarketGenerationTime = J.Date(J.Get(map, "lastMarketGenerationTime"), J.Epoch);
         market.players = J.ArrOrEmpty(J.Get(map, "players")).ConvertAll(item => JsonPlayerDeserializer.PlayerFromJson(J.Obj(item)));
-        market.signedFromFive = [.. J.ArrOrEmpty(J.Get(map, "signedFromFive")).Select(J.Name).OfType<string>()];
+        market.signedFromFive = J.NameList(J.Get(map, "signedFromFive"));
         JsonHydrate.RunOnDeserialized(market);
         return market;
     }

@@ -9,7 +9,7 @@ public static class JsonTransferMarketDeserializer
             club = Name(listing, "club"),
             player = Name(listing, "player"),
             asking = J.Int(J.Get(listing, "asking")),
-            wantedBy = [.. J.ArrOrEmpty(J.Get(listing, "wantedBy")).Select(J.Name).OfType<string>()],
+            wantedBy = J.NameList(J.Get(listing, "wantedBy")),
             counter = J.Int(J.Get(listing, "counter")),
             bidBy = Name(listing, "bidBy"),
             bid = J.Int(J.Get(listing, "bid")),

@@ -35,6 +35,8 @@ public static class J
     /// <summary>What a man, a club or a town is called. Whoever names them elsewhere reads it the same way, so that they are found.</summary>
     public static string? Name(object? v) => v is string name ? Names.Cut(name) : null;
 
+    public static List<string> NameList(object? v) => [.. ArrOrEmpty(v).Select(Name).OfType<string>()];
+
     /// <summary>A document within the document.</summary>
     public static string? Document(object? v) => v as string;
 
