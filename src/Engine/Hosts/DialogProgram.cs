@@ -24,8 +24,7 @@ public static class DialogProgram
             path = (await program.StandardOutput.ReadToEndAsync()).TrimEnd('\n');
             await program.WaitForExitAsync();
             if (open != program) path = "";
-            else if (program.ExitCode > LEFT) path = null;
-            if (open == program) open = null;
+            else (open, path) = (null, program.ExitCode > LEFT ? null : path);
         }
         catch (Win32Exception) { }
         chosen(path);

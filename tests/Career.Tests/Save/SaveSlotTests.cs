@@ -251,7 +251,7 @@ public sealed class SaveSlotTests : IDisposable
         await slot.saveGameAsync(false);
         slot.beginPreload();
         while (slot.PreloadedCareer == null) await Task.Delay(5);
-        Assert.Equal(game.leaderboardID, slot.PreloadedCareerId);
+        Assert.Equal(game.leaderboardID, slot.PreloadedCareer!.leaderboardID);
         game.points = 2;
         await slot.saveGameAsync(false);
         Assert.Null(slot.PreloadedCareer);

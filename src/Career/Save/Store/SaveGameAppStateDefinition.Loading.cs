@@ -121,8 +121,6 @@ public sealed partial class SaveGameAppStateDefinition
     public Game? PreloadedCareer =>
         preloadTask is { IsCompletedSuccessfully: true } task && slotFileStamp(SaveGameSlot.SLOT_1) == preloadFileStamp ? task.Result.Career : null;
 
-    public string? PreloadedCareerId => PreloadedCareer?.leaderboardID is { Length: > 0 } id ? id : null;
-
     public void invalidatePreload() => preloadTask = null;
 
     /// <summary>False when a file of the career could not be removed, so that it would come back.</summary>
