@@ -88,6 +88,7 @@ public sealed class BackupTest : PageTest
     [Theory, ProvokesErrors]
     [InlineData("nothing", "Upload", "Upload", "Upload")]
     [InlineData("nothing any more", "Unreachable", "Unreachable", "Unreachable")]
+    [InlineData("nothing yet, on a new computer", "Unreachable", "Unreachable", "Unreachable")]
     [InlineData("my last one", "Upload", "Upload", "Upload")]
     [InlineData("an older one of mine, which a sync program brings back", "Upload", "Upload", "Upload")]
     [InlineData("an older one of mine, from a computer that only looked", "Upload", "Upload", "Upload")]
@@ -113,7 +114,8 @@ public sealed class BackupTest : PageTest
         BackUp();
         string last = File.ReadAllText(backup);
         if (there.StartsWith("nothing")) File.Delete(backup);
-        if (there == "nothing") SharedBackup.TakeFolderAsItIs();
+        if (there is "nothing" or "nothing yet, on a new computer") SharedBackup.TakeFolderAsItIs();
+        if (there.StartsWith("nothing yet")) Assert.False(Restores());
         if (there.StartsWith("an older one")) File.WriteAllText(backup, there.Contains("only looked") ? older + " " : older);
         if (there.Contains("before all")) File.WriteAllText(backup, beforeThat);
         if (there.StartsWith("half")) File.WriteAllText(backup, last[..(last.Length / 2)]);
@@ -138,6 +140,13 @@ public sealed class BackupTest : PageTest
         Assert.Equal((changed, byHand), (Comes(false), Comes(true)));
         Assert.Equal(lies, File.Exists(backup) ? File.ReadAllText(backup) : "");
 
+        bool Restores()
+        {
+            bool done = false;
+            var restore = definition.downloadEntityAndParse(null, _ => done = true, null);
+            Until(() => restore.IsCompleted);
+            return done;
+        }
         void Spend(int money) => career.bank.otherExpenditureThisSeason += money;
         void Elsewhere(int spent = 0, int coins = 0, string? id = null, bool parted = false)
         {

@@ -28,14 +28,17 @@ public enum Whose
 /// </summary>
 /// <param name="Generation">Of the object that was looked at; empty for none.</param>
 /// <param name="Career">None for a backup that wasn't looked into, or can't be read.</param>
-/// <param name="IsAhead">The same career, and further on in the game. More coins alone may be ones that were spent since.</param>
+/// <param name="IsAhead">The same career, later on: it holds all that was played here and more, or at least more matches. More coins alone may be ones that were spent since.</param>
 public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Career = null, int? Coins = null, bool IsAhead = false)
 {
     /// <summary>
     /// Settings, most of which older versions share. What was written, and what it replaced, stands between its path and its career.
     /// The state is the one in which this computer and the backup were last in step, and the line all those that the career has gone through.
     /// </summary>
-    private const string Written = "backup_last_upload", State = "backup_last_state", Line = "backup_line", Expected = "backup_last_career", KeptPair = "first_backup_kept_pair", KeptFile = "first_backup_kept", Declined = "backup_declined";
+    private const string Written = "backup_last_upload", State = "backup_last_state", Line = "backup_line", Expected = "backup_last_career", KeptPair = "first_backup_kept_pair", KeptFile = "first_backup_kept", Declined = "backup_declined", Missed = "backup_missed";
+
+    /// <summary>How long a cloud may take to fill the folder of a new computer.</summary>
+    private const int PatienceHours = 24;
 
     private const int MostWritten = 20, MostStates = 200, StateLetters = 32;
 
@@ -68,7 +71,7 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
         }
         catch (CloudStoreException error) when (error.Code == CloudStoreException.Unfit) { }
         catch (CloudStoreException error) when (error.Code == CloudStoreException.Forbidden) { return new(Whose.Forbidden); }
-        catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { return new(DeviceSettings.Has(Expected) || DeviceSettings.Has(KeptPair) ? Whose.Gone : Whose.Nobody); }
+        catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { return new(DeviceSettings.Has(Expected) || DeviceSettings.Has(KeptPair) || IsAwaited ? Whose.Gone : Whose.Nobody); }
         catch (Exception error)
         {
             CloudBackups.Failed(error, "backup check");
@@ -130,7 +133,7 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
         if (Whose == Whose.Unreachable) throw new CloudStoreException(CloudStoreException.Unknown, "Nobody knows what lies there.");
         ICloudFileStore store = CloudFileStore.Current;
         await store.Delete(saves.getCloudJsonStoragePath(), Generation);
-        foreach (string older in new[] { DataFiles.OldCareer, DataFiles.Profile, DataFiles.OldProfile }) await store.Delete($"{CloudFileStore.UserFolder}/{older}");
+        foreach (string older in new[] { DataFiles.OldCareer, DataFiles.Profile, DataFiles.OldProfile, SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME + FolderCloudStore.PART }) await store.Delete($"{CloudFileStore.UserFolder}/{older}");
     }
 
     // ---- what this computer knows of it ------------------------------------------------------------
@@ -139,8 +142,8 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     /// <param name="replaced">What lay there before was this computer's own, or the player let it go. A sync program may bring it back.</param>
     public static void InStep(string generation, Game career, int? coins, string? replaced = null)
     {
-        IEnumerable<string> gone = replaced == null ? [] : DeviceSettings.GetText(Written).Split('\n') is [_, var before, _] ? [replaced, .. before.Split(' ')] : [replaced];
-        DeviceSettings.Set(Written, $"{saves.getCloudJsonStoragePath()}\n{string.Join(' ', gone.Prepend(generation).Where(one => one.Length > 0).Distinct().Take(MostWritten))}\n{career.leaderboardID}");
+        string[] written = replaced == null ? [generation] : [generation, replaced, .. Note.Written];
+        DeviceSettings.Set(Written, $"{saves.getCloudJsonStoragePath()}\n{string.Join(' ', written.Distinct().Take(MostWritten))}\n{career.leaderboardID}");
         DeviceSettings.Set(State, StateOf(career, coins ?? CoinsHere));
         DeviceSettings.Set(Expected, career.leaderboardID);
         ForgetAnswer();
@@ -165,10 +168,18 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
         DeviceSettings.Set(KeptFile, Generation);
     }
 
+    /// <summary>The player looked in vain for a backup to restore. A new club must not take the place of what is still on its way here.</summary>
+    public static void Miss() => DeviceSettings.Set(Missed, HourNow);
+
+    private static bool IsAwaited => DeviceSettings.Has(Missed) && Math.Abs(HourNow - DeviceSettings.GetInt(Missed)) < PatienceHours;
+
+    private static int HourNow => (int)(DezodOdaPrefab.Now - DateTime.UnixEpoch).TotalHours;
+
     /// <summary>The player takes his folder as it is, even if there is no backup any more.</summary>
     public static void TakeFolderAsItIs()
     {
         ForgetAnswer();
+        DeviceSettings.Delete(Missed);
         DeviceSettings.Delete(Expected);
     }
 
@@ -194,9 +205,12 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
         DeviceSettings.Delete(Declined);
     }
 
+    private static (string Path, string[] Written, string Career) Note =>
+        DeviceSettings.GetText(Written).Split('\n') is [var path, var written, var career] ? (path, written.Split(' '), career) : ("", [], "");
+
     /// <summary>Older versions noted the file's time before its generation.</summary>
-    private static bool IsWritten(string generation, Game? here) => DeviceSettings.GetText(Written).Split('\n') is [var path, var written, { Length: > 0 } career]
-        && path == saves.getCloudJsonStoragePath() && (here == null || here.leaderboardID == career) && written.Split(' ').Any(one => one[(one.IndexOf('-') + 1)..] == generation);
+    private static bool IsWritten(string generation, Game? here) => Note is var (path, written, career) && path == saves.getCloudJsonStoragePath()
+        && (here == null || here.leaderboardID == career) && written.Any(one => one[(one.IndexOf('-') + 1)..] == generation);
 
     private static bool IsKept(string generation, Game? here) =>
         DeviceSettings.GetText(KeptFile) == generation && DeviceSettings.GetText(KeptPair).EndsWith("/" + here?.leaderboardID, StringComparison.Ordinal);

@@ -269,6 +269,7 @@ public sealed partial class SaveGameAppStateDefinition
         if (restored?.game1 == null)
         {
             Log.Info("Legacy .gd restore produced no career — keeping the local save.");
+            SharedBackup.Miss();
             onError?.Invoke();
             return;
         }
