@@ -87,11 +87,12 @@ public sealed class PromptsTest() : PageTest("mid-season")
     }
 
     [Theory]
-    [InlineData(40_000, "We're running low on cash. You can top up any time.")]
-    [InlineData(-50_000, "We're $50,000 in the red. You can top up any time.")]
-    public void A_debt_is_not_called_little_cash(int balance, string says)
+    [InlineData(40_000, "We're running low on cash. You can top up any time.", true)]
+    [InlineData(-50_000, "We're $50,000 in the red. You can top up any time.", false)]
+    public void A_debt_is_not_called_little_cash(int balance, string says, bool mayRunOut)
     {
         career.bank.balance = balance;
+        Assert.Equal(mayRunOut, new EyeOnCashCheckPoint().isEligible());
         Open(Scene.MAIN_MENU);
         new LowOnCashCheckPoint().performCheckpoint();
         Assert.Contains(Overlay.AllOpen[^1].Node.FindAll<TextGraphic>(), line => line.Text == says);

@@ -70,13 +70,13 @@ public sealed class LowOnCashCheckPoint : ICheckPoint
     public bool isStackable() => false;
 }
 
-/// <summary>A newcomer who spends too fast is told so once.</summary>
+/// <summary>A newcomer who spends too fast is told so once, while there is something left to save.</summary>
 public sealed class EyeOnCashCheckPoint : ICheckPoint
 {
     private const int NewcomersMatches = 8;
 
     public bool isEligible() =>
-        GameManager.rirerIraz is { eyeOnCashCheckpointShown: false, totalMatchesPlayed: <= NewcomersMatches } && GameManager.currentGame.bankBalance <= Money.TWO_HUNDRED_THOUSAND;
+        GameManager.rirerIraz is { eyeOnCashCheckpointShown: false, totalMatchesPlayed: <= NewcomersMatches } && GameManager.currentGame.bankBalance is > 0 and <= Money.TWO_HUNDRED_THOUSAND;
 
     public void performCheckpoint()
     {
