@@ -43,8 +43,9 @@ public sealed class ResumeTest() : PageTest("first-ball")
         match.postBallCleanup();
         Assert.Equal((Scene.BOWLING_VIEW, false), Resumed());
 
-        // They won't come near: a tie would go on in a super over.
-        foreach (var batter in match.currentInning.battingEleven) batter.batsman.currentSkill.consistency = batter.batsman.currentSkill.aggression = 1;
+        // Out of reach: a tie would go on in a super over.
+        match.scorecard.firstInning.runsScored += 500;
+        ((SecondInning)match.currentInning).runsToWin += 500;
         PlayOn();
         match.postBallCleanup();
         var (card, season) = (match.scorecard, career.currentSeason);
