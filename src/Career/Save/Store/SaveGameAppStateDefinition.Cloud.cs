@@ -306,7 +306,9 @@ public sealed partial class SaveGameAppStateDefinition
     private static string? CareerOfBundle(byte[] bytes) => J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1"));
 
     /// <summary>The career on this device, open or not. One that must be read for it doesn't become the open one.</summary>
-    public async Task<Game?> careerHereAsync() => GameManager.currentGame ?? PreloadedCareer ?? await Task.Run(() => CareerOrNull(readSlotJson));
+    public async Task<Game?> careerHereAsync() => GameManager.currentGame ?? PreloadedCareer ?? await readLocalCareerAsync();
+
+    private static Task<Game?> readLocalCareerAsync() => Task.Run(() => CareerOrNull(readSlotJson));
 
     private static Game? CareerOrNull(Func<string?> text)
     {
