@@ -82,9 +82,10 @@ public sealed class LiveMomentsTest
     public void The_man_who_goes_in_early_moves_those_he_passes_down()
     {
         var career = PlayedCareers.Open("first-ball");
-        var match = career.currentUserMatchController!;
-        var inning = match.currentInning;
-        for (match.bowlOneBall(); inning.getIncomingBatter() == null; match.bowlOneBall()) match.postBallCleanup();
+        var inning = career.currentUserMatchController!.currentInning;
+        inning.newOver();
+        inning.wicket(inning.generateRandomWicket(WicketReason.BOWLED));
+        (inning.previousBallBowledResult, inning.needsToRunCleanup) = (Inning.WICKET, true);
         var order = inning.battingEleven.batters.ToArray();
         int due = Array.IndexOf(order, inning.getIncomingBatter());
         var pick = order[due + 2];
