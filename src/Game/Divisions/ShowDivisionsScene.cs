@@ -11,6 +11,8 @@ public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface,
 
     private const float CoachAfter = .4f;
 
+    static ShowDivisionsScene() => Leftovers.Forget += () => isStartOfGame = false;
+
     private sealed class Told { public bool welcome; }
 
     private readonly Told told = Scene.Kept(() => new Told());
