@@ -55,7 +55,6 @@ public class Market : GameStateProcessor
     {
         players.Clear();
         signedFromFive.Clear();
-        var used = club.players.Select(player => player.getShortName()).ToHashSet();
         int needsKeeper = hasFitKeeper(club) ? 0 : 1;
         PlayerRole[] roles =
         [
@@ -75,32 +74,31 @@ public class Market : GameStateProcessor
             var country = i == abroad ? Country.getRandomCountryExcept(club.country) : club.country;
             var tier = i == top ? hasProne ? Tier.Prone : Tier.Good : i == middling ? Tier.Middling : Tier.Cheap;
             var band = Band(tier, Level(club, role), reach);
-            var player = BestCandidate(role, country, band, used);
+            var player = BestCandidate(role, country, band);
             IntoBand(player, band);
-            used.Add(player.getShortName());
+            player.profile = PlayerGenerator.NamedApart(player.profile, club.players.Concat(players));
             if (tier == Tier.Prone) player.currentSkill.attributes.Add(new InjuryProneAttribute());
             players.Add(player);
         }
         players = ordered(players);
     }
 
-    private static Player BestCandidate(PlayerRole role, Country country, (int low, int high) band, HashSet<string> used)
+    private static Player BestCandidate(PlayerRole role, Country country, (int low, int high) band)
     {
         bool keeper = role.Equals(PlayerRole.WICKET_KEEPER);
         int bonus = keeper || role.Equals(PlayerRole.ALL_ROUNDER) ? AllRoundBonus : 0;
-        Player? best = null, last = null;
+        Player? best = null;
         int nearest = int.MaxValue;
         for (int i = 0; i < Candidates && nearest > 0; i++)
         {
             var style = keeper ? BowlingStyle.NA : BowlingStyle.getRandomBowlingStyle();
             int target = Math.Min(MAX_OVR, Chance.Within(band.low, band.high) + bonus);
-            last = PlayerGenerator.genPlayer(role, style, country, target);
-            int rating = last.getOVR();
+            var candidate = PlayerGenerator.genPlayer(role, style, country, target);
+            int rating = candidate.getOVR();
             int distance = Math.Max(0, Math.Max(band.low - rating, rating - band.high));
-            if (distance >= nearest || used.Contains(last.getShortName())) continue;
-            (best, nearest) = (last, distance);
+            if (distance < nearest) (best, nearest) = (candidate, distance);
         }
-        return best ?? last!;
+        return best!;
     }
 
     public static (int low, int high) Band(Tier tier, int level, int reach)

@@ -102,13 +102,13 @@ public partial class Team : GameStateProcessor
         if (isUserTeam()) markBattingPositions();
     }
 
-    /// <summary>Promises, sales and scorecards go by the shown name: a newcomer who shares one with a man of the squad is given an initial more.</summary>
+    /// <summary>Promises and sales go by the shown name, plans and scorecards by the short one: a newcomer who shares his with a man of the squad is given an initial more.</summary>
     private void tellApart(Player newcomer)
     {
-        string name = newcomer.name;
+        string name = newcomer.profile.playerName;
         int blank = name.IndexOf(' ') is > 0 and var first ? first : name.Length;
-        for (char initial = 'A'; players.Exists(other => other != newcomer && other.profile.playerName == newcomer.profile.playerName); initial++)
-            newcomer.name = $"{name[..blank]} {initial}.{name[blank..]}";
+        for (char initial = 'A'; players.Exists(other => other != newcomer && other.getShortName() == newcomer.getShortName()); initial++)
+            newcomer.profile.Rename($"{name[..blank]} {initial}.{name[blank..]}");
     }
 
     public void removePlayer(Player player) => removePlayer(player, keptAsFormer: true);

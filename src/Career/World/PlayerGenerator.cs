@@ -55,18 +55,20 @@ public class PlayerGenerator
 
     /// <summary>
     /// Bowling plans and scorecards go by short names: "c K. Rao" must be one man of a side. Who comes with one that is taken
-    /// is somebody else; all that is drawn after him stays as it was.
+    /// is somebody else; all that is drawn after him stays as it was, and so do draws that go by the names of a squad.
     /// </summary>
     public static PlayerProfile NamedApart(PlayerProfile newcomer, IEnumerable<Player> side)
     {
         var taken = side.Where(player => player.profile != newcomer).Select(player => player.getShortName()).ToHashSet();
-        if (taken.Contains(Player.ShortName(newcomer.playerName)))
-            utils.Isolated((int)StableHash.Of(newcomer.playerFullName), _ =>
-            {
-                do newcomer = PlayerProfile.getRandomProfile(newcomer.nationality);
-                while (taken.Contains(Player.ShortName(newcomer.playerName)));
-            });
-        return newcomer;
+        if (!taken.Contains(Player.ShortName(newcomer.playerName))) return newcomer;
+        var somebody = newcomer;
+        utils.Isolated((int)StableHash.Of(newcomer.playerFullName), _ =>
+        {
+            do somebody = PlayerProfile.getRandomProfile(newcomer.nationality);
+            while (taken.Contains(Player.ShortName(somebody.playerName)));
+        });
+        somebody.bornAs = newcomer.playerFullName;
+        return somebody;
     }
 
     public static Player getRandomPlayer(PlayerRole role, Country country, int ovr)

@@ -10,7 +10,7 @@ public partial class PlayerProfile
 
     public string playerFullName;
 
-    /// <summary>The full name that he came with, once the user has given him another.</summary>
+    /// <summary>The full name that he came with, once he has been given another.</summary>
     public string? bornAs;
 
     /// <summary>Path of a picture; none for a player with a drawn look.</summary>
@@ -39,7 +39,8 @@ public partial class PlayerProfile
     }
 
     /// <summary>For draws about him: a new name must not be a new throw of the dice.</summary>
-    public string seedName => ShortOf(bornAs ?? playerFullName);
+    public string seedName => ShortOf(seedFullName);
+    public string seedFullName => bornAs ?? playerFullName;
 
     public void Rename(string fullName)
     {

@@ -34,7 +34,7 @@ public class MarketTests
             var players = market.players;
             Assert.Equal(3, players.Count);
             Assert.Single(players, player => !player.profile.nationality.Equals(club.country));
-            Assert.Equal(club.players.Count + 3, club.players.Concat(players).Select(player => player.name).Distinct().Count());
+            Assert.Equal(club.players.Count + 3, club.players.Concat(players).Select(player => player.getShortName()).Distinct().Count());
             Assert.All(players, player => Assert.Equal(player.currentSkill.consistency, player.seasonStartSkill.consistency));
 
             var fragile = players.Find(player => player.currentSkill.attributes.Exists(trait => trait is InjuryProneAttribute));

@@ -72,6 +72,19 @@ public class TeamTests
         Assert.False(ours.isSquadLocked);
     }
 
+    [Theory]
+    [InlineData("Kunal Rao", "Karan Rao", "Karan A. Rao")]
+    [InlineData("Karan Rao", "Karan Rao", "Karan A. Rao")]
+    [InlineData("Kunal Rao", "Karan Das", "Karan Das")]
+    public void Who_joins_is_told_apart_on_a_scorecard_and_stays_the_same_for_draws(string there, string joins, string becomes)
+    {
+        Player first = Careers.Player(PlayerRole.BATSMAN, 50, 50, 10, 10), newcomer = Careers.Player(PlayerRole.BATSMAN, 50, 50, 10, 10);
+        (first.name, newcomer.name) = (there, joins);
+        career.playerTeam.addPlayer(first);
+        career.playerTeam.addPlayer(newcomer);
+        Assert.Equal((there, becomes, joins), (first.name, newcomer.name, newcomer.profile.seedName));
+    }
+
     [Fact]
     public void The_user_s_squad_keeps_its_order_its_leaders_and_its_least_size()
     {

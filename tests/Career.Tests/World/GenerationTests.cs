@@ -68,7 +68,10 @@ public class GenerationTests
         List<Player> squad = PlayerGenerator.getSquadForCountry([], Country.INDIA, 50);
         var chance = Chance.State;
         PlayerProfile twin = new(squad[3].profile.playerFullName[..1] + "x " + squad[3].getLastName(), Country.INDIA), free = new("Zz Unheardof", Country.INDIA);
-        Assert.DoesNotContain(squad, player => player.getShortName() == Player.ShortName(PlayerGenerator.NamedApart(twin, squad).playerName));
+        var renamed = PlayerGenerator.NamedApart(twin, squad);
+        Assert.DoesNotContain(squad, player => player.getShortName() == Player.ShortName(renamed.playerName));
+        // The transfer window draws by the names of whole squads.
+        Assert.Equal(twin.seedName, renamed.seedName);
         Assert.Same(free, PlayerGenerator.NamedApart(free, squad));
         Assert.Equal(chance, Chance.State);
     }

@@ -61,7 +61,7 @@ public partial class YouthAcademyManager
             return;
         }
         int lowest = Math.Max(youngster.abilityLow, ability - width), highest = Math.Min(ability, youngster.abilityHigh - width);
-        float roll = YouthAcademyRules.Roll(youngster.profile.playerFullName + "-narrow", matchId);
+        float roll = YouthAcademyRules.Roll(youngster.profile.seedFullName + "-narrow", matchId);
         youngster.abilityLow = lowest + (int)MathF.Round(roll * Math.Max(0, highest - lowest), MidpointRounding.ToEven);
         youngster.abilityHigh = youngster.abilityLow + width;
     }
@@ -69,7 +69,7 @@ public partial class YouthAcademyManager
     /// <summary>True when the match counted double.</summary>
     public bool trainOneMatch(YouthPlayer youngster, int matchId)
     {
-        bool boosted = YouthAcademyRules.Roll(youngster.profile.playerFullName + "-boost", matchId) * 100 < getTrainingBoostChance();
+        bool boosted = YouthAcademyRules.Roll(youngster.profile.seedFullName + "-boost", matchId) * 100 < getTrainingBoostChance();
         youngster.trainingBoostedLastMatch = boosted;
         int before = youngster.currentAbility(), steps = trainingStepsPerAbility(youngster);
         youngster.trainingProgress = Math.Min(youngster.trainingProgress, steps - 1) + (boosted ? 2 : 1);

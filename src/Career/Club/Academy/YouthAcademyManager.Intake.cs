@@ -99,7 +99,7 @@ public partial class YouthAcademyManager
     {
         var tier = YouthAcademyRules.Scouting(currentLevel);
         int width = YouthAcademyRules.RangeWidth, ability = candidate.currentAbility();
-        float roll = YouthAcademyRules.Roll(candidate.profile.playerName + "-range", ability);
+        float roll = YouthAcademyRules.Roll(candidate.profile.seedName + "-range", ability);
         int above = Math.Clamp((int)MathF.Floor(roll * (width + 1)), 0, width);
         int lowBound = Math.Max(0, Math.Min(tier.low, ability)), highBound = Math.Max(tier.high, ability);
 

@@ -25,6 +25,7 @@ public partial class TransferMarket
     public static Player? PlayerOf(Game? game, TransferSale? sale) => sale == null ? null : Yours(game?.playerTeam, sale.player, sale.age);
     public static Team? From(Game? game, TransferDeal deal) => deal.fromYou ? game?.playerTeam : Club(game, deal.from);
     public static Team? To(Game? game, TransferDeal deal) => deal.toYou ? game?.playerTeam : Club(game, deal.to);
+    private static string SeedNameOf(Game game, TransferListing listing) => PlayerOf(game, listing)?.profile.seedName ?? listing.player;
     public static TransferSale? SaleOf(Game? game, Player? player) =>
         player == null ? null : game?.transferMarket?.sales.Find(sale => PlayerOf(game, sale) == player);
 

@@ -11,7 +11,7 @@ public partial class TransferMarket
 
     /// <summary>One seed for each listing, so that no listing's luck hangs on another's.</summary>
     public static int BidSeed(Game game, int match, TransferListing listing) =>
-        Seed(string.Create(CultureInfo.InvariantCulture, $"bid|{game.currentYear}|{match}|{listing.club}|{listing.player}"));
+        Seed(string.Create(CultureInfo.InvariantCulture, $"bid|{game.currentYear}|{match}|{listing.club}|{SeedNameOf(game, listing)}"));
 
     /// <summary>The bid on this listing came after the latest match.</summary>
     public static bool BidJustCame(TransferListing? listing) => listing != null && justBid.Contains(RefusedKey(listing));

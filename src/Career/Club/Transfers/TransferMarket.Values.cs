@@ -45,7 +45,7 @@ public partial class TransferMarket
     public static int RivalLimit(Game game, TransferListing listing, string club)
     {
         bool keen = Keen(game, Club(game, club), PlayerOf(game, listing));
-        string key = $"{club}|{listing.club}|{listing.player}|{listing.asking.ToString(CultureInfo.InvariantCulture)}";
+        string key = $"{club}|{listing.club}|{SeedNameOf(game, listing)}|{listing.asking.ToString(CultureInfo.InvariantCulture)}";
         return LimitAt(listing.asking, LimitLow(keen), LimitHigh(keen), (int)((uint)Seed(key) % (LimitSteps + 1)));
     }
 
