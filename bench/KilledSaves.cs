@@ -37,7 +37,7 @@ public static class KilledSaves
         {
             foreach (string line in KilledAfterFirstLine("save-forever", folder))
                 if (int.TryParse(line, CultureInfo.InvariantCulture, out int points)) reported = Math.Max(reported, points);
-            if (Directory.EnumerateFiles(JsonSaveExporter.ExportDirectory, "*_temp").Any()) midWrite++;
+            if (Directory.EnumerateFiles(JsonSaveExporter.ExportDirectory, "*" + DataFiles.Unfinished).Any()) midWrite++;
             DataFiles.ClearRemains(folder);
             Game? opened = JsonSaveImporter.Import(SaveGameSlot.SLOT_1);
             if (opened == null || opened.points < reported)
@@ -48,15 +48,15 @@ public static class KilledSaves
         Console.WriteLine($"{times} processes killed, {midWrite} of them in the middle of a write; {reported} saves reported done, none lost");
     }
 
-    /// <summary>Ends a process a moment after it has said its first line, or after a file has come. Returns all that it said.</summary>
-    private static string[] KilledAfterFirstLine(string work, string folder, string? sign = null)
+    /// <summary>Ends a process a moment after it has said its first line, or after something has begun. Returns all that it said.</summary>
+    private static string[] KilledAfterFirstLine(string work, string folder, Func<bool>? hasBegun = null)
     {
         using var child = Start(work, folder);
         string first = child.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The process ended by itself.");
-        if (sign == null) Thread.Sleep(random.Next(60));
+        if (hasBegun == null) Thread.Sleep(random.Next(60));
         else
         {
-            while (!File.Exists(sign)) { }
+            while (!hasBegun()) { }
             // The files are put in place within some milliseconds.
             for (long until = Stopwatch.GetTimestamp() + random.Next((int)(Stopwatch.Frequency / 200)); Stopwatch.GetTimestamp() < until;) { }
         }
@@ -88,14 +88,16 @@ public static class KilledSaves
         int reported = 0, midWrite = 0;
         for (int round = 1; round <= times; round++)
         {
-            File.Delete(backup + ".part");
-            foreach (string line in KilledAfterFirstLine("back-up-forever", folder, backup + ".part"))
+            foreach (string part in Parts()) File.Delete(part);
+            foreach (string line in KilledAfterFirstLine("back-up-forever", folder, () => Parts().Length > 0))
                 if (int.TryParse(line, CultureInfo.InvariantCulture, out int points)) reported = Math.Max(reported, points);
-            if (File.Exists(backup + ".part")) midWrite++;
+            if (Parts().Length > 0) midWrite++;
             int stored = SaveGameAppStateDefinition.careerFromBundle(File.ReadAllBytes(backup))?.points ?? -1;
             if (stored < reported) throw new InvalidOperationException($"Round {round}: backup {reported} was reported done, but {stored} lies there.");
         }
         Console.WriteLine($"{times} backups cut off, {midWrite} of them in the middle of a write; {reported} reported done, none lost");
+
+        string[] Parts() => Directory.GetFiles(cloud, "*" + FolderCloudStore.PART);
     }
 
     private static int CoinsAtStart()
@@ -114,11 +116,11 @@ public static class KilledSaves
             string bundle = SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), JsonRirerIrazSerializer.Serialize(profile));
             File.WriteAllText(Path.Combine(folder, $"backup{kind}"), bundle);
         }
-        string underWay = Path.Combine(folder, "restore_under_way");
+        string underWay = Path.Combine(folder, DataFiles.RestoreNote);
         int undone = 0;
         for (int round = 1; round <= times; round++)
         {
-            KilledAfterFirstLine("restore-forever", folder, underWay);
+            KilledAfterFirstLine("restore-forever", folder, () => File.Exists(underWay));
             if (File.Exists(underWay)) undone++;
             int coins = CoinsAtStart(), points = JsonSaveImporter.Import(SaveGameSlot.SLOT_1)?.points ?? -1;
             if (coins != points) throw new InvalidOperationException($"Round {round}: the career of backup {points} came with the coins of backup {coins}.");
@@ -174,9 +176,6 @@ public static class KilledSaves
         public string? UserId => "player";
         public int NewCareers => 0;
         public bool WritesBlocked(string operation) => false;
-        public void Uploaded(string path, string? generation, string? careerId) { }
-        public void BackedUp(string? careerId) { }
-        public string? CareerUploaded(string note, string path, string? generation) => null;
         public void RememberLanding() { }
         public void TransferFailed(Exception error, string what) => Console.Error.WriteLine($"{what}: {error}");
     }
