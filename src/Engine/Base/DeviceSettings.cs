@@ -8,7 +8,10 @@ namespace Kestova.Engine;
 /// </summary>
 public static class DeviceSettings
 {
-    internal const long MOST_BYTES = 1 << 20;
+    public const long MOST_BYTES = 1 << 20;
+
+    /// <summary>What a damaged file ends in that was set aside.</summary>
+    public const string DAMAGED = ".damaged";
 
     private static readonly Lock gate = new();
     private static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
@@ -87,7 +90,7 @@ public static class DeviceSettings
     {
         try
         {
-            Files.Replace(damaged, damaged + DataFiles.Damaged);
+            Files.Replace(damaged, damaged + DAMAGED);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -5,12 +5,13 @@ namespace Kestova.Engine;
 /// <summary>
 /// All that the game does with files: other code opens, writes and removes none by itself. What is read has a limit. What is written is
 /// a new file, never one that lies there or that a link leads to, and takes the old one's place when it is whole. One file is removed at a
-/// time, by its name; what the game left in its data folder is found by <see cref="DataFiles"/>. New files are readable by their owner only,
-/// unless he saves them to show them.
+/// time, by its name. New files are readable by their owner only, unless he saves them to show them.
 /// </summary>
 public static class Files
 {
-    private const string BESIDE = DataFiles.Unfinished;
+    /// <summary>What is being written ends in it until it is whole.</summary>
+    public const string UNFINISHED = "_temp";
+
     private const UnixFileMode OWN_RIGHTS = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
 
     /// <summary>ms between tries. A virus scanner or a sync program is done with a file in far less than they add up to.</summary>
@@ -181,7 +182,7 @@ public static class Files
     }
 
     /// <summary>Where this process writes a file before it is whole. No two processes share one.</summary>
-    public static string BesideOf(string path) => $"{path}.{Environment.ProcessId}{BESIDE}";
+    public static string BesideOf(string path) => $"{path}.{Environment.ProcessId}{UNFINISHED}";
 
     public static void Copy(string from, string to, long most) => WriteAtomically(to, LengthOf(from) == 0 ? [] : Read(from, most));
 

@@ -10,6 +10,9 @@ namespace Kestova.Engine;
 /// </summary>
 public sealed class OnlyGame : IDisposable
 {
+    /// <summary>What is held of the folder.</summary>
+    public const string FILE = "in_use";
+
     private const int KNOCK_MS = 1000;
 
     /// <summary>What Windows, Linux and macOS answer for a file that another program holds.</summary>
@@ -25,7 +28,7 @@ public sealed class OnlyGame : IDisposable
     {
         try
         {
-            return new OnlyGame(Files.Hold(Path.Combine(folder, DataFiles.InUse)));
+            return new OnlyGame(Files.Hold(Path.Combine(folder, FILE)));
         }
         catch (IOException error) when (sharingRefused.Contains(error.HResult))
         {

@@ -1,6 +1,7 @@
 using System.Globalization;
+using Kestova.Engine;
 
-namespace Kestova.Engine;
+namespace Kestova.Career;
 
 /// <summary>
 /// What is the game's own in a data folder. Other things may lie there, too: whoever starts the game may name any folder. So all that the
@@ -8,7 +9,7 @@ namespace Kestova.Engine;
 /// </summary>
 public static class DataFiles
 {
-    public const string Settings = "settings.json", InUse = "in_use", Letters = "feedback-outbox.json", RestoreNote = "restore_under_way";
+    public const string Settings = "settings.json", InUse = OnlyGame.FILE, Letters = "feedback-outbox.json", RestoreNote = "restore_under_way";
     public const string CareerFolder = "velk_export", Career = CareerFolder + "/SLOT_1.json", Profile = "rando_shit.json", OldCareer = "savedGames.gd", OldProfile = "rando_shit.gd";
 
     private static readonly string[] names = [Settings, InUse, Letters, RestoreNote, Career, Profile, OldCareer, OldProfile];
@@ -17,8 +18,8 @@ public static class DataFiles
     private static readonly string[] common = [Settings, OldCareer, Letters, RestoreNote];
 
     /// <summary>What stands beside a file bears its name and ends in one of these.</summary>
-    public const string Unfinished = "_temp", Earlier = ".earlier", Opened = ".opened", Ready = ".ready", BeforeRestore = ".before_restore", PreRestore = ".pre_restore",
-        Replaced = ".replaced", Damaged = ".damaged", Corrupt = ".corrupt", Unread = ".unread";
+    public const string Unfinished = Files.UNFINISHED, Earlier = ".earlier", Opened = ".opened", Ready = ".ready", BeforeRestore = ".before_restore", PreRestore = ".pre_restore",
+        Replaced = ".replaced", Damaged = DeviceSettings.DAMAGED, Corrupt = ".corrupt", Unread = ".unread";
 
     private static readonly string[] endings = [Earlier, Opened, Ready, BeforeRestore, PreRestore, Replaced, Damaged, Corrupt, Unread];
 
