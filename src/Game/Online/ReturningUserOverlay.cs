@@ -65,11 +65,11 @@ public sealed class ReturningUserOverlay : CloudPopup
         else Rest(Failed, WhyNot, "Close", bad: true, change: () => VornCloudUtils.ChooseFolder(() => { if (Exists) tryToDownloadSaveFiles(); }));
     }
 
-    private static string WhyNot => SaveGameAppStateDefinition.definition switch
+    private static string WhyNot => SaveGameAppStateDefinition.definition.unrestored switch
     {
-        { backupIsNewer: true } => NewerText,
-        { backupIsAnother: true } => AnotherText,
-        { backupHasChanged: true } => ChangedText,
+        SaveGameAppStateDefinition.Unrestored.Newer => NewerText,
+        SaveGameAppStateDefinition.Unrestored.Another => AnotherText,
+        SaveGameAppStateDefinition.Unrestored.Changed => ChangedText,
         _ => FailedText + (Publisher.Support is { } address ? $" If problems continue email us at {address}." : ""),
     };
 

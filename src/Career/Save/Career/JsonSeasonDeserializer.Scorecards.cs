@@ -78,7 +78,7 @@ public sealed partial class JsonSeasonDeserializer
 
     /// <summary>What stands at the saved position; none for -1.</summary>
     private static T? AtOrNull<T>(List<T> list, Dictionary<string, object?>? map, string key) where T : class =>
-        J.Int(J.Get(map, key), -1) is var position && position == -1 ? null : At(list, position, key);
+        J.Int(J.Get(map, key), -1) is not -1 and var position ? At(list, position, key) : null;
 
     private Inning InningFromJson(Dictionary<string, object?>? map, MatchType matchType, bool first, int runsToWin)
     {

@@ -35,7 +35,8 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     /// Settings, most of which older versions share. What was written, and what it replaced, stands between its path and its career.
     /// The state is the one in which this computer and the backup were last in step, and the line all those that the career has gone through.
     /// </summary>
-    private const string Written = "backup_last_upload", State = "backup_last_state", Line = "backup_line", Expected = "backup_last_career", KeptPair = "first_backup_kept_pair", KeptFile = "first_backup_kept", Declined = "backup_declined", Missed = "backup_missed";
+    private const string Written = "backup_last_upload", State = "backup_last_state", Line = "backup_line", Expected = "backup_last_career",
+        KeptPair = "first_backup_kept_pair", KeptFile = "first_backup_kept", Declined = "backup_declined", Missed = "backup_missed";
 
     /// <summary>How long a cloud may take to fill the folder of a new computer.</summary>
     private const int PatienceHours = 24;
@@ -48,10 +49,9 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
     /// <param name="toShow">Looks into one that was kept, too.</param>
     public static async Task<SharedBackup> Look(Game? here, bool toShow = false)
     {
-        string generation = "";
+        string generation = "", line = "";
         Game? career = null;
         int? coins = null;
-        string line = "";
         try
         {
             ICloudFileStore store = CloudFileStore.Current;
@@ -77,20 +77,26 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
             CloudBackups.Failed(error, "backup check");
             return new(Whose.Unreachable);
         }
+        return Compared(new(Whose.Another, generation, career, coins), line, here);
+    }
 
-        bool same = career != null && career.leaderboardID == here?.leaderboardID, ahead = false, nothingNew = false;
+    /// <summary>Tells by its content whose a backup is.</summary>
+    /// <param name="line">All states that its career has gone through.</param>
+    private static SharedBackup Compared(SharedBackup found, string line, Game? here)
+    {
+        var (career, generation) = (found.Career, found.Generation);
+        bool same = career != null && career.leaderboardID == here?.leaderboardID;
         if (same)
         {
-            string theirs = StateOf(career!, coins ?? CoinsHere), ours = StateOf(here!, CoinsHere);
-            if (theirs == ours) InStep(generation, career!, coins);
+            string theirs = StateOf(career!, found.Coins ?? CoinsHere), ours = StateOf(here!, CoinsHere);
+            if (theirs == ours) InStep(generation, career!, found.Coins);
             // A sync program brings older ones back, and so does a computer on which he only looked.
             if (theirs == ours || States(DeviceSettings.GetText(Line)).Contains(theirs)) return new(Whose.Own, generation);
-            bool holdsOurs = States(line).Contains(ours);
-            ahead = holdsOurs || Played(career!).CompareTo(Played(here!)) > 0;
+            bool holdsOurs = States(line).Contains(ours), ahead = holdsOurs || Played(career!).CompareTo(Played(here!)) > 0;
             // One that is further on may have parted before what was last played here.
-            nothingNew = holdsOurs || !ahead && ours == DeviceSettings.GetText(State);
+            bool nothingNew = holdsOurs || !ahead && ours == DeviceSettings.GetText(State);
+            found = found with { Whose = nothingNew ? Whose.NothingNewHere : Whose.Another, IsAhead = ahead };
         }
-        var found = new SharedBackup(nothingNew ? Whose.NothingNewHere : Whose.Another, generation, career, coins, ahead);
         // Another career goes on without him, and stays kept.
         if (DeviceSettings.GetText(KeptPair) == PairOf(career, here) && (career != null && !same || DeviceSettings.GetText(KeptFile) == generation))
         {
@@ -133,7 +139,8 @@ public sealed record SharedBackup(Whose Whose, string Generation = "", Game? Car
         if (Whose == Whose.Unreachable) throw new CloudStoreException(CloudStoreException.Unknown, "Nobody knows what lies there.");
         ICloudFileStore store = CloudFileStore.Current;
         await store.Delete(saves.getCloudJsonStoragePath(), Generation);
-        foreach (string older in new[] { DataFiles.OldCareer, DataFiles.Profile, DataFiles.OldProfile, SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME + FolderCloudStore.PART }) await store.Delete($"{CloudFileStore.UserFolder}/{older}");
+        string[] older = [DataFiles.OldCareer, DataFiles.Profile, DataFiles.OldProfile, SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME + FolderCloudStore.PART];
+        foreach (string name in older) await store.Delete($"{CloudFileStore.UserFolder}/{name}");
     }
 
     // ---- what this computer knows of it ------------------------------------------------------------

@@ -26,7 +26,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     private static string PreRestorePath => JsonPath + DataFiles.PreRestore;
 
     protected override string getLocalDiskFileName() => DataFiles.OldProfile;
-    protected override string getUploadedFileName() => "rando_shit.gd";
+    protected override string getUploadedFileName() => DataFiles.OldProfile;
     protected override string Encode(RirerIrazAppStateEntity profile) => JsonRirerIrazSerializer.Serialize(profile);
     protected override RirerIrazAppStateEntity? Decode(string text) => JsonRirerIrazDeserializer.Deserialize(text);
 

@@ -10,7 +10,9 @@ namespace Kestova.Career;
 public sealed partial class SaveGameAppStateDefinition
 {
     public const string CLOUD_JSON_FILE_NAME = "savedGames.json";
-    private const string LINE = "line";
+
+    /// <summary>The parts of a backup.</summary>
+    private const string CAREER = "SLOT_1", PROFILE = "profile", LINE = "line";
 
     public enum Landing
     {
@@ -29,14 +31,19 @@ public sealed partial class SaveGameAppStateDefinition
         set { if (value) DeviceSettings.Set("profile_stands_in", "yes"); else DeviceSettings.Delete("profile_stands_in"); }
     }
 
-    /// <summary>The last restore found a career that only a later game can read.</summary>
-    public bool backupIsNewer { get; private set; }
+    /// <summary>What the last restore found that it leaves where it lies.</summary>
+    public enum Unrestored
+    {
+        None,
+        /// <summary>A career that only a later game can read.</summary>
+        Newer,
+        /// <summary>Another career than the one on this device, which nobody had allowed to go.</summary>
+        Another,
+        /// <summary>Another backup than the one that the player had agreed to.</summary>
+        Changed,
+    }
 
-    /// <summary>The last restore found another career than the one on this device, which nobody had allowed to go.</summary>
-    public bool backupIsAnother { get; private set; }
-
-    /// <summary>The last restore found another backup than the one that the player had agreed to.</summary>
-    public bool backupHasChanged { get; private set; }
+    public Unrestored unrestored { get; private set; }
 
     public string getCloudJsonStoragePath() => $"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}";
 
@@ -44,7 +51,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     /// <param name="line">The states that the career has gone through: another computer knows by it whether it holds what was played there.</param>
     public static string buildCloudBundle(string slot1Json, string? profileJson, string? line = null) =>
-        JsonWriter.Serialize(new JObj(3).Set("SLOT_1", slot1Json).Set("profile", profileJson).Also(json => { if (line != null) json.Set(LINE, line); }));
+        JsonWriter.Serialize(new JObj(3).Set(CAREER, slot1Json).Set(PROFILE, profileJson).Also(json => { if (line != null) json.Set(LINE, line); }));
 
     public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler) =>
         (await BackUp(isUserInitiated, null, uploadStateHandler) == Landing.Stored ? onCompleteHandler : onErrorHandler)?.Invoke();
@@ -112,7 +119,8 @@ public sealed partial class SaveGameAppStateDefinition
         try
         {
             var (bytes, generation) = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
-            return generation == over && await Task.Run(() => ProfileOfSave.WithoutMark(CareerOfBundle(bytes) ?? "") == ProfileOfSave.WithoutMark(career) && Lasting(PartOf(bytes, "profile")) == Lasting(profile));
+            return generation == over && await Task.Run(() => ProfileOfSave.WithoutMark(CareerOfBundle(bytes) ?? "") == ProfileOfSave.WithoutMark(career)
+                && Lasting(PartOf(bytes, PROFILE)) == Lasting(profile));
         }
         catch (Exception error) when (error is CloudStoreException or FormatException) { return false; }
 
@@ -147,7 +155,7 @@ public sealed partial class SaveGameAppStateDefinition
         {
             var (backup, _) = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
             // Another career's holds another player's coins.
-            if (await Task.Run(() => careerFromBundle(backup)) is { } there && there.leaderboardID == career.leaderboardID) stored = PartOf(backup, "profile");
+            if (await Task.Run(() => careerFromBundle(backup)) is { } there && there.leaderboardID == career.leaderboardID) stored = PartOf(backup, PROFILE);
         }
         catch (CloudStoreException error) when (error.Code is CloudStoreException.ObjectNotFound or CloudStoreException.Unfit) { }
         if (!ProfileStandsIn) return stored;
@@ -177,7 +185,7 @@ public sealed partial class SaveGameAppStateDefinition
     /// <param name="only">The generation that the player agreed to; none for whatever lies there.</param>
     public async Task Restore(string? only, Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
     {
-        backupIsNewer = backupIsAnother = backupHasChanged = false;
+        unrestored = Unrestored.None;
         byte[] bytes;
         string generation;
         try
@@ -198,9 +206,9 @@ public sealed partial class SaveGameAppStateDefinition
             return;
         }
         string? here = (await careerHereAsync())?.leaderboardID, there = here == null ? null : (await Task.Run(() => careerFromBundle(bytes)))?.leaderboardID;
-        backupIsAnother = there != null && there != here;
-        backupHasChanged = only != null && only != generation;
-        if (!backupIsAnother && !backupHasChanged && await restoreDownloadedBundle(bytes, generation)) onCompleteHandler?.Invoke(await getEntityAsync());
+        if (there != null && there != here) unrestored = Unrestored.Another;
+        else if (only != null && only != generation) unrestored = Unrestored.Changed;
+        if (unrestored == Unrestored.None && await restoreDownloadedBundle(bytes, generation)) onCompleteHandler?.Invoke(await getEntityAsync());
         else onErrorHandler?.Invoke();
     }
 
@@ -211,11 +219,11 @@ public sealed partial class SaveGameAppStateDefinition
         try
         {
             var bundle = JsonReader.ParseObject(Encoding.UTF8.GetString(data));
-            string? career = J.Document(J.Get(bundle, "SLOT_1")), profileJson = J.Document(J.Get(bundle, "profile"));
+            string? career = J.Document(J.Get(bundle, CAREER)), profileJson = J.Document(J.Get(bundle, PROFILE));
             if (await Task.Run(() => CareerOrNull(() => career)) is not { } restored)
             {
                 Log.Error("[CloudSave] Downloaded backup does not deserialize to a career — restore failed, local save untouched.");
-                backupIsNewer = career != null && SaveSeal.IsNewer(JsonReader.ParseObject(career));
+                if (career != null && SaveSeal.IsNewer(JsonReader.ParseObject(career))) unrestored = Unrestored.Newer;
                 return false;
             }
             RirerIrazAppStateEntity? profile = profileJson == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profileJson);
@@ -290,7 +298,7 @@ public sealed partial class SaveGameAppStateDefinition
     }
 
     /// <summary>The career of a backup, and what lies beside it. Older versions wrote no line.</summary>
-    public static (Game? Career, int? Coins, string Line) ContentOf(byte[] bundle) => (careerFromBundle(bundle), CoinsOf(PartOf(bundle, "profile")), PartOf(bundle, LINE) ?? "");
+    public static (Game? Career, int? Coins, string Line) ContentOf(byte[] bundle) => (careerFromBundle(bundle), CoinsOf(PartOf(bundle, PROFILE)), PartOf(bundle, LINE) ?? "");
 
     private static int? CoinsOf(string? profile) => profile == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.coins;
 
@@ -303,7 +311,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     public static Game? careerFromBundle(byte[] bytes) => CareerOrNull(() => CareerOfBundle(bytes));
 
-    private static string? CareerOfBundle(byte[] bytes) => J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), "SLOT_1"));
+    private static string? CareerOfBundle(byte[] bytes) => J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), CAREER));
 
     /// <summary>The career on this device, open or not. One that must be read for it doesn't become the open one.</summary>
     public async Task<Game?> careerHereAsync() => GameManager.currentGame ?? PreloadedCareer ?? await readLocalCareerAsync();
