@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Text;
 using SkiaSharp;
@@ -59,11 +60,13 @@ public static class Typesetter
     }
 
     /// <summary>Whether nothing of a text would be seen: it is made of blanks, and of signs that are drawn as nothing.</summary>
-    public static bool IsBlank(string? text)
+    public static bool IsBlank([NotNullWhen(false)] string? text) => text == null || !text.EnumerateRunes().Any(HasInk);
+
+    private static bool HasInk(Rune letter)
     {
-        foreach (var rune in (text ?? "").EnumerateRunes())
-            if (!Rune.IsWhiteSpace(rune) && (Face.Of(false, false)[rune.Value] is var own && !own.IsMissing ? own.InkTop != own.InkBottom : SystemTypefaces.For(rune.Value, false)?.HasInk(rune.Value) != false)) return false;
-        return true;
+        if (Rune.IsWhiteSpace(letter)) return false;
+        var own = Face.Of(false, false)[letter.Value];
+        return own.IsMissing ? SystemTypefaces.For(letter.Value, false)?.HasInk(letter.Value) != false : own.InkTop != own.InkBottom;
     }
 
     /// <summary>Texts are set anew: other typefaces are there now.</summary>

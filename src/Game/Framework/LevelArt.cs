@@ -95,7 +95,7 @@ public static class LevelArt
 
     /// <summary>A texture for the caller alone, made by workers. The main thread may wait for it.</summary>
     public static Task<Texture?> OwnTexture(string path) =>
-        Find(path) is var (series, level) ? Task.Run(() => Make(new(path, null), series, level)) : Resources.OwnTexture(path);
+        Find(path) is var (series, level) ? Task.Run(() => MakePlain(path, series, level)) : Resources.OwnTexture(path);
 
     /// <summary>The texture comes later, held once for this request; workers do all of it.</summary>
     public static Request LoadAsync(string path, Wear? wear = null)

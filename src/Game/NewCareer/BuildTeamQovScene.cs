@@ -97,7 +97,7 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
     public void updateUX() => nextButton.Interactable = !Typesetter.IsBlank(currentName);
 
     /// <summary>The field is empty while the name is still typing itself in; then the name to come counts.</summary>
-    public static string ClubName(string? field, string? shown) => Typesetter.IsBlank(field) ? shown?.Trim() ?? "" : field!.Trim();
+    public static string ClubName(string? field, string? shown) => Typesetter.IsBlank(field) ? shown?.Trim() ?? "" : field.Trim();
 
     public void onClickBack()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -7,14 +8,14 @@ public static class ManagerName
 {
     public const string Default = "Mr. Manager";
 
-    public static bool IsDefault(string? name) => Typesetter.IsBlank(name) || name!.Trim() == Default;
+    public static bool IsDefault([NotNullWhen(false)] string? name) => Typesetter.IsBlank(name) || name.Trim() == Default;
 
     /// <summary>What the name field starts with.</summary>
-    public static string Draft(string? saved) => IsDefault(saved) ? "" : saved!.Trim();
+    public static string Draft(string? saved) => IsDefault(saved) ? "" : saved.Trim();
 
     /// <summary>What is kept of the text in the field.</summary>
-    public static string Chosen(string? typed) => Typesetter.IsBlank(typed) ? Default : typed!.Trim();
+    public static string Chosen(string? typed) => Typesetter.IsBlank(typed) ? Default : typed.Trim();
 
     /// <summary>The credit line, or none for a manager without a name.</summary>
-    public static string? ManagedBy(string? name) => IsDefault(name) ? null : "Managed by " + name!.Trim();
+    public static string? ManagedBy(string? name) => IsDefault(name) ? null : "Managed by " + name.Trim();
 }

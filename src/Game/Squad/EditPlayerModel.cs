@@ -218,7 +218,7 @@ public static partial class EditPlayerModel
 
     // ---- his name -----------------------------------------------------------------------------------
 
-    public static bool IsRenamed(string? name, string savedName) => !Typesetter.IsBlank(name) && name!.Trim() != savedName;
+    public static bool IsRenamed(string? name, string savedName) => !Typesetter.IsBlank(name) && name.Trim() != savedName;
 
     /// <summary>Names collide as they are shown: two long ones with the same initial and surname are one.</summary>
     /// <param name="waiting">Free agents: whoever shares a name with one would be taken for him.</param>
