@@ -17,7 +17,7 @@ public static class SpeechRow
     private const float Face = 78, FaceGap = 6, NameGap = 4, BubblePadX = 12, BubblePadY = 10, BubbleLift = 16, Tail = 11, BubbleGap = 6, NarrowBubble = 120, PlayerColumnShare = .42f;
     private const float BubbleFirst = .2f, BubbleIn = .45f, BubbleFade = .32f, BubbleGrow = .9f, BubbleRise = 8, BubbleOvershoot = 1.2f;
     private const float ReadBeat = .2f, ReadRate = 120, ReadMin = .4f, ReadMax = .8f;
-    private const int NameSize = 12, SpeechSize = 12;
+    private const int NameSize = 12;
     public static readonly Color CoachFill = Palette.Paper, CoachWords = Palette.Ink;
 
     /// <summary>When each paragraph's bubble begins to show: the longer the one before, the later.</summary>
@@ -41,12 +41,7 @@ public static class SpeechRow
     {
         speech ??= [];
         float col = Column(panel, who, inner), bubbleWidth = inner - col - FaceGap;
-        var labels = speech.Select(paragraph =>
-        {
-            var label = SuperOverDraw.Label("speech", panel, paragraph, SpeechSize, Palette.Ink, Align.UpperLeft);
-            (label.LineSpacing, label.Even) = (1.1f, true);
-            return label;
-        }).ToArray();
+        var labels = speech.Select(paragraph => SuperOverDraw.Speech("speech", panel, paragraph, Palette.Ink)).ToArray();
         // In a narrow window only the last one stands beside the face, the others above both; and the last one, too, where that takes less height.
         int above = bubbleWidth >= NarrowBubble || labels.Length == 0 ? 0 : Tall(labels[^1], bubbleWidth) > Tall(labels[^1], inner) + Tail + Face ? labels.Length : labels.Length - 1;
         bool allAbove = above > 0 && above == labels.Length;

@@ -20,6 +20,14 @@ public static partial class SuperOverDraw
     public static Label Label(string name, Node parent, string? value, int size, Color color, Align align) =>
         Rect(name, parent).Add(new Label { Text = value ?? "", Size = size, Color = color, Align = align, Wrap = true, TakesTaps = false });
 
+    /// <summary>What somebody says in a bubble: no word stands alone in its last line.</summary>
+    public static Label Speech(string name, Node parent, string? words, Color color, float lineSpacing = 1.1f)
+    {
+        var label = Label(name, parent, words, 12, color, Align.UpperLeft);
+        (label.LineSpacing, label.Even) = (lineSpacing, true);
+        return label;
+    }
+
     /// <summary>A label that shrinks to fit its box, as long as it can be read.</summary>
     public static Label Name(string name, Node parent, string? value, int size, Color color, Align align) => OneLine(Label(name, parent, value, size, color, align));
 

@@ -126,8 +126,7 @@ public sealed partial class KnockoutCupView
         var bubble = new Node("Coach bubble", card);
         SuperOverDraw.Fill("Coach bubble tail", bubble, Palette.Paper, 0, 0, tail, tail).Node.Turn = 45;
         new Node("Fill", bubble).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
-        var words = SuperOverDraw.Label("Coach word", bubble, word, 12, Palette.Ink, Align.UpperLeft);
-        (words.LineSpacing, words.Even) = (1.1f, true);
+        var words = SuperOverDraw.Speech("Coach word", bubble, word, Palette.Ink);
         float tall = SuperOverDraw.Height(words, text) + 2 * padY, row = MathF.Max(tall, face + 2 + name), top = UnderFaces + (row - face - 2 - name) / 2;
         words.Node.Place(padX, padY, text, tall - 2 * padY);
         bubble.Child("Coach bubble tail")!.Place(-tail / 2, (tall - tail) / 2, tail, tail);

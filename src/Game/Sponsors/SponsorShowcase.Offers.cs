@@ -86,9 +86,8 @@ public sealed partial class SponsorShowcase
         var bubble = new Node("Coach bubble", Node).Place(x + WordColumn + WordGap, y + (tall - high) / 2, wide, high);
         bubble.Add(new RoundedBox { Radius = 6, Color = SpeechRow.CoachFill });
         SuperOverDraw.Fill("Coach bubble tail", bubble, SpeechRow.CoachFill, -WordTail / 2, (high - WordTail) / 2, WordTail, WordTail).Node.Turn = 45;
-        var words = SuperOverDraw.Label("Coach word", bubble, word, 12, SpeechRow.CoachWords, Align.UpperLeft);
-        (words.LineSpacing, words.Even) = (WordLine / Typesetter.LineHeight(12), true);
-        words.Node.Place(WordPadX, WordPadY, wide - 2 * WordPadX, high - 2 * WordPadY);
+        SuperOverDraw.Speech("Coach word", bubble, word, SpeechRow.CoachWords, WordLine / Typesetter.LineHeight(12))
+            .Node.Place(WordPadX, WordPadY, wide - 2 * WordPadX, high - 2 * WordPadY);
         if (!spoken) SpeechRow.Say(bubble, 0);
         spoken = true;
     }

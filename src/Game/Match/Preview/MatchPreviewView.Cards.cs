@@ -83,8 +83,8 @@ public sealed partial class MatchPreviewView
         var says = new Node("Coach bubble", card).Place(CardPadX + CoachColumn + BubbleGap, y + (row - bubble) / 2, BubbleWidth, bubble);
         SuperOverDraw.Fill("Coach bubble tail", says, Palette.Paper, -tail / 2, (bubble - tail) / 2, tail, tail).Node.Turn = 45;
         new Node("Fill", says).Fill().Add(new RoundedBox { Radius = 6, Color = Palette.Paper });
-        var words = SuperOverDraw.Words("Coach word", says, model.CoachWord, 12, Palette.Ink, Align.UpperLeft, BubblePadX, BubblePadY, BubbleWidth - 2 * BubblePadX, bubble - 2 * BubblePadY);
-        (words.Wrap, words.Even, words.LineSpacing) = (true, true, BubbleLine / Typesetter.LineHeight(12));
+        SuperOverDraw.Speech("Coach word", says, model.CoachWord, Palette.Ink, BubbleLine / Typesetter.LineHeight(12))
+            .Node.Place(BubblePadX, BubblePadY, BubbleWidth - 2 * BubblePadX, bubble - 2 * BubblePadY);
         FloatOut(says);
     }
 

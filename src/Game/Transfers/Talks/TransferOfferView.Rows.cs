@@ -46,12 +46,7 @@ public sealed partial class TransferOfferView
         return bubble;
     }
 
-    private static Label Saying(Node parent, string words, Color color)
-    {
-        var label = SuperOverDraw.Label("words", parent, words, 12, color, Align.UpperLeft);
-        label.Even = true;
-        return label;
-    }
+    private static Label Saying(Node parent, string words, Color color) => SuperOverDraw.Speech("words", parent, words, color, lineSpacing: 1);
 
     private static void PutInto(Label words, Node bubble, float top = PadY)
     {

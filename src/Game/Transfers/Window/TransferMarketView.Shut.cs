@@ -190,8 +190,7 @@ public sealed partial class TransferMarketView
         const float face = 44, gap = 10, padX = 11, padY = 8, tail = 10;
         var bubble = SuperOverDraw.Fill("bubble", column, Palette.Paper, 0, 0, 0, 0).Node;
         var point = SuperOverDraw.Fill("bubble_tail", bubble, Palette.Paper, 0, 0, tail, tail).Node;
-        var says = SuperOverDraw.Label("says", bubble, words, 12, Palette.Ink, Align.UpperLeft);
-        (says.LineSpacing, says.Even) = (1.1f, true);
+        var says = SuperOverDraw.Speech("says", bubble, words, Palette.Ink);
         float wide = MathF.Min(Wide(says), width - face - gap - 2 * padX), text = SuperOverDraw.Height(says, wide), tall = text + 2 * padY, height = MathF.Max(face, tall);
         bubble.Place(x + face + gap, y + (height - tall) / 2, wide + 2 * padX, tall);
         point.Place(-tail / 2, (tall - tail) / 2, tail, tail).Turn = 45;
