@@ -3,21 +3,9 @@ using Xunit;
 namespace Kestova.Engine.Tests;
 
 /// <summary>A data folder may hold anything, and so may a folder that is shared with others.</summary>
-public sealed class FilesTest : IDisposable
+public sealed class FilesTest : FolderTest
 {
     private const long MOST = 1000;
-
-    private readonly string folder = Directory.CreateTempSubdirectory("kestova-files-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    private string At(string name, string? text = null)
-    {
-        string path = Path.Combine(folder, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        if (text != null) File.WriteAllText(path, text);
-        return path;
-    }
 
     [Fact]
     public void Nothing_is_written_into_a_file_that_a_link_leads_to()

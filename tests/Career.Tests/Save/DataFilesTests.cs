@@ -3,20 +3,8 @@ using Kestova.Engine;
 namespace Kestova.Career.Tests;
 
 /// <summary>Whoever starts the game may name any folder for it.</summary>
-public sealed class DataFilesTests : IDisposable
+public sealed class DataFilesTests : FolderTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("kestova-data-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    private string At(string name, string? text = null)
-    {
-        string path = Path.Combine(folder, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        if (text != null) File.WriteAllText(path, text);
-        return path;
-    }
-
     [Fact]
     public void Only_what_the_game_left_unfinished_is_cleared()
     {
