@@ -21,28 +21,15 @@ public static class Digest
     /// <summary>The first 32 bits behind the point.</summary>
     private static uint Digits(double number) => (uint)(number % 1 * (1L << 32));
 
-    public static byte[] Sha256(ReadOnlySpan<byte> bytes)
-    {
-        uint[] state = [.. roots];
-        Read(bytes, state, MixSha256, BinaryPrimitives.WriteUInt64BigEndian);
-        var hash = new byte[state.Length * sizeof(uint)];
-        for (int i = 0; i < state.Length; i++) BinaryPrimitives.WriteUInt32BigEndian(hash.AsSpan(i * sizeof(uint)), state[i]);
-        return hash;
-    }
+    public static byte[] Sha256(ReadOnlySpan<byte> bytes) => Hash(bytes, [.. roots], MixSha256, BinaryPrimitives.WriteUInt64BigEndian, BinaryPrimitives.WriteUInt32BigEndian);
 
-    public static byte[] Md5(ReadOnlySpan<byte> bytes)
-    {
-        uint[] state = [0x67452301, 0xefcdab89, 0x98badcfe, 0x10325476];
-        Read(bytes, state, MixMd5, BinaryPrimitives.WriteUInt64LittleEndian);
-        var hash = new byte[state.Length * sizeof(uint)];
-        for (int i = 0; i < state.Length; i++) BinaryPrimitives.WriteUInt32LittleEndian(hash.AsSpan(i * sizeof(uint)), state[i]);
-        return hash;
-    }
+    public static byte[] Md5(ReadOnlySpan<byte> bytes) =>
+        Hash(bytes, [0x67452301, 0xefcdab89, 0x98badcfe, 0x10325476], MixMd5, BinaryPrimitives.WriteUInt64LittleEndian, BinaryPrimitives.WriteUInt32LittleEndian);
 
     private delegate void Mixer(Span<uint> state, ReadOnlySpan<byte> block);
 
     /// <summary>Behind the last byte stand a mark and, at the end of its block or of the next one, the length in bits.</summary>
-    private static void Read(ReadOnlySpan<byte> bytes, Span<uint> state, Mixer mix, Action<Span<byte>, ulong> write)
+    private static byte[] Hash(ReadOnlySpan<byte> bytes, uint[] state, Mixer mix, Action<Span<byte>, ulong> writeLength, Action<Span<byte>, uint> writeWord)
     {
         ulong bits = (ulong)bytes.Length * 8;
         for (; bytes.Length >= BLOCK; bytes = bytes[BLOCK..]) mix(state, bytes[..BLOCK]);
@@ -50,8 +37,11 @@ public static class Digest
         end.Clear();
         bytes.CopyTo(end);
         end[bytes.Length] = 0x80;
-        write(end[^LENGTH..], bits);
+        writeLength(end[^LENGTH..], bits);
         for (; end.Length > 0; end = end[BLOCK..]) mix(state, end[..BLOCK]);
+        var hash = new byte[state.Length * sizeof(uint)];
+        for (int i = 0; i < state.Length; i++) writeWord(hash.AsSpan(i * sizeof(uint)), state[i]);
+        return hash;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
