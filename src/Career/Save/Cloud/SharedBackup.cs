@@ -24,7 +24,7 @@ public enum Whose
 
 /// <summary>
 /// The one backup in the player's folder, which his other computers write as well, and perhaps his brother's. Whoever
-/// would replace, restore, delete or offer it looks here first; what he then does counts for this generation only.
+/// would replace, delete or offer it looks here first; what he then does counts for this generation only.
 /// </summary>
 /// <param name="Generation">Of the object that was looked at; empty for none.</param>
 /// <param name="Career">None for a backup that wasn't looked into, or can't be read.</param>
