@@ -91,7 +91,7 @@ public sealed unsafe partial class WindowHost : IDisposable
         !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR"))
         && (Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME", StringComparison.Ordinal) != true || NativeLibrary.TryLoad("libdecor-0.so.0", out _));
 
-    /// <summary>Also once more, by way of another of its window systems.</summary>
+    /// <summary>Called again when another of the desktop's window systems has to be taken.</summary>
     private void JoinDesktop(string refusal = "No window can be opened")
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new InvalidOperationException($"{refusal}: {SDL_GetError()}");

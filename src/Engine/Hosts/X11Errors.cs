@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Kestova.Engine;
 
-/// <summary>The system's library for X11 ends a program at each error, unless that listens itself.</summary>
+/// <summary>The system's library for X11 ends a program at each error, unless the program takes it itself.</summary>
 internal static unsafe partial class X11Errors
 {
     private static Action? ended;

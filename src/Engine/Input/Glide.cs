@@ -14,7 +14,7 @@ internal struct Glide
     /// <summary>u a second above which the hand that comes down finds something else than it went for.</summary>
     private const float FAST = 20;
 
-    /// <summary>Seconds that a hand takes to come down: what stood still only then, at the list's end, is no other matter.</summary>
+    /// <summary>Seconds that a hand takes to come down: who presses so soon after a glide came to its end meant to stop it.</summary>
     private const double HAND = .2;
 
     private Vector2 pulled, way;

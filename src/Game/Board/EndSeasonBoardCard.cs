@@ -3,7 +3,10 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The board's three objectives on the page of a finished season, with the rewards that still wait: whatever isn't collected when the year is over is lost. Those kept through the Champions League have a card of their own.</summary>
+/// <summary>
+/// The board's three objectives on the page of a finished season, with the rewards that still wait: whatever isn't collected
+/// when the year is over is lost. Those kept through the Champions League have a card of their own.
+/// </summary>
 public static class EndSeasonBoardCard
 {
     public const string Title = "Board objectives", KeptTitle = "Kept from the league season";

@@ -205,7 +205,8 @@ public abstract partial class SceneBaseBehavior
     }
 
     /// <summary>Where the arrow points.</summary>
-    private static Vector2 Way => Keyboard.WasPressedOrHeld(Key.Left) ? -Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Right) ? Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Up) ? Vector2.UnitY : -Vector2.UnitY;
+    private static Vector2 Way => Keyboard.WasPressedOrHeld(Key.Left) ? -Vector2.UnitX : Keyboard.WasPressedOrHeld(Key.Right) ? Vector2.UnitX
+        : Keyboard.WasPressedOrHeld(Key.Up) ? Vector2.UnitY : -Vector2.UnitY;
 
     /// <summary>The nearest that way, if there is one.</summary>
     private static Button? nearest(List<Button> buttons, Rect from)

@@ -5,7 +5,8 @@ namespace Kestova.Screens;
 
 public static partial class BackupClashPopup
 {
-    public const string Title = "Replace cloud backup?", DeleteTitle = "Delete another career, too?", DeleteOwnTitle = "Delete other progress, too?", KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
+    public const string Title = "Replace cloud backup?", DeleteTitle = "Delete another career, too?", DeleteOwnTitle = "Delete other progress, too?",
+        KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
         CareerGone = "The cloud career is gone for good.", BackupGone = "The cloud backup is gone for good.",
         Unknown = "Another career", UnknownDetails = "This version can't read it";
 

@@ -60,7 +60,8 @@ public sealed class TrainingItemPrefab : ProjectBaseBehavior
     public void onClick()
     {
         // What is given may go to who has played his last, if nobody else can take it; what is bought would be coins for nothing.
-        if (item.getEligiblePlayers().FindAll(player => !player.hasPlayedHisLast()) is not { Count: > 0 } eligible) NoticeOverlay.load("Nothing to apply", "None of your players can benefit from this pack right now.");
+        var eligible = item.getEligiblePlayers().FindAll(player => !player.hasPlayedHisLast());
+        if (eligible.Count == 0) NoticeOverlay.load("Nothing to apply", "None of your players can benefit from this pack right now.");
         else if (game.coinManager.coins < item.getCoinCost()) YesNoOverlay.loadNotEnoughCoinsForPurchaseOverlay(item.getCoinCost(), CoinsWant.Pack(item), null);
         else loadPlayerSelect(eligible, player => BuyFor(item, player), showBackButton: true, item, "Apply", null, pays: true);
     }

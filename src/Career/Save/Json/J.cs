@@ -84,11 +84,11 @@ public static class J
     };
 
     /// <summary>A point in time in UTC; a text without a zone is taken as UTC.</summary>
-    public static DateTime Date(object? v, DateTime fallback) => v switch
+    public static DateTime Date(object? v, DateTime fallback)
     {
-        EpochIso => Epoch,
-        string { Length: > 0 } text => DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal) is var date && date.Year <= LAST_YEAR ? date
-            : throw new FormatException($"No career comes to {text}"),
-        _ => fallback,
-    };
+        if (v is not string { Length: > 0 } text) return fallback;
+        if (text == EpochIso) return Epoch;
+        var date = DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+        return date.Year <= LAST_YEAR ? date : throw new FormatException($"No career comes to {text}");
+    }
 }

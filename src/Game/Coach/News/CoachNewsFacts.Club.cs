@@ -83,7 +83,8 @@ public static partial class CoachNewsFacts
     {
         if (game.youthAcademyManager is not { youthAcademySlots: not null } academy) return;
         var open = academy.youthAcademySlots.FindAll(slot => !slot.isLocked);
-        f.graduates = [.. open.Where(slot => slot.player is { profile: not null } youngster && youngster.isAcademyOver() && !youngster.hasGivenUp()).Select(slot => Player.ShortName(slot.player!.profile.playerName))];
+        f.graduates = [.. open.Where(slot => slot.player is { profile: not null } youngster && youngster.isAcademyOver() && !youngster.hasGivenUp())
+            .Select(slot => Player.ShortName(slot.player!.profile.playerName))];
         f.places = open.Count(slot => slot.player == null);
         f.intake = f.places >= 1 ? academy.potentialYouthCandidates.Count : 0;
     }

@@ -45,7 +45,8 @@ public sealed partial class PlayerStatsPage
         if (player.wasEverUserTeamPlayer())
         {
             options.Add(Career);
-            for (int year = player.getLastYearActive(), first = Math.Max(player.originalSigningYear, game.startingYear); year >= first; year--) years.Add(YearFrom(year, game.seasonManager.getSeason(year), player, team));
+            int first = Math.Max(player.originalSigningYear, game.startingYear);
+            for (int year = player.getLastYearActive(); year >= first; year--) years.Add(YearFrom(year, game.seasonManager.getSeason(year), player, team));
         }
         else
         {
