@@ -270,8 +270,10 @@ public sealed class PointerTest : IDisposable
     private sealed class Spends : Deliberate;
 
     [Theory]
-    // Who taps on in his rhythm spends nothing, however long he does; a double click doesn't, either.
-    [InlineData(.5, 6, 0), InlineData(.9, 6, 0), InlineData(.15, 12, 0)]
+    // Who taps on in his rhythm has time to see what lies there now; a double click spends nothing, either.
+    [InlineData(.5, 2, 0), InlineData(.9, 2, 0), InlineData(.15, 6, 0)]
+    // Who still taps it after that means it, however fast he is.
+    [InlineData(.5, 4, 2), InlineData(.9, 4, 2), InlineData(.7, 3, 1)]
     // After a rest he has seen it, and the same button tapped again goes on at once.
     [InlineData(1.2, 1, 1), InlineData(1.2, 3, 3)]
     public void What_spends_takes_no_tap_that_was_meant_for_what_lay_there(double rhythm, int taps, int spent)
@@ -307,8 +309,15 @@ public sealed class PointerTest : IDisposable
         host.Run(.2);
         host.Tap(100, 50);
         Assert.Equal((0, ButtonState.Disabled), (bought, button.State));
-        // Who has moved his hand to it means it.
+        // Who has moved his hand to it means it, and so does who has had the time to read it.
         host.Tap(130, 50);
         Assert.Equal((1, ButtonState.Normal), (bought, button.State));
+        review.Destroy();
+        host.Run(5);
+        review = Box("review", page, 0, 0, 200, 100);
+        review.Add(new Button()).OnClick(() => bought++);
+        review.Add<Spends>();
+        for (int i = 0; i < 2; i++) { host.Run(.3); host.Tap(130, 50); }
+        Assert.Equal(2, bought);
     }
 }

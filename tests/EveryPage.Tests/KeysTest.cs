@@ -145,7 +145,7 @@ public sealed class KeysTest() : PageTest("mid-season")
         host.Run(2);
         ClosePopups();
         var next = host.Middle(Named("next_button"));
-        for (int taps = 0; taps < 6; taps++) { host.Tap(next.X, next.Y); host.Run(.6); }
+        for (int taps = 0; taps < 3; taps++) { host.Tap(next.X, next.Y); host.Run(.6); }
         Assert.Equal((to, null), (Pages.Name, Popup));
     }
 

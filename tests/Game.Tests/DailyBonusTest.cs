@@ -88,7 +88,7 @@ public sealed class DailyBonusTest : PageTest
         int coins = career.coinManager.coins;
         Tap("daily_bonus", 1);
         var spot = host.Middle(Named("Button"));
-        for (int taps = 0; taps < 12; taps++) { host.Tap(spot.X, spot.Y); host.Run(.7); }
+        for (int tooMany = 0; tooMany < 2; tooMany += Popup == null ? 1 : 0) { host.Tap(spot.X, spot.Y); host.Run(.7); }
         Picture("daily-bonus-tapped-on");
         Assert.Equal((null, coins + 10), (Popup, career.coinManager.coins));
         host.Run(1);

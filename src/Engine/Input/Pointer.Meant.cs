@@ -13,8 +13,11 @@ public static partial class Pointer
     /// <summary>The last press: when and where, and what it was on, if that spends or decides.</summary>
     private static (double Time, Vector2 Place, Deliberate? On) last = (double.NegativeInfinity, nowhere, null);
 
-    /// <summary>What was pressed too soon since.</summary>
-    private static Deliberate? refusing;
+    /// <summary>What was pressed too soon, and until when it takes no tap.</summary>
+    private static (Deliberate? What, double Until) waiting;
+
+    /// <summary>This press came too soon, and will be no click.</summary>
+    private static bool isRefused;
 
     private static double changedAt = double.NegativeInfinity;
 
@@ -28,30 +31,40 @@ public static partial class Pointer
     private static double Seen => StageClock.RealTime - StageClock.RealDelta;
 
     /// <summary>Whether it was pressed too soon, and takes no tap yet.</summary>
-    internal static bool IsRefusedAt(Node node) => refusing?.Node == node && StageClock.RealTime - last.Time < Deliberate.REST;
+    internal static bool IsRefusedAt(Node node) => waiting.What?.Node == node && StageClock.RealTime < waiting.Until;
 
     /// <summary>Takes note of a press. What spends or decides refuses one that comes too soon where something else was pressed.</summary>
     /// <returns>False for the rest of a double click: who double-clicks "Next" wants one page, not two, however long the new one took to build.</returns>
     private static bool Counts(int id, Vector2 place, Node? hit)
     {
         var decides = hit == null ? null : Above<IClicked>(hit)?.Get<Deliberate>();
-        refusing = null;
+        isRefused = false;
         // A finger comes down less exactly than a mouse that rests.
         if ((place - last.Place).Length() < (id == 0 ? 1 : 3) * DRAG_THRESHOLD * Stage.AreaSize.Y / 600)
         {
-            if (decides != null && decides != last.On && (Seen - last.Time < Deliberate.REST || Seen - Math.Max(changedAt, decides.Since) < DOUBLE_CLICK))
+            if (decides != null && decides != last.On && WaitsUntil(decides) is var until && StageClock.RealTime < until)
             {
-                refusing = decides;
-                last.Time = StageClock.RealTime;
-                return true;
+                waiting = (decides, until);
+                return isRefused = true;
             }
             // Counted from the click that led there, or somebody who goes on tapping would never get further.
             if (changedAt >= last.Time && Seen - last.Time < DOUBLE_CLICK) return false;
         }
         last = (StageClock.RealTime, place, decides);
+        waiting = default;
         return true;
     }
 
+    /// <summary>Counted once: who still taps what has looked switched off for so long means it.</summary>
+    private static double WaitsUntil(Deliberate decides)
+    {
+        if (waiting.What == decides) return waiting.Until;
+        double now = StageClock.RealTime;
+        // Whoever has just spent or decided, and is asked whether he means it, isn't tapping his way on.
+        if (last.On == null && Seen - last.Time < Deliberate.REST) return now + Deliberate.REST;
+        return now + DOUBLE_CLICK - (Seen - Math.Max(changedAt, decides.Since));
+    }
+
     /// <summary>The press became a drag: the next one there is nobody's second tap.</summary>
-    private static void WasNoTap() => (last.Place, refusing) = (nowhere, null);
+    private static void WasNoTap() => (last.Place, waiting) = (nowhere, default);
 }

@@ -129,7 +129,7 @@ public static partial class Pointer
         for (var at = hit; at != null; at = at.Parent) Tell<IMayDrag>(at, e, static (c, e) => c.DragMayFollow(e));
         // The second tap of a hand that tries to stop a list was meant for that, too.
         if (e.StopsGlide) EndDoubleClick();
-        else if (refusing == null)
+        else if (!isRefused)
         {
             press.Pressed = Above<IPressed>(hit) ?? Above<IReleased>(hit) ?? Above<IClicked>(hit);
             press.Clickable = Above<IClicked>(hit);
@@ -237,7 +237,7 @@ public static partial class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = turned = null; last.On = refusing = null; Selected = null; EndDoubleClick(); unseenRounds = 2; }
+    internal static void Forget() { presses.Clear(); hovered = turned = null; last.On = null; waiting = default; Selected = null; EndDoubleClick(); unseenRounds = 2; }
 
     internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; last = (double.NegativeInfinity, nowhere, null); changedAt = double.NegativeInfinity; }
 
