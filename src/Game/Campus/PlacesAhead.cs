@@ -28,8 +28,9 @@ public static class PlacesAhead
         asked.AddRange(TrainingGround.PicturesOf(game.training.getTrainingLevel()).Select(path => LevelArt.LoadAsync(path)));
         yield return null;
         asked.Add(LevelArt.LoadAsync(AcademyGround.PictureOf(game.youthAcademyManager.currentLevel)));
-        // The calendar shows it, too.
-        _ = Resources.TextureAsync("Stadium/UI/pitch-" + StadiumPitchPicture.Surface(game.stadium.selectedPitchConditions));
+        // The stadium shows the club's own pitch, calendar and preview that of the next match.
+        foreach (string pitch in new[] { game.stadium.selectedPitchConditions, game.getUserNextFixture()?.getPitchConditions() }.Select(MatchPreviewRules.PitchArt).Distinct())
+            _ = Resources.TextureAsync("Stadium/UI/pitch-" + pitch);
     }
 
     /// <summary>The page closes, or memory runs low. What was read stays for the next page.</summary>
