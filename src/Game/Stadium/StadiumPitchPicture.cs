@@ -53,8 +53,7 @@ public sealed class StadiumPitchPicture : Component
 
     // ---- names of the pictures ------------------------------------------------------------------
 
-    public static string Surface(PitchConditions surface) =>
-        surface.isFlatTrack() ? "flat" : surface.isCrackedAndUneven() ? "cracked" : surface.isGreenBelt() ? "green" : "mixed";
+    public static string Surface(PitchConditions surface) => MatchPreviewRules.PitchArt(surface);
 
     public static string Name(PitchConditions surface, int strength) =>
         Surface(surface) is var name && name == "mixed" ? name : $"{name}-{Math.Clamp(strength, 2, 5)}";
