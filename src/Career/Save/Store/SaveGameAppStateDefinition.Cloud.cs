@@ -11,9 +11,6 @@ public sealed partial class SaveGameAppStateDefinition
 {
     public const string CLOUD_JSON_FILE_NAME = "savedGames.json";
 
-    /// <summary>The parts of a backup.</summary>
-    private const string CAREER = "SLOT_1", PROFILE = "profile", LINE = "line";
-
     public enum Landing
     {
         Stored,
@@ -49,9 +46,7 @@ public sealed partial class SaveGameAppStateDefinition
 
     protected override bool isRestorable(SaveGameAppStateEntity? restored) => restored?.game1 != null;
 
-    /// <param name="line">The states that the career has gone through: another computer knows by it whether it holds what was played there.</param>
-    public static string buildCloudBundle(string slot1Json, string? profileJson, string? line = null) =>
-        JsonWriter.Serialize(new JObj(3).Set(CAREER, slot1Json).Set(PROFILE, profileJson).Also(json => { if (line != null) json.Set(LINE, line); }));
+    public static string buildCloudBundle(string slot1Json, string? profileJson, string? line = null) => new CloudBundle(slot1Json, profileJson, line).Write();
 
     public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler) =>
         (await BackUp(isUserInitiated, null, uploadStateHandler) == Landing.Stored ? onCompleteHandler : onErrorHandler)?.Invoke();
@@ -119,8 +114,8 @@ public sealed partial class SaveGameAppStateDefinition
         try
         {
             var (bytes, generation) = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
-            return generation == over && await Task.Run(() => ProfileOfSave.WithoutMark(CareerOfBundle(bytes) ?? "") == ProfileOfSave.WithoutMark(career)
-                && Lasting(PartOf(bytes, PROFILE)) == Lasting(profile));
+            return generation == over && await Task.Run(() => CloudBundle.Read(bytes) is var there
+                && ProfileOfSave.WithoutMark(there.Career ?? "") == ProfileOfSave.WithoutMark(career) && Lasting(there.Profile) == Lasting(profile));
         }
         catch (Exception error) when (error is CloudStoreException or FormatException) { return false; }
 
@@ -155,7 +150,7 @@ public sealed partial class SaveGameAppStateDefinition
         {
             var (backup, _) = await store.Download(getCloudJsonStoragePath(), CloudFileStore.MostBytes);
             // Another career's holds another player's coins.
-            if (await Task.Run(() => careerFromBundle(backup)) is { } there && there.leaderboardID == career.leaderboardID) stored = PartOf(backup, PROFILE);
+            if (await Task.Run(() => careerFromBundle(backup)) is { } there && there.leaderboardID == career.leaderboardID) stored = CloudBundle.Read(backup).Profile;
         }
         catch (CloudStoreException error) when (error.Code is CloudStoreException.ObjectNotFound or CloudStoreException.Unfit) { }
         if (!ProfileStandsIn) return stored;
@@ -172,12 +167,6 @@ public sealed partial class SaveGameAppStateDefinition
     /// <summary>The file was only away, and is back: a profile that stands in was never backed up, or has seen less.</summary>
     private static bool IsStillHere(RirerIrazAppStateEntity lost, RirerIrazAppStateEntity present) =>
         present.lastSaveUploadTime.Year > DateTime.UnixEpoch.Year && present.totalMatchesPlayed >= lost.totalMatchesPlayed;
-
-    private static string? PartOf(byte[] bundle, string key)
-    {
-        try { return J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bundle)), key)); }
-        catch (FormatException) { return null; }
-    }
 
     public override Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<SaveGameAppStateEntity>? onCompleteHandler, Action? onErrorHandler) =>
         Restore(null, downloadStateHandler, onCompleteHandler, onErrorHandler);
@@ -218,8 +207,7 @@ public sealed partial class SaveGameAppStateDefinition
     {
         try
         {
-            var bundle = JsonReader.ParseObject(Encoding.UTF8.GetString(data));
-            string? career = J.Document(J.Get(bundle, CAREER)), profileJson = J.Document(J.Get(bundle, PROFILE));
+            var (career, profileJson, line) = CloudBundle.Read(data);
             if (await Task.Run(() => CareerOrNull(() => career)) is not { } restored)
             {
                 Log.Error("[CloudSave] Downloaded backup does not deserialize to a career — restore failed, local save untouched.");
@@ -251,7 +239,7 @@ public sealed partial class SaveGameAppStateDefinition
             before.Forget();
             if (generation != null)
             {
-                SharedBackup.Pass(restored, profile?.coins, J.Document(J.Get(bundle, LINE)) ?? "");
+                SharedBackup.Pass(restored, profile?.coins, line ?? "");
                 SharedBackup.InStep(generation, restored, profile?.coins);
             }
             return true;
@@ -297,8 +285,20 @@ public sealed partial class SaveGameAppStateDefinition
         SaveGameCheckpoint.handOffPending();
     }
 
-    /// <summary>The career of a backup, and what lies beside it. Older versions wrote no line.</summary>
-    public static (Game? Career, int? Coins, string Line) ContentOf(byte[] bundle) => (careerFromBundle(bundle), CoinsOf(PartOf(bundle, PROFILE)), PartOf(bundle, LINE) ?? "");
+    /// <summary>The career of a backup, and what lies beside it; nothing for a damaged one.</summary>
+    public static (Game? Career, int? Coins, string Line) ContentOf(byte[] bytes)
+    {
+        try
+        {
+            var bundle = CloudBundle.Read(bytes);
+            return (CareerOrNull(() => bundle.Career), CoinsOf(bundle.Profile), bundle.Line ?? "");
+        }
+        catch (FormatException error)
+        {
+            VornAnalytics.logHandledException(error);
+            return (null, null, "");
+        }
+    }
 
     private static int? CoinsOf(string? profile) => profile == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(profile)?.coins;
 
@@ -309,9 +309,7 @@ public sealed partial class SaveGameAppStateDefinition
         return await Task.Run(() => parseLegacyBytes(bytes)?.game1);
     }
 
-    public static Game? careerFromBundle(byte[] bytes) => CareerOrNull(() => CareerOfBundle(bytes));
-
-    private static string? CareerOfBundle(byte[] bytes) => J.Document(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), CAREER));
+    public static Game? careerFromBundle(byte[] bytes) => CareerOrNull(() => CloudBundle.Read(bytes).Career);
 
     /// <summary>The career on this device, open or not. One that must be read for it doesn't become the open one.</summary>
     public async Task<Game?> careerHereAsync() => GameManager.currentGame ?? PreloadedCareer ?? await readLocalCareerAsync();
