@@ -15,5 +15,10 @@ public abstract class Deliberate : Component
     /// <summary>When it came, or became such a button.</summary>
     internal double Since { get; private set; }
 
+    protected static void Mark<T>(Button button, bool so) where T : Deliberate, new()
+    {
+        if (so) button.Node.FindOrAdd<T>(); else button.Node.Get<T>()?.Remove();
+    }
+
     protected override void SwitchedOn() => Since = StageClock.RealTime;
 }
