@@ -42,6 +42,24 @@ public sealed class FilesTest : FolderTest
     }
 
     [Fact]
+    public void Files_whose_disk_goes_in_the_middle_of_a_game_count_as_there()
+    {
+        string data = At("stick/data"), career = Path.Combine(data, DataFiles.Career);
+        Directory.CreateDirectory(data);
+        using var game = OnlyGame.Claim(data);
+        Assert.False(Files.Exists(career));
+        Directory.Move(At("stick"), At("pocket"));
+        Assert.True(Files.Exists(career) && Files.IsHeld(career));
+        Assert.False(Files.Exists(At("letter.txt")));
+        // The folder that the disk was seen through stays.
+        Directory.CreateDirectory(data);
+        Assert.True(Files.Exists(career));
+        Directory.Delete(At("stick"), recursive: true);
+        Directory.Move(At("pocket"), At("stick"));
+        Assert.False(Files.Exists(career));
+    }
+
+    [Fact]
     public void What_has_no_end_is_not_read()
     {
         Assert.SkipUnless(File.Exists("/dev/zero"), "this system has no endless file");

@@ -17,6 +17,9 @@ public static class Files
     /// <summary>ms between tries. A virus scanner or a sync program is done with a file in far less than they add up to.</summary>
     private static readonly int[] pauses = [10, 20, 40, 80, 160, 320, 320];
 
+    /// <summary>What <see cref="Hold"/> made. It goes only with its folder, when the disk is taken away in the middle of a game.</summary>
+    private static string held = "";
+
     /// <summary>Persistent data; set by the host before anything else runs.</summary>
     public static string DataFolder { get; set; } = "";
 
@@ -43,7 +46,7 @@ public static class Files
 
     public static bool FolderExists(string path) => Directory.Exists(path);
 
-    /// <summary>Who may not enter a folder can't tell, nor whose folder lies on a disk that is away: they had better not act as if nothing were there.</summary>
+    /// <summary>Who may not enter a folder can't tell, nor whose files lie on a disk that is away: they had better not act as if nothing were there.</summary>
     public static bool Exists(string path)
     {
         if (File.Exists(path)) return true;
@@ -51,6 +54,7 @@ public static class Files
         catch (UnauthorizedAccessException) { return true; }
         catch (Exception error) when (error is IOException or ArgumentException or NotSupportedException)
         {
+            if (held.Length > 0 && !File.Exists(held) && path.StartsWith(Path.GetDirectoryName(held)!, StringComparison.Ordinal)) return true;
             return Path.GetDirectoryName(path) is { Length: > 0 } folder && !Directory.Exists(folder) && new FileInfo(folder).LinkTarget != null;
         }
         return false;
@@ -129,7 +133,9 @@ public static class Files
     {
         var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        return new FileStream(path, options);
+        var file = new FileStream(path, options);
+        held = path;
+        return file;
     }
 
     /// <summary>Removes a file, or a link and not what it leads to. Nothing there is fine.</summary>
