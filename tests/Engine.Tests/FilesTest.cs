@@ -44,7 +44,7 @@ public sealed class FilesTest : FolderTest
     [Fact]
     public void Files_whose_disk_goes_in_the_middle_of_a_game_count_as_there()
     {
-        string data = At("stick/data"), career = Path.Combine(data, DataFiles.Career);
+        string data = At("stick/data"), career = Path.Combine(data, "careers", "SLOT_1.json");
         Directory.CreateDirectory(data);
         using var game = OnlyGame.Claim(data);
         Assert.False(Files.Exists(career));

@@ -209,6 +209,17 @@ public sealed class BackupTest : PageTest
         }
     }
 
+    /// <summary>Those who bring it to his other computer read it, too, and there he may have another number.</summary>
+    [Fact]
+    public void A_backup_has_the_rights_of_the_player_s_other_files()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        string backup = BackUp(), letter = Path.Combine(Directory.CreateDirectory(Path.Combine(Files.DataFolder, "letters")).FullName, "letter.txt");
+        File.WriteAllText(letter, "Dear Anna");
+        Assert.Equal(File.GetUnixFileMode(letter), File.GetUnixFileMode(backup));
+        Assert.Equal(File.GetUnixFileMode(Path.GetDirectoryName(letter)!), File.GetUnixFileMode(Path.GetDirectoryName(backup)!));
+    }
+
     [Fact]
     public void What_was_played_until_the_window_closed_is_in_the_backup()
     {

@@ -5,7 +5,7 @@ namespace Kestova.Engine;
 /// <summary>
 /// All that the game does with files: other code opens, writes and removes none by itself. What is read has a limit. What is written is
 /// a new file, never one that lies there or that a link leads to, and takes the old one's place when it is whole. One file is removed at a
-/// time, by its name. New files are readable by their owner only, unless he saves them to show them.
+/// time, by its name. New files are readable by their owner only, unless he saves them to show them, or to a folder that his computers share.
 /// </summary>
 public static class Files
 {
@@ -23,9 +23,10 @@ public static class Files
     /// <summary>Persistent data; set by the host before anything else runs.</summary>
     public static string DataFolder { get; set; } = "";
 
-    public static void MakeFolder(string path)
+    /// <param name="toShow">It gets the rights that the player's other folders have.</param>
+    public static void MakeFolder(string path, bool toShow = false)
     {
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
+        if (toShow || OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
         else Directory.CreateDirectory(path, OWN_RIGHTS);
     }
 

@@ -20,11 +20,12 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
     {
         // Beside the old one, under a name that no other device uses. What lies there was left when an upload was cut off.
         string file = FileOf(path), beside = Reach($"{file}.{DeviceFacts.InstallationId}{PART}");
-        Files.MakeFolder(Path.GetDirectoryName(file)!);
+        // A sync program may run as another user, and on his other computer the player may be one.
+        Files.MakeFolder(Path.GetDirectoryName(file)!, toShow: true);
         Files.RemoveRemains(beside);
         try
         {
-            using (var target = Files.Create(beside))
+            using (var target = Files.Create(beside, toShow: true))
             {
                 for (int done = 0; done < bytes.Length; report(done, bytes.Length))
                 {
