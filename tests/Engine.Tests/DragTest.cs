@@ -152,8 +152,8 @@ public sealed class DragTest : IDisposable
     }
 
     [Theory]
-    // The last one has just come to the list's end.
-    [InlineData(.1, 0), InlineData(3, 1), InlineData(.1, 0, 4250f)]
+    // A list that only creeps on is tapped as one that stands. The last one has just come to its end.
+    [InlineData(.1, 0), InlineData(1.5, 0), InlineData(2.1, 1), InlineData(.1, 0, 4250f)]
     public void A_tap_that_stops_a_flick_presses_nothing(double later, int pressed, float from = 0)
     {
         list.Offset = from;

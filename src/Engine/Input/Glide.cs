@@ -11,8 +11,8 @@ internal struct Glide
     /// <summary>u a second below which it stands still.</summary>
     private const float SLOWEST = 1;
 
-    /// <summary>u a second above which the hand that comes down finds something else than it went for.</summary>
-    private const float FAST = 20;
+    /// <summary>u a second above which the hand that comes down finds something else than it went for: half of a low row further on.</summary>
+    private const float FAST = 60;
 
     /// <summary>Seconds that a hand takes to come down: who presses so soon after a glide came to its end meant to stop it.</summary>
     private const double HAND = .2;
