@@ -47,19 +47,20 @@ public static class Files
 
     public static bool FolderExists(string path) => Directory.Exists(path);
 
-    /// <summary>Who may not enter a folder can't tell, nor whose files lie on a disk that is away: they had better not act as if nothing were there.</summary>
+    /// <summary>Also true where nobody can tell, because the folder is shut to this user or its disk is away: whoever asks must not act as if nothing were there.</summary>
     public static bool Exists(string path)
     {
         if (File.Exists(path)) return true;
         try { File.GetAttributes(path); }
         catch (UnauthorizedAccessException) { return true; }
-        catch (Exception error) when (error is IOException or ArgumentException or NotSupportedException)
-        {
-            if (held.Length > 0 && !File.Exists(held) && path.StartsWith(Path.GetDirectoryName(held)!, StringComparison.Ordinal)) return true;
-            return Path.GetDirectoryName(path) is { Length: > 0 } folder && !Directory.Exists(folder) && new FileInfo(folder).LinkTarget != null;
-        }
+        catch (Exception error) when (error is IOException or ArgumentException or NotSupportedException) { return IsAway(path); }
         return false;
     }
+
+    /// <summary>The disk that it lies on was taken away: what was held on it is gone, or a link to a folder leads nowhere.</summary>
+    private static bool IsAway(string path) =>
+        held.Length > 0 && !File.Exists(held) && path.StartsWith(Path.GetDirectoryName(held)!, StringComparison.Ordinal)
+        || Path.GetDirectoryName(path) is { Length: > 0 } folder && !Directory.Exists(folder) && new FileInfo(folder).LinkTarget != null;
 
     /// <summary>
     /// Opens a file that others may read, write or replace meanwhile. One that holds nothing, or more bytes than allowed, raises. The

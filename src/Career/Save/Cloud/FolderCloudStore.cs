@@ -18,8 +18,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
 
     public Task<string> Upload(string path, byte[] bytes, string? over = null, Action<long, long>? progress = null) => Reporting(progress, report =>
     {
-        // Beside the old one, under a name that no other device uses. What lies there was left when an upload was cut off.
-        string file = FileOf(path), beside = Reach($"{file}.{DeviceFacts.InstallationId}{PART}");
+        string file = FileOf(path), beside = Reach(BesideOf(file));
         // A sync program may run as another user, and on his other computer the player may be one.
         Files.MakeFolder(Path.GetDirectoryName(file)!, toShow: true);
         Files.RemoveRemains(beside);
@@ -70,7 +69,7 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         if (!Files.FolderExists(folder)) return false;
         LookAgain(file, over);
         Files.Remove(file);
-        Files.RemoveRemains($"{file}.{DeviceFacts.InstallationId}{PART}");
+        Files.RemoveRemains(BesideOf(file));
         try
         {
             for (int below = path.Count(letter => letter == '/'); below > 0; below--, folder = Path.GetDirectoryName(folder)!) Files.RemoveEmptyFolder(folder);
@@ -78,6 +77,9 @@ public sealed class FolderCloudStore(string root) : ICloudFileStore
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // Others keep something in it.
         return true;
     });
+
+    /// <summary>Where a file is written before it is whole: no other device uses the name. What lies there already was left when an upload was cut off.</summary>
+    private static string BesideOf(string file) => $"{file}.{DeviceFacts.InstallationId}{PART}";
 
     /// <summary>A sync program may have brought another computer's while this one was busy.</summary>
     private static void LookAgain(string file, string? over)
