@@ -244,6 +244,17 @@ public sealed class SaveSlotTests : IDisposable
         Assert.False(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
     }
 
+    [Fact, ProvokesErrors]
+    public async Task Another_program_that_comes_later_keeps_what_it_saves_under_the_old_name()
+    {
+        await slot.saveGameAsync(false);
+        await File.WriteAllTextAsync(legacyFile, "\0\u0001 of another game");
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        Assert.True(await slot.clearGame(SaveGameSlot.SLOT_1));
+        Assert.Equal("\0\u0001 of another game", await File.ReadAllTextAsync(legacyFile));
+        Assert.False(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+    }
+
     [Fact]
     public async Task The_title_screen_follows_the_file_it_preloaded()
     {

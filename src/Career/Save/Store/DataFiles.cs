@@ -48,21 +48,26 @@ public static class DataFiles
     public static string? TakenName(string folder)
     {
         if (In(folder).Exists(path => Path.GetFileName(path) is var name && !Array.Exists(common, name.StartsWith) && (name != InUse || Files.LengthOf(path) == 0))) return null;
-        return IsForeign(Settings, DeviceSettings.MOST_BYTES, text => text.ReadToEnd() is var lines && Array.Exists(telling, key => lines.Contains($"\"{key}\"", StringComparison.Ordinal))) ? Settings
-            : IsForeign(OldCareer, long.MaxValue, text => text.Peek() == '{' || text.BaseStream.Length == "null".Length) ? OldCareer : null;
+        return IsForeign(folder, Settings, DeviceSettings.MOST_BYTES, text => text.ReadToEnd() is var lines && Array.Exists(telling, key => lines.Contains($"\"{key}\"", StringComparison.Ordinal))) ? Settings
+            : IsForeignCareer(folder) ? OldCareer : null;
+    }
 
-        bool IsForeign(string name, long most, Func<StreamReader, bool> isOurs)
+    /// <summary>Whether a career of an older version lies there. Another program that has come since may keep its own under that name.</summary>
+    public static bool HoldsOldCareer(string folder) => Files.Exists(Path.Combine(folder, OldCareer)) && !IsForeignCareer(folder);
+
+    private static bool IsForeignCareer(string folder) => IsForeign(folder, OldCareer, long.MaxValue, text => text.Peek() == '{' || text.BaseStream.Length == "null".Length);
+
+    private static bool IsForeign(string folder, string name, long most, Func<StreamReader, bool> isOurs)
+    {
+        string path = Path.Combine(folder, name);
+        if (!File.Exists(path)) return false;
+        try
         {
-            string path = Path.Combine(folder, name);
-            if (!File.Exists(path)) return false;
-            try
-            {
-                using var text = new StreamReader(Files.OpenToRead(path, most));
-                return !isOurs(text);
-            }
-            catch (InvalidDataException) { return Files.LengthOf(path) > 0; }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
+            using var text = new StreamReader(Files.OpenToRead(path, most));
+            return !isOurs(text);
         }
+        catch (InvalidDataException) { return Files.LengthOf(path) > 0; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
     }
 
     /// <summary>Only its player may look into a data folder. Older games let others do so, too.</summary>

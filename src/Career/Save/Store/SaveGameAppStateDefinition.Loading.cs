@@ -83,7 +83,7 @@ public sealed partial class SaveGameAppStateDefinition
     public async Task<bool> doesSavedGameExistAsync(SaveGameSlot slot)
     {
         if (JsonSaveExporter.HasCareer(slot)) return true;
-        return await getByForceLoadingEntityAsync() is { } record ? record.game1 != null : Files.Exists(getStoragePathInternal());
+        return await getByForceLoadingEntityAsync() is { } record ? record.game1 != null : HoldsOldCareer;
     }
 
     public bool HasAnyLocalSave() => JsonSaveExporter.HasCareer(SaveGameSlot.SLOT_1);
@@ -129,7 +129,7 @@ public sealed partial class SaveGameAppStateDefinition
         await drainInFlightSave();
         invalidatePreload();
         bool gone = JsonSaveExporter.DeleteSlot(slot);
-        if (!Files.Exists(getStoragePathInternal())) return gone;
+        if (!HoldsOldCareer) return gone;
         (await getEntityAsync()).game1 = null;
         return await saveEntityAsync() && gone;
     }
@@ -159,10 +159,11 @@ public sealed partial class SaveGameAppStateDefinition
         if (string.IsNullOrEmpty(GameManager.rirerIraz.playerName)) GameManager.rirerIraz.playerName = career.playerName;
     }
 
+    private static bool HoldsOldCareer => DataFiles.HoldsOldCareer(GameManager.persistentPath);
+
     private void deleteProvenStaleLegacyBinary()
     {
-        string path = getStoragePathInternal();
-        if (!Files.Exists(path) || !RirerIrazAppStateDefinition.Handled(() => Files.Remove(path))) return;
+        if (!HoldsOldCareer || !RirerIrazAppStateDefinition.Handled(() => Files.Remove(getStoragePathInternal()))) return;
         entity = null;
         VornAnalytics.logEvent(LogKeys.EVENT_MIGRATE_BINARY_TO_JSON, "legacy_gd_deleted");
         Log.Info("Deleted legacy savedGames.gd — the JSON save is proven.");
