@@ -101,6 +101,7 @@ public sealed class BackupTest : PageTest
     [InlineData("mine, with more coins, from before all that", "Keep", "Ask", "Ask")]
     [InlineData("mine, from before all that", "Keep", "Ask", "Ask")]
     [InlineData("half a file", "Ask", "Ask", "Ask")]
+    [InlineData("another program's", "Ask", "Ask", "Ask")]
     [InlineData("my brother's", "Ask", "Ask", "Ask")]
     [InlineData("mine, played on elsewhere, and kept", "Keep", "Keep", "Ask")]
     [InlineData("half a file, and kept", "Keep", "Keep", "Ask")]
@@ -118,6 +119,7 @@ public sealed class BackupTest : PageTest
         if (there.StartsWith("nothing yet")) Assert.False(Restores());
         if (there.StartsWith("an older one")) File.WriteAllText(backup, there.Contains("only looked") ? older + " " : older);
         if (there.Contains("before all")) File.WriteAllText(backup, beforeThat);
+        if (there.StartsWith("another program")) File.WriteAllText(backup, "[]");
         if (there.StartsWith("half")) File.WriteAllText(backup, last[..(last.Length / 2)]);
         if (there == "mine, from a computer that only looked") { GameManager.rirerIraz.saves++; Elsewhere(); }
         if (there.StartsWith("mine, played on")) Elsewhere(spent: 5_000, parted: there.Contains("without"));
@@ -410,7 +412,7 @@ public sealed class BackupTest : PageTest
             File.WriteAllText(backup, nights[1]);
             Tap("yes");
         }
-        Until(() => backingUp.IsCompleted && File.ReadAllText(backup) != nights[1]);
+        Until(() => byHand ? Overlay.AllOpen is [{ title.Text: BackupSaveFileOverlay.Done }] : backingUp.IsCompleted);
         Assert.Equal(career.bank.otherExpenditureThisSeason, careerFromBundle(File.ReadAllBytes(backup))!.bank.otherExpenditureThisSeason);
         // A sync program that brings it back asks nothing anew.
         File.WriteAllText(backup, nights[1]);
