@@ -28,7 +28,8 @@ public static partial class ResultShareCard
         const string ending = ".png";
         if (path.EndsWith(ending, StringComparison.OrdinalIgnoreCase)) return path;
         string free = path + ending;
-        for (int n = 2; Files.Exists(free); n++) free = $"{path} {n}{ending}";
+        // Where he may not look, every name seems taken.
+        for (int n = 2; Files.Exists(free); n++) free = n < 1000 ? $"{path} {n}{ending}" : throw new IOException("No name is free there.");
         return free;
     }
 

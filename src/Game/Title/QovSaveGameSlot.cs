@@ -16,7 +16,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     private const string SaveUnreadText = "Your saved game could not be read from this device. If you have a cloud backup, you can restore it: delete this save, "
         + "then use 'Restore save'. ";
     public const string SaveNewerText = "This career was played with a newer version of the game. It is left as it is: open it with that version.";
-    public const string SaveBusyText = "Your saved game can't be opened just now. Another program may be reading it, such as a virus scanner or a backup.";
+    public const string SaveBusyText = "Your saved game can't be opened just now. Another program may be reading it, such as a virus scanner or a backup, or its disk isn't connected.";
     public const string SaveForbiddenText = "Your saved game belongs to another user of this computer, and you may not read it. It lies in";
     public const string SeasonNotStartedTitle = "Couldn't start the new season";
     public const string SeasonNotStartedText = "Your game is back at its last save. Tap Continue to carry on from there.";
