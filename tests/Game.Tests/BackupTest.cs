@@ -416,6 +416,8 @@ public sealed class BackupTest : PageTest
         Assert.Equal(career.bank.otherExpenditureThisSeason, careerFromBundle(File.ReadAllBytes(backup))!.bank.otherExpenditureThisSeason);
         // A sync program that brings it back asks nothing anew.
         File.WriteAllText(backup, nights[1]);
+        // The popup hears a little later than the folder that all is there.
+        if (byHand) Until(() => Overlay.AllOpen[^1].AndroidBackWayOut() != null);
         ClosePopups();
         Assert.Equal(FirstBackupGuard.Outcome.Upload, Check(calm: false));
     }
