@@ -69,7 +69,9 @@ public sealed class KnockoutCupPageTest
             KnockoutCupScene.Open(-1);
             host.Run(2);
             Tap("Stop " + played, 1);
-            Tap("Scorecard", 1);
+            // In some draws it lies further down than a window shows.
+            Named("Scorecard").Get<Button>()!.Press();
+            host.Run(1);
             Assert.Equal(Scene.SCORECARD.name, Pages.Name);
             Scene.unloadActiveScene();
             host.Run(.5);
