@@ -173,8 +173,6 @@ public sealed class DragTest : IDisposable
         Assert.Equal(pressed + 1, clicks);
     }
 
-    private sealed class Spends : Deliberate;
-
     [Fact]
     public void A_row_that_spends_can_be_scrolled_at_once_and_tapped_where_the_scrolling_began()
     {

@@ -3,6 +3,8 @@ using Xunit;
 
 namespace Kestova.Engine.Tests;
 
+internal sealed class Spends : Deliberate;
+
 public sealed class PointerTest : IDisposable
 {
     private readonly HeadlessHost host = new() { Draws = false };
@@ -266,8 +268,6 @@ public sealed class PointerTest : IDisposable
         for (int i = 0; i < 4; i++) { host.Tap(168, 560); host.Run(.3); }
         Assert.Equal(4, presses);
     }
-
-    private sealed class Spends : Deliberate;
 
     [Theory]
     // Who taps on in his rhythm has time to see what lies there now; a double click spends nothing, either.

@@ -56,9 +56,12 @@ public sealed class SdlSoundTest
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         using var sound = SdlSound.Open();
+        // Held, or it could be over before a busy machine looks.
+        sound.Hold(true);
         object once = sound.Start(clip, 1, loop: false), round = sound.Start(clip, 1, loop: true);
         sound.Refill();
         Assert.True(sound.IsPlaying(once));
+        sound.Hold(false);
         for (int frame = 0; frame < 500 && sound.IsPlaying(once); frame++) { Thread.Sleep(10); sound.Refill(); }
         Assert.False(sound.IsPlaying(once));
         Assert.True(sound.IsPlaying(round));

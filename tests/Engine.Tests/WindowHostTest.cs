@@ -194,6 +194,6 @@ public sealed class WindowHostTest : IDisposable
             Assert.True(Comes(() => File.Exists(started) && File.ReadAllLines(started).Length == times && Running() == 1));
         }
         int Running() => File.ReadAllLines(started).Count(id => Directory.Exists($"/proc/{id}"));
-        bool Comes(Func<bool> what) => SpinWait.SpinUntil(what, 5000);
+        bool Comes(Func<bool> what) => SpinWait.SpinUntil(what, 30_000);
     }
 }

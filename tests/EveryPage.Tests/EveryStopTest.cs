@@ -15,7 +15,6 @@ public abstract class EveryStopTest : PageTest
     private static readonly HashSet<string> sheets = [Scene.GALLERY.name, Scene.FACES.name, Scene.CREW.name, Scene.GROUND.name, Scene.ONE_BALL.name, Scene.SHARE.name];
 
     private readonly Func<bool> reduced = ReducedMotion.Read;
-    private readonly ITimeSource clock = StageClock.Source;
     private readonly Func<Action<long>, Action, System.Collections.IEnumerator> networkTime = DezodOdaPrefab.NetworkTime;
 
     /// <summary>Where something stands is looked at, not how far it has moved.</summary>
@@ -34,7 +33,7 @@ public abstract class EveryStopTest : PageTest
 
     public override void Dispose()
     {
-        (ReducedMotion.Read, StageClock.Source, DezodOdaPrefab.NetworkTime) = (reduced, clock, networkTime);
+        (ReducedMotion.Read, DezodOdaPrefab.NetworkTime) = (reduced, networkTime);
         base.Dispose();
     }
 

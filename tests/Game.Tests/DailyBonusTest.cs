@@ -8,13 +8,11 @@ namespace Kestova.Screens.Tests;
 public sealed class DailyBonusTest : PageTest
 {
     private readonly TrustedTime time = new();
-    private readonly ITimeSource clock = StageClock.Source;
 
     public DailyBonusTest() : base("mid-season") => GameManager.rirerIraz.vipExperienceManager = new() { lastRewardsClaimTime = TrustedTime.Start, lastWeeklyRewardsClaimTime = TrustedTime.Start };
 
     public override void Dispose()
     {
-        StageClock.Source = clock;
         base.Dispose();
         time.Dispose();
     }
@@ -66,7 +64,7 @@ public sealed class DailyBonusTest : PageTest
         Assert.Equal("OK", Action);
         foreach (double days in new[] { 400, -400, 1.5 })
         {
-            StageClock.Source = new WrongClock(clock, days);
+            StageClock.Source = new WrongClock(new SystemTimeSource(), days);
             host.Run(2);
             Assert.Equal("OK", Action);
         }

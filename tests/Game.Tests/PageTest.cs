@@ -24,6 +24,7 @@ namespace Kestova.Screens.Tests;
 public abstract class PageTest : IDisposable
 {
     private readonly string before = Files.DataFolder, folder = Directory.CreateTempSubdirectory("page-").FullName;
+    private readonly ITimeSource clock = StageClock.Source;
     private HeadlessHost? stage;
 
     /// <param name="state">One of the names in <see cref="PlayedCareers"/>; none leaves the test without a career.</param>
@@ -131,6 +132,7 @@ public abstract class PageTest : IDisposable
 
     public virtual void Dispose()
     {
+        StageClock.Source = clock;
         // What a running save still has to say must not reach the next test.
         host.Frame();
         var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();

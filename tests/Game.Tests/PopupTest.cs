@@ -188,14 +188,15 @@ public sealed class PopupTest : PageTest
     public void A_cover_stays_until_it_was_seen_and_reports_a_failure()
     {
         static System.Collections.IEnumerator Fails() { yield return null; throw new InvalidOperationException("on purpose"); }
+        StageClock.Source = new RepeatableRun.GameClock();
         FullScreenOverlay.load("New season", null, () => said.Add("done"), null);
         host.Run(.1);
         Assert.Empty(said);
         Picture("cover");
-        Back();
+        host.TapKey(Key.Escape);
+        host.Run(.4);
         Assert.True(Overlay.AnyOpen);
-        System.Threading.Thread.Sleep(700);
-        host.Run(.1);
+        host.Run(.4);
         FullScreenOverlay.load("New season", Fails(), () => said.Add("done again"), () => said.Add("failed"));
         host.Run(.1);
         Assert.Equal(["done", "failed"], said);

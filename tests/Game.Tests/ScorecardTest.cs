@@ -100,7 +100,7 @@ public sealed class ScorecardTest() : PageTest("last-over")
     /// <summary>Rain of every kind, ties and super overs among them.</summary>
     [Theory]
     [InlineData(337)]
-    [InlineData(250)]
+    [InlineData(GameArea.LEAST_UNITS_WIDE)]
     public void Whatever_a_match_was_like_its_pictures_can_be_read(float width)
     {
         List<Scorecard> cards = [];

@@ -28,7 +28,7 @@ public static class RepeatableRun
     }
 
     /// <summary>Time passes by frames only.</summary>
-    private sealed class GameClock : ITimeSource
+    public sealed class GameClock : ITimeSource
     {
         private static readonly DateTime start = new(2026, 5, 2, 12, 0, 0, DateTimeKind.Utc);
 

@@ -105,7 +105,9 @@ public class CoachNewsTest : PageTest
     public void Rain_is_no_tie()
     {
         PlayedCareers.Open("mid-season");
-        while (RivalLines().Count == 0) Assert.NotNull(PlayedCareers.PlayNextMatch(career));
+        // In some seasons the club has nothing to race for.
+        for (uint seed = 8; RivalLines().Count == 0;)
+            if (PlayedCareers.PlayNextMatch(career) == null) PlayedCareers.Open("mid-season", seed++);
         var season = career.currentSeason;
         foreach (var card in season.getScorecardsForRound(season.scorecards.Count / season.gamesPerRound))
             if (!card.isTeamPlaying(career.playerTeam)) card.rain = new RainStop { innings = 2, noMorePlay = true, noResult = true };
