@@ -38,14 +38,20 @@ public sealed class StadiumTest() : PageTest("mid-season")
         Assert.Equal(level == 4 ? nameof(FloodlightsPopup) : null, Popup);
     }
 
-    [Fact]
-    public void The_new_stand_is_seen_while_it_is_built()
+    /// <summary>At one side of the ground.</summary>
+    private void LookClosely()
     {
         Open(3);
         Tap("Zoom in");
         Tap("Zoom in");
         host.Drag(new(200, 200), new(200, 130));
         host.Run(1);
+    }
+
+    [Fact]
+    public void The_new_stand_is_seen_while_it_is_built()
+    {
+        LookClosely();
         Tap("Preview stadium upgrade");
         Tap("Confirm upgrade", 1);
         Assert.True(View.IsBuildingIn);
@@ -55,11 +61,7 @@ public sealed class StadiumTest() : PageTest("mid-season")
     [Fact]
     public void A_click_on_change_pitch_changes_the_pitch_however_close_he_looks()
     {
-        Open(3);
-        Tap("Zoom in");
-        Tap("Zoom in");
-        host.Drag(new(200, 200), new(200, 130));
-        host.Run(1);
+        LookClosely();
         Tap("Edit pitch pill", 1.5);
         Assert.NotNull(Find("Pitch choice mixed"));
     }
