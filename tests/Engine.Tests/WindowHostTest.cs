@@ -81,6 +81,33 @@ public sealed class WindowHostTest : IDisposable
         Assert.True(DeviceSettings.GetInt("window_y") + DeviceSettings.GetInt("window_height") <= screen.y + screen.h);
     }
 
+    /// <summary>As when it is maximised and put back while a page takes its time to open.</summary>
+    [Fact]
+    public unsafe void A_window_that_grew_and_shrank_again_in_one_frame_still_shows_new_pictures()
+    {
+        int count;
+        var all = SDL_GetWindows(&count);
+        var window = all[count - 1];
+        SDL_free(all);
+        var paint = page.Get<Image>()!;
+        uint shown = 0;
+        Play(() => paint.Color = new Color(1, 0, 0), () => { }, ThereAndBack, () => paint.Color = new Color(0, 0, 1), () => { }, Look);
+        Assert.Equal(0x0000FFu, shown & 0xFFFFFF);
+
+        void ThereAndBack()
+        {
+            var (width, height) = (SDL_GetWindowSurface(window)->w, SDL_GetWindowSurface(window)->h);
+            SDL_SetWindowSize(window, width + 40, height);
+            SDL_SetWindowSize(window, width, height);
+        }
+
+        void Look()
+        {
+            var own = SDL_GetWindowSurface(window);
+            shown = ((uint*)own->pixels)[own->h / 2 * own->pitch / sizeof(uint) + own->w / 2];
+        }
+    }
+
     [Fact]
     public void AltGr_types_letters_and_ctrl_commands()
     {

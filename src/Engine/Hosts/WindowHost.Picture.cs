@@ -78,8 +78,17 @@ public sealed unsafe partial class WindowHost
         });
     }
 
+    /// <summary>A window that grew and shrank again before the game heard of it has new room in its old size.</summary>
+    private bool HasNewRoom()
+    {
+        using var old = surface!.PeekPixels();
+        var own = SDL_GetWindowSurface(window);
+        return own == null || own->pixels != old.GetPixels();
+    }
+
     private SKCanvas? PrepareSurface()
     {
+        if (surface != null && graphics == null && HasNewRoom()) DropSurface();
         if (surface != null)
         {
             // A window that is being resized shows one picture in each size, and nothing fades in it.
