@@ -20,8 +20,12 @@ public static class JsonReader
     public const int MaxValues = 2_000_000;
 
     /// <summary>The members of the top-level object; null for the text "null".</summary>
-    public static Dictionary<string, object?>? ParseObject(string text) =>
-        Parse(text) is var value && value is null or Dictionary<string, object?> ? (Dictionary<string, object?>?)value : throw new FormatException("Something else than an object");
+    public static Dictionary<string, object?>? ParseObject(string text) => Parse(text) switch
+    {
+        null => null,
+        Dictionary<string, object?> members => members,
+        _ => throw new FormatException("Something else than an object"),
+    };
 
     public static object? Parse(string text)
     {

@@ -66,6 +66,6 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
                 ? J.IntOrNull(J.Get(JsonReader.ParseObject(Encoding.UTF8.GetString(bytes)), key)) : null;
         }
         // A damaged file is dealt with where it is opened.
-        catch (Exception error) when (error is FormatException or InvalidCastException or InvalidDataException) { return null; }
+        catch (Exception error) when (error is FormatException or InvalidDataException) { return null; }
     }
 }

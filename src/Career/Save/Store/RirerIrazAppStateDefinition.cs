@@ -120,7 +120,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
                 SaveGameOverlay.Toast?.Invoke("Your coins are back", false);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { VornAnalytics.logHandledException(error); }
-            catch (Exception error) when (error is FormatException or InvalidCastException or InvalidDataException)
+            catch (Exception error) when (error is FormatException or InvalidDataException)
             {
                 VornAnalytics.logHandledException(error);
                 Handled(() => Files.Replace(path, Path.ChangeExtension(path, DataFiles.Corrupt)));
