@@ -64,10 +64,13 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
 
     private void BeforeDraw() => service?.BeforeDraw();
 
+    /// <summary>Whoever is back on the title page has saved. A sync program may have brought what he has played at another computer since, and nothing goes over that.</summary>
+    private static bool IsPutAway => Pages.Name == Scene.START_MENU_QOV.name;
+
     /// <summary>A career that the disk refuses would be gone without a word.</summary>
     private bool MayClose()
     {
-        if (GameManager.currentGame == null || Pages.Root == null) return true;
+        if (GameManager.currentGame == null || Pages.Root == null || IsPutAway) return true;
         if (SaveGameAppStateDefinition.definition.saveGameAsync(synchronousWrite: true) is { IsCompletedSuccessfully: true, Result: true })
         {
             SaveGameCheckpoint.handOffPending();
@@ -78,14 +81,14 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         return false;
     }
 
-    private void GoToBackground() => service?.GoToBackground();
+    private void GoToBackground() => service?.GoToBackground(saves: !IsPutAway);
 
     private void Return() => service?.ReturnToForeground();
 
     /// <summary>A window that was minimised long ago may have found the disk refusing then.</summary>
     private static void SaveAtLast()
     {
-        if (GameManager.currentGame != null && SaveGameCheckpoint.handOffPending()) CareerSaver.Answer?.Save(synchronousWrite: true);
+        if (GameManager.currentGame != null && SaveGameCheckpoint.handOffPending() && !IsPutAway) CareerSaver.Answer?.Save(synchronousWrite: true);
         SaveGameUploadManager.BackUpOnLeaving();
     }
 }

@@ -150,11 +150,12 @@ public class DezodOdaPrefab
     /// The window is hidden or closing, or the system ends the program. The career is on disk when this
     /// returns, whether or not a save was asked for.
     /// </summary>
-    public void GoToBackground()
+    /// <param name="saves">False where the player has saved and left it.</param>
+    public void GoToBackground(bool saves = true)
     {
         guard(reportAbandonedMatch);
         VornAnalytics.logEvent(LogKeys.EVENT_APP_BACKGROUND);
-        if (GameManager.currentGame == null) return;
+        if (GameManager.currentGame == null || !saves) return;
         SaveGameCheckpoint.handOffPending();
         CareerSaver.Answer?.Save(synchronousWrite: true);
     }

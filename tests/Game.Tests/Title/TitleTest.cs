@@ -121,6 +121,26 @@ public sealed class TitleTest : IDisposable
         Assert.Contains("\"coins\":77", File.ReadAllText(RirerIrazAppStateDefinition.JsonPath));
     }
 
+    [Fact]
+    public void A_career_that_comes_from_another_computer_while_the_title_page_is_open_stays()
+    {
+        SaveCareer(matches: 0);
+        OpenTitle();
+        QovSaveGameSlot.shown!.continueGame();
+        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+        MainMenu.onClickStartupScreen();
+        Until(() => Pages.Name == Scene.START_MENU_QOV.name && Shown("Career summary"));
+        GameManager.currentGame.points += 7;
+        string theirs = JsonGameSerializer.ToJsonString(GameManager.currentGame);
+        GameManager.currentGame.points -= 7;
+        File.WriteAllText(SlotFile, theirs);
+        // As when the day's packs come in the night.
+        SaveGameCheckpoint.yesPleaseSave = true;
+        host.Close();
+        Assert.True(AppLife.IsClosing);
+        Assert.Equal(theirs, File.ReadAllText(SlotFile));
+    }
+
     [Fact, ProvokesErrors]
     public void A_save_that_failed_on_minimising_is_made_up_for_on_closing()
     {
