@@ -73,7 +73,7 @@ public sealed class WetGround
             pool.view.Node.On = level < rules.empty - .001f;
             if (!pool.view.Node.On) continue;
             pool.look.Set("_Water", new Vector4(level, rules.rim, rules.deep, 0)).Set("_Alpha", new Vector4(rules.shallow, rules.deepAlpha, rules.edgeAlpha, 0))
-                .Set("_Rain", new Vector4((float)(StageClock.GameTime % 1000), raining ? 1 : 0, rules.puddles[pool.index].ring, RING_LINE));
+                .Set("_Rain", new Vector4(sincePour, raining ? 1 : 0, rules.puddles[pool.index].ring, RING_LINE));
         }
 
         static float Stepped(float value, float steps = Steps) => MathF.Round(value * steps) / steps;
