@@ -34,6 +34,8 @@ public sealed class WatchedMatchTest : IDisposable
     [InlineData(SimulationSpeed.MEDIUM, 1)]
     [InlineData(SimulationSpeed.FAST, 2)]
     [InlineData(SimulationSpeed.VERY_FAST, 60)]
+    [InlineData(SimulationSpeed.VERY_FAST, 123)]
+    [InlineData(SimulationSpeed.VERY_FAST, 144)]
     public void What_is_seen_of_each_ball_agrees_with_the_record(SimulationSpeed speed, uint seed)
     {
         GameStart.Register();
@@ -146,7 +148,7 @@ public sealed class WatchedMatchTest : IDisposable
         }
         Node[] seen = [.. play.persons.Where(person => person.Node.On && person.Color.a > .3f).Select(person => person.Node)];
         for (int i = 0; i < seen.Length; i++)
-            foreach (var other in seen[..i].Concat(play.awaitsWalk || play.isWalking ? play.field.fielders : []))
+            foreach (var other in seen[..i].Concat(play.field.fielders))
                 Assert.True(Vector2.Distance(seen[i].Position, other.Position + (other.Child("dot")?.Position ?? default)) > APART, $"{line}: {seen[i].name} runs through {other.name} at {seen[i].Position}");
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -20,7 +21,7 @@ public sealed partial class FieldBallPlay
         /// <summary>Where he was left last: when he is somewhere else, he was moved.</summary>
         public Vector2 left = who.Position;
 
-        /// <summary>How far from where he ought to be he stands so that the keeper can be seen.</summary>
+        /// <summary>How far from where he ought to be he stands so that keeper and batters have room.</summary>
         public Vector2 aside;
 
         /// <summary>How far he ought to get with this frame.</summary>
@@ -56,11 +57,7 @@ public sealed partial class FieldBallPlay
         afoot.Clear();
         // Rain has sent them through one gate.
         if (isOff) { footings.Clear(); return; }
-        for (int i = 0; i < field.fielders.Count; i++)
-        {
-            var man = Find(field.fielders[i], DOT / 2);
-            if (i < field.fieldSetup?.positions.Length) StandClear(man, field.PlaceOf(i));
-        }
+        foreach (var fielder in field.fielders) StandClear(Find(fielder, DOT / 2));
         foreach (var person in watched)
             if (person.Node.On && (person.Node.Get<FieldMarker>()?.Alpha ?? person.Color.a) > .05f) Find(person.Node, isBatter(person) ? (DOT + BATTER_EDGE) / 2 : DOT / 2);
         if (footings.Count > afoot.Count)
@@ -82,16 +79,27 @@ public sealed partial class FieldBallPlay
         return man;
     }
 
-    /// <summary>First slip waits so near to the keeper of a quick bowler that one disc would cover the other: his is drawn a little farther back.</summary>
-    private void StandClear(Footing man, Vector2 place)
+    /// <summary>
+    /// First slip waits so near to the keeper of a quick bowler that one disc would cover the other: his is drawn a little
+    /// farther back. Whoever stands where the batters pass each other is drawn aside while they run.
+    /// </summary>
+    private void StandClear(Footing man)
     {
-        const float ROOM = DOT + 1, SHUFFLE = 1;
-        var away = place - look.keeper;
+        const float ROOM = DOT + 1, SHUFFLE = 1, QUICK = .3f;
+        var away = man.due - keeper.Node.Position;
         float gap = away.Length();
-        var aside = gap is >= ROOM or < .01f || Vector2.Distance(man.due, place) >= DOT ? default : away * ((ROOM - gap) / gap);
+        var aside = gap is >= ROOM or < .01f || Vector2.Distance(man.due, EdgeLooks.SLIPS[0]) >= DOT ? default : away * ((ROOM - gap) / gap);
+        var crossing = DownThePitch(CommentaryShot.STRIKER, .5f);
+        if (battersRun && !field.held.Contains(man.who) && Vector2.Distance(man.due, crossing) < PASSES) aside.X = crossing.X - PASSES - man.due.X;
         var way = aside - man.aside;
-        man.aside = way.Length() <= SHUFFLE ? aside : man.aside + Vector2.Normalize(way) * SHUFFLE;
+        float left = way.Length();
+        man.aside = left <= SHUFFLE ? aside : man.aside + way * MathF.Max(SHUFFLE / left, QUICK);
     }
+
+    private bool battersRun => !isWalking && (IsBetweenTheCreases(batterA) || IsBetweenTheCreases(batterB));
+
+    private static bool IsBetweenTheCreases(Image batter) =>
+        batter.Node.Position.Y > CommentaryShot.NON_STRIKER.Y + .5f && batter.Node.Position.Y < CommentaryShot.STRIKER.Y - .5f;
 
     private void Walk(Footing man)
     {

@@ -170,24 +170,8 @@ public sealed partial class FieldBallPlay
         }
     }
 
-    /// <summary>Somebody close in stands where the batters will pass each other: he steps back until they are home.</summary>
-    private IEnumerator StepBack(int fielder, Vector2 crossing, float seconds)
-    {
-        const float QUICK = .15f;
-        if (field.Hold(fielder) is not { } man) yield break;
-        try
-        {
-            yield return RunTo(man, man.Position with { X = crossing.X - PASSES }, QUICK * seconds);
-            yield return Wait.Seconds((1 - QUICK) * seconds);
-        }
-        finally { GiveBack(man); }
-    }
-
     private IEnumerator runBatters(int runs, float each)
     {
-        var crossing = DownThePitch(CommentaryShot.STRIKER, .5f);
-        for (int i = 0; runs > 0 && i < field.fielders.Count; i++)
-            if (!field.held.Contains(field.fielders[i]) && Vector2.Distance(field.fielders[i].Position, crossing) < PASSES) Run(whileBusy(StepBack(i, crossing, runs * each)));
         for (int i = 0; i < runs; i++)
         {
             skipping?.Stop();
