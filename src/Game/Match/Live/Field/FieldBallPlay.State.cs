@@ -213,8 +213,8 @@ public sealed partial class FieldBallPlay
     /// <summary>A close-up stands beside the field.</summary>
     public bool showsCard => sixLanding is { holdsTheMatch: true } || closeUp is { holdsTheMatch: true };
 
-    /// <summary>Something is shown on the field, or somebody is on it, for which the next ball waits.</summary>
-    public bool holdsTheMatch => showsCard || umpire is { Exists: true }
+    /// <summary>Something is shown on the field, or somebody is on it, for which the next ball waits. A catch put down in the deep takes longest.</summary>
+    public bool holdsTheMatch => showsCard || umpire is { Exists: true } || dropping && isBusy
         || Array.Exists(visitors, visitor => visitor.holdsTheMatch);
 
     /// <summary>A bird, a ball or whoever else doesn't belong to the match crosses the picture.</summary>
