@@ -88,22 +88,27 @@ public sealed partial class MarketView
 /// <summary>Taps and swipes on the stage.</summary>
 public sealed class MarketStageInput : Component, IClicked, IDragged
 {
-    private const float SwipeFar = 40;
+    private const float SwipeFar = 40, Slip = 15;
 
     public Action? onTap;
 
     /// <summary>1 for the next one, -1 for the one before.</summary>
     public Action<int>? onSwipe;
     private Vector2 drag;
+    private float farthest;
 
-    // A quick hand presses while the mouse still moves: what was too short to turn the page is a click.
-    public void PointerClick(PointerEvent e) { if (!e.WasDragged || drag.Length() < SwipeFar) onTap?.Invoke(); }
+    // A quick hand presses while the mouse still moves. A swipe that was too short, or taken back, is no click.
+    public void PointerClick(PointerEvent e) { if (!e.WasDragged || farthest < Slip) onTap?.Invoke(); }
 
     public Claim ClaimDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y) ? Claim.Takes : Claim.Would;
 
-    public void DragBegan(PointerEvent e) => drag = default;
+    public void DragBegan(PointerEvent e) => (drag, farthest) = (default, 0);
 
-    public void Dragged(PointerEvent e) => drag += e.DeltaIn(Node);
+    public void Dragged(PointerEvent e)
+    {
+        drag += e.DeltaIn(Node);
+        farthest = MathF.Max(farthest, drag.Length());
+    }
 
     public void DragEnded(PointerEvent e) { if (MathF.Abs(drag.X) >= SwipeFar) onSwipe?.Invoke(drag.X < 0 ? 1 : -1); }
 }
