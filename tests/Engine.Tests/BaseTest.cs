@@ -96,7 +96,8 @@ public sealed class BaseTest
         var file = Path.Combine(folder, "settings.json");
         try
         {
-            File.WriteAllText(file, "{ \"folder\": \"/backups\", \"sound\": 1 }");
+            // As a player may write them.
+            File.WriteAllText(file, "{ \"folder\": \"/backups\", // mine\n \"sound\": true, }");
             using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             {
                 DeviceSettings.Open(file);

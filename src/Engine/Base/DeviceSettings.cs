@@ -13,6 +13,9 @@ public static class DeviceSettings
     /// <summary>What a damaged file ends in that was set aside.</summary>
     public const string DAMAGED = ".damaged";
 
+    /// <summary>Some settings have no button, and a player writes them into the file.</summary>
+    private static readonly JsonDocumentOptions byHand = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip };
+
     private static readonly Lock gate = new();
     private static readonly SortedDictionary<string, object> values = new(StringComparer.Ordinal);
     private static string? file;
@@ -48,10 +51,16 @@ public static class DeviceSettings
     {
         try
         {
-            using var document = JsonDocument.Parse(Files.Read(file!, MOST_BYTES));
+            using var document = JsonDocument.Parse(Files.Read(file!, MOST_BYTES), byHand);
             var read = new Dictionary<string, object>();
             foreach (var entry in document.RootElement.EnumerateObject())
-                read[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString() ?? "";
+                read[entry.Name] = entry.Value.ValueKind switch
+                {
+                    JsonValueKind.Number => entry.Value.GetInt32(),
+                    JsonValueKind.True => 1,
+                    JsonValueKind.False => 0,
+                    _ => entry.Value.GetString() ?? "",
+                };
             foreach (var (key, value) in read) values.TryAdd(key, value);
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException or InvalidDataException)
