@@ -13,6 +13,7 @@ public sealed partial class FieldBallPlay
     private sealed class Footing(Node who, float radius)
     {
         public readonly Node who = who;
+        public readonly Node? dot = who.Child("dot");
         public readonly float radius = radius;
 
         /// <summary>Where he is seen, and where he ought to be.</summary>
@@ -125,6 +126,6 @@ public sealed partial class FieldBallPlay
         // Balls are planned by where people ought to be: who is there stands there to the dot, and only his disc lies aside.
         man.left = man.isThere ? man.due : man.at;
         if (man.who.Position != man.left) man.who.Position = man.left;
-        if (man.who.Child("dot") is { } dot && dot.Position != man.at - man.left) dot.Position = man.at - man.left;
+        if (man.dot is { } dot && dot.Position != man.at - man.left) dot.Position = man.at - man.left;
     }
 }
