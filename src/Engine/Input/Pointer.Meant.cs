@@ -55,7 +55,7 @@ public static partial class Pointer
         return true;
     }
 
-    /// <summary>Counted once: who still taps what has looked switched off for so long means it.</summary>
+    /// <summary>Until when it takes no tap. Further ones don't put that off: who still taps what has looked switched off for so long means it.</summary>
     private static double WaitsUntil(Deliberate decides)
     {
         if (waiting.What == decides) return waiting.Until;
