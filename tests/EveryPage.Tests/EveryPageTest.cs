@@ -26,8 +26,9 @@ public sealed class EveryPageTest() : PageTest("mid-season")
         }
         Assert.Empty(clashes);
 
-        // In the narrowest window that the game opens in, each club's name has room.
-        bool IsLongName(string words) => width < GameArea.LEAST_UNITS_WIDE && career.divisions.SelectMany(division => division.teams).Any(club => club.name.Contains(words.TrimEnd('…')));
+        // In the narrowest window that the game opens in, each name has room.
+        bool IsLongName(string words) => width < GameArea.LEAST_UNITS_WIDE
+            && career.divisions.SelectMany(division => division.teams).SelectMany(club => club.players.Select(player => player.name).Append(club.name)).Any(name => name.Contains(words.TrimEnd('…')));
     }
 
     /// <summary>Matches are played there, or motions shown to developers.</summary>

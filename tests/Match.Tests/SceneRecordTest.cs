@@ -107,7 +107,8 @@ public sealed class SceneRecordTest : IDisposable
     {
         for (int frames = 0; frames < 2 || Pages.Name != Scene.ATTRIBUTE_GROWTH.name; frames++)
         {
-            if (framesToAKill > 0 && hand.Next(framesToAKill) == 0) EndAndContinue();
+            // Who ends the program after the last ball goes on from the menu.
+            if (framesToAKill > 0 && hand.Next(framesToAKill) == 0 && MatchController.currentMatchController!.getMatchState() != MatchState.END_MATCH) EndAndContinue();
             var match = MatchController.currentMatchController!;
             var (settings, card) = (GameManager.currentGame.simulationSettings, match.scorecard);
             Assert.True(frames < 60_000, $"the match hangs after {Balls(card)} balls, {match.getMatchState()}, popup {Overlay.AllOpen.LastOrDefault()?.Node.name}");
@@ -147,5 +148,7 @@ public sealed class SceneRecordTest : IDisposable
 
     /// <summary>Declines what may be declined, and confirms the rest.</summary>
     private static void Press(Overlay popup) =>
-        (popup.ButtonCalling("onClickSkipReview", nameof(YesNoOverlay.onClickNo)) ?? popup.AndroidBackWayOut() ?? popup.Node.Find<Button>())?.Press();
+        (popup.ButtonCalling("onClickSkipReview", nameof(YesNoOverlay.onClickNo)) ?? popup.AndroidBackWayOut()
+            // The first ones there change who plays the super over.
+            ?? (popup is SuperOverOverlay ? popup.Node.FindAll<Button>().LastOrDefault() : popup.Node.Find<Button>()))?.Press();
 }
