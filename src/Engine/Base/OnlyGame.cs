@@ -1,5 +1,6 @@
 using System.IO.Pipes;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Kestova.Engine;
@@ -8,12 +9,13 @@ namespace Kestova.Engine;
 /// Holds a data folder for one program: two that save the same career would undo each other's work. A
 /// second start asks the first one to show itself.
 /// </summary>
-public sealed class OnlyGame : IDisposable
+public sealed partial class OnlyGame : IDisposable
 {
     /// <summary>What is held of the folder.</summary>
     public const string FILE = "in_use";
 
     private const int KNOCK_MS = 1000;
+    private const uint ANY_PROGRAM = uint.MaxValue;
 
     /// <summary>What Windows, Linux and macOS answer for a file that another program holds.</summary>
     private static readonly int[] sharingRefused = [unchecked((int)0x80070020), 11, 35];
@@ -42,6 +44,8 @@ public sealed class OnlyGame : IDisposable
         try
         {
             using var door = new NamedPipeClientStream(".", Door(folder), PipeDirection.Out, PipeOptions.CurrentUserOnly);
+            // Windows lets the window come forward only by leave of the program that the player has just started.
+            if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(ANY_PROGRAM);
             door.Connect(KNOCK_MS);
             return true;
         }
@@ -96,4 +100,8 @@ public sealed class OnlyGame : IDisposable
         string real = Path.Combine(Real(parent), Path.GetFileName(path));
         return Files.BehindLinks(real) is var target && target != real ? Real(target) : real;
     }
+
+    [LibraryImport("user32.dll"), DefaultDllImportSearchPaths(DllImportSearchPath.System32)]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool AllowSetForegroundWindow(uint program);
 }
