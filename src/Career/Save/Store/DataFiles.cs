@@ -26,9 +26,12 @@ public static class DataFiles
     /// <summary>Lines of the settings: the game writes some whenever it is closed, and somebody may have written others before its first start.</summary>
     private static readonly string[] telling = ["window_width", "sound_enabled", "vibration_enabled", "reduced_motion", "cloud_folder", "time_uri", "feedback_address", "support_address"];
 
-    private static readonly EnumerationOptions passing = new() { IgnoreInaccessible = true, AttributesToSkip = FileAttributes.ReparsePoint, MatchCasing = MatchCasing.CaseSensitive };
+    private static readonly EnumerationOptions passing = new() { IgnoreInaccessible = true, AttributesToSkip = FileAttributes.None, MatchCasing = MatchCasing.CaseSensitive };
 
-    /// <summary>The game's own files that lie in a folder, and what stands beside them. Passes over links, and over what can't be read.</summary>
+    /// <summary>
+    /// The game's own files that lie in a folder, and what stands beside them. Passes over links, and over what can't be read. What a sync
+    /// program keeps on Windows has the attribute of a link, and is none.
+    /// </summary>
     /// <param name="ending">Only what stands beside a file and ends like this.</param>
     public static List<string> In(string folder, string ending = "")
     {
@@ -38,7 +41,7 @@ public static class DataFiles
             string path = Path.Combine(folder, name);
             var place = new DirectoryInfo(Path.GetDirectoryName(path)!);
             if (!place.Exists || name.StartsWith(CareerFolder, StringComparison.Ordinal) && place.LinkTarget != null) continue;
-            found.AddRange(place.EnumerateFiles(Path.GetFileName(path) + "*", passing).Where(file => IsOwn(file.Name, Path.GetFileName(path)) && file.Name.EndsWith(ending, StringComparison.Ordinal))
+            found.AddRange(place.EnumerateFiles(Path.GetFileName(path) + "*", passing).Where(file => IsOwn(file.Name, Path.GetFileName(path)) && file.Name.EndsWith(ending, StringComparison.Ordinal) && file.LinkTarget == null)
                 .Select(file => file.FullName));
         }
         return found;
