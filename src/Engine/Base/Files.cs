@@ -85,7 +85,8 @@ public static class Files
 
     /// <summary>Where a file or folder lies that is reached through a link: a player may keep his careers on another disk.</summary>
     public static string BehindLinks(string path) =>
-        new FileInfo(path).LinkTarget == null ? path : File.ResolveLinkTarget(Path.GetFullPath(path), returnFinalTarget: true)!.FullName;
+        // A disk that Windows shows in a folder is a link to that very folder, with a separator behind it.
+        new FileInfo(path).LinkTarget == null ? path : Path.TrimEndingDirectorySeparator(File.ResolveLinkTarget(Path.GetFullPath(path), returnFinalTarget: true)!.FullName);
 
     public static byte[] Read(string path, long most)
     {
@@ -133,6 +134,7 @@ public static class Files
     /// <summary>Keeps a file, which is made if need be, for this process alone until it is closed. Raises while another one has it.</summary>
     public static FileStream Hold(string path)
     {
+        Unlock(path);
         var options = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.None };
         if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         var file = new FileStream(path, options);
@@ -141,7 +143,17 @@ public static class Files
     }
 
     /// <summary>Removes a file, or a link and not what it leads to. Nothing there is fine.</summary>
-    public static void Remove(string path) => File.Delete(path);
+    public static void Remove(string path)
+    {
+        Unlock(path);
+        File.Delete(path);
+    }
+
+    /// <summary>On Windows nothing can be done to a file that is marked as read-only, as copies of a disc may be. Elsewhere only its folder's rights count.</summary>
+    private static void Unlock(string path)
+    {
+        if (OperatingSystem.IsWindows() && new FileInfo(path) is { Exists: true, IsReadOnly: true } file) file.IsReadOnly = false;
+    }
 
     /// <summary>On a full disk, half a file would take the last room that other files could still be saved in.</summary>
     public static void RemoveRemains(string path)
@@ -154,7 +166,17 @@ public static class Files
     }
 
     /// <summary>Puts a finished file in the place of another in one step: a reader sees the whole old or the whole new one.</summary>
-    public static void Replace(string finished, string target) => Patiently(() => File.Move(finished, target, overwrite: true));
+    public static void Replace(string finished, string target)
+    {
+        Unlock(target);
+        try { Patiently(() => File.Move(finished, target, overwrite: true)); }
+        catch (UnauthorizedAccessException) when (OperatingSystem.IsWindows() && File.Exists(target))
+        {
+            // Windows says the same of a file that another program holds. Opened for nobody else, that one raises what is true of it.
+            using var alone = new FileStream(target, FileMode.Open, FileAccess.Read, FileShare.None);
+            throw;
+        }
+    }
 
     /// <summary>Tries for about a second what fails while another program holds a file.</summary>
     public static void Patiently(Action work)
