@@ -369,6 +369,18 @@ public sealed class SaveSlotTests : IDisposable
         Assert.True(File.Exists(profileFile + ".corrupt"));
     }
 
+    /// <summary>A computer without a battery may begin in any year.</summary>
+    [Fact]
+    public async Task A_clock_that_was_wrong_by_a_thousand_years_costs_neither_career_nor_coins()
+    {
+        device.entity!.coins = 99;
+        device.entity.lastSaveUploadTime = game.timeToMakeAdsAvailable = DateTime.UtcNow.AddYears(1000);
+        Assert.True(await slot.saveGameAsync(false));
+        Assert.Equal(game.points, PointsOnDisk());
+        device.entity = null;
+        Assert.Equal(99, (await device.getEntityAsync()).coins);
+    }
+
     [Fact, ProvokesErrors]
     public async Task Files_that_may_not_be_read_are_kept_and_stop_no_save()
     {

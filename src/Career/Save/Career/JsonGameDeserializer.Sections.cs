@@ -16,7 +16,7 @@ public static partial class JsonGameDeserializer
         game.leaderboardID = J.Str(J.Get(root, "leaderboardID"))!;
         game.playerCountIssueFixed = J.Bool(J.Get(root, "playerCountIssueFixed"), true);
         game.lastDailyBonusDateTime = J.Date(J.Get(root, "lastDailyBonusDateTime"), J.Epoch);
-        game.timeToMakeAdsAvailable = J.Date(J.Get(root, "timeToMakeAdsAvailable"), J.Epoch);
+        game.timeToMakeAdsAvailable = J.ByOwnClock(J.Get(root, "timeToMakeAdsAvailable"));
         game.analytics = new VornAnalytics();
         game.playerIcons = new PlayerIcons();
         var invites = J.Obj(J.Get(root, "inviteFriendBonus"));

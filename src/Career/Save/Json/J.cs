@@ -84,11 +84,14 @@ public static class J
     };
 
     /// <summary>A point in time in UTC; a text without a zone is taken as UTC.</summary>
-    public static DateTime Date(object? v, DateTime fallback)
-    {
-        if (v is not string { Length: > 0 } text) return fallback;
-        if (text == EpochIso) return Epoch;
-        var date = DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
-        return date.Year <= LAST_YEAR ? date : throw new FormatException($"No career comes to {text}");
-    }
+    public static DateTime Date(object? v, DateTime fallback) => Time(v) is not { } time ? fallback
+        : time.Year <= LAST_YEAR ? time
+        : throw new FormatException($"No career comes to {time.Year}");
+
+    /// <summary>When something was done by the computer's own clock. Where that was wrong by a thousand years it tells nothing, and nothing else is damaged.</summary>
+    public static DateTime ByOwnClock(object? v) => Time(v) is { Year: <= LAST_YEAR } time ? time : Epoch;
+
+    private static DateTime? Time(object? v) => v is not string { Length: > 0 } text ? null
+        : text == EpochIso ? Epoch
+        : DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 }

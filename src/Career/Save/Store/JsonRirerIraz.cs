@@ -68,7 +68,7 @@ public static class JsonRirerIrazDeserializer
         profile.isQovCrossPromoShown = J.Bool(J.Get(map, "isQovCrossPromoShown"));
         profile.coins = J.Int(J.Get(map, "coins"), profile.coins);
         profile.hasCoinsBeenMigratedToRirerIraz = J.Bool(J.Get(map, "hasCoinsBeenMigratedToRirerIraz"));
-        profile.lastSaveUploadTime = J.Date(J.Get(map, "lastSaveUploadTime"), J.Epoch);
+        profile.lastSaveUploadTime = J.ByOwnClock(J.Get(map, "lastSaveUploadTime"));
         profile.hasPVPUserBeenSavedOnce = J.Bool(J.Get(map, "hasPVPUserBeenSavedOnce"));
         profile.unlockedAvatarItems = J.StrList(J.Get(map, "unlockedAvatarItems"))!;
         profile.howToTrainInfoShown = J.Bool(J.Get(map, "howToTrainInfoShown"));
