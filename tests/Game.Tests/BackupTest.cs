@@ -277,6 +277,30 @@ public sealed class BackupTest : PageTest
         Assert.Equal(theirs, File.ReadAllText(backup));
     }
 
+    /// <summary>He kept his brother's backup for the club before, and none of the new one would be backed up until the next start.</summary>
+    [Fact]
+    public void An_answer_given_for_one_club_is_none_for_the_next()
+    {
+        string backup = BackUp(), his = Bundle("his");
+        File.WriteAllText(backup, his);
+        career.bank.processOtherExpenditureAllowingNegativeBalance(9_000);
+        foreach (string club in new[] { "the first", "the next" })
+        {
+            career.leaderboardID = club;
+            SaveGameUploadManager.startedNewCareer();
+            for (int looks = 0; looks < 2; looks++)
+            {
+                var look = SaveGameUploadManager.backUpIfDue(SaveGameSlot.SLOT_1, () => true);
+                Until(() => look.IsCompleted || Overlay.AnyOpen);
+                Assert.Equal((club, looks == 0), (club, Overlay.AllOpen is [{ title.Text: BackupClashPopup.Title }]));
+                if (looks == 0) Tap("no");
+                Until(() => look.IsCompleted);
+                ClosePopups();
+            }
+        }
+        Assert.Equal(his, File.ReadAllText(backup));
+    }
+
     [Fact]
     public void Two_computers_that_are_both_open_leave_each_other_s_backup_alone()
     {

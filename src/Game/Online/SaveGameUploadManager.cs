@@ -64,7 +64,6 @@ public static class SaveGameUploadManager
         NewCareers++;
         Forget();
         SharedBackup.Forget();
-        lastUploadAttemptTime = default;
         RememberLanding();
         backUpWhenDue(SaveGameSlot.SLOT_1, mayBackUpNow);
     }
@@ -219,8 +218,12 @@ public static class SaveGameUploadManager
 
     // ---- how long ago --------------------------------------------------------------------------------
 
-    /// <summary>The career counts as never backed up.</summary>
-    public static void Forget() { if (GameManager.rirerIraz is { } profile) profile.lastSaveUploadTime = DateTime.UnixEpoch; }
+    /// <summary>The career counts as never backed up, and the player as never asked about it.</summary>
+    public static void Forget()
+    {
+        (lastUploadAttemptTime, heardOf) = (default, null);
+        if (GameManager.rirerIraz is { } profile) profile.lastSaveUploadTime = DateTime.UnixEpoch;
+    }
 
     public static bool hasNeverBackedUp() => GameManager.rirerIraz is not { } profile || profile.lastSaveUploadTime.Year <= DateTime.UnixEpoch.Year;
 
