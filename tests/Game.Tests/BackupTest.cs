@@ -373,6 +373,25 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact, ProvokesErrors]
+    public void Who_could_not_leave_for_his_backup_is_not_offered_it_when_he_leaves_some_day()
+    {
+        BackUp();
+        // A folder in the way of the temporary file stands for a disk that refuses.
+        string inTheWay = Files.BesideOf(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1));
+        Directory.CreateDirectory(inTheWay);
+        career.points += 7;
+        FirstBackupGuard.GoOnFrom(new(Whose.NothingNewHere, IsAhead: true));
+        Until(() => Pages.Root!.Find<ToastOverlay>() != null);
+        Assert.Equal(Scene.MAIN_MENU.name, Pages.Name);
+        Directory.Delete(inTheWay);
+        host.Run(3);
+        MainMenu.onClickStartupScreen();
+        Until(() => QovSaveGameSlot.shown is { continueButton.On: true });
+        host.Run(1);
+        Assert.Null(Popup);
+    }
+
+    [Fact, ProvokesErrors]
     public void The_question_comes_in_the_moment_that_allows_it()
     {
         string backup = BackUp(), whole = File.ReadAllText(backup);

@@ -78,7 +78,10 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
     public void onClickBack() => YesNoOverlay.load("Exit to start menu", "Do you want to save your game and return to the start menu?",
         onClickStartupScreen, DefaultLowerDualButton.resetAllAfterLocalAction, "Save and exit", "Cancel");
 
-    public static async void onClickStartupScreen()
+    public static void onClickStartupScreen() => SaveAndLeave(loadStartMenu);
+
+    /// <param name="leave">Not called when the career couldn't be saved: then he stays.</param>
+    public static async void SaveAndLeave(Action leave)
     {
         bool landed = false;
         try
@@ -87,7 +90,7 @@ public sealed partial class MainMenu : SceneBaseBehavior, NextButtonInterface, B
             {
                 try { landed = await SaveGameAppStateDefinition.definition.saveGameAsync(false); }
                 catch (Exception error) { VornAnalytics.logHandledException(error); }
-            }, () => leaveIfSaved(landed, loadStartMenu, words =>
+            }, () => leaveIfSaved(landed, leave, words =>
             {
                 ToastOverlay.loadToast(words, bad: true, delay: .5f);
                 DefaultLowerDualButton.resetAllAfterLocalAction();

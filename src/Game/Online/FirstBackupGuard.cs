@@ -56,11 +56,11 @@ public static class FirstBackupGuard
     }
 
     /// <summary>Only the title page can exchange careers.</summary>
-    public static void GoOnFrom(SharedBackup there)
+    public static void GoOnFrom(SharedBackup there) => MainMenu.SaveAndLeave(() =>
     {
         QovSaveGameSlot.wantedBackup = there;
-        MainMenu.onClickStartupScreen();
-    }
+        ProjectBaseBehavior.loadStartMenu();
+    });
 
     public static void Decline(SharedBackup there)
     {
