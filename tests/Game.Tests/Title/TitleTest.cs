@@ -51,6 +51,14 @@ public sealed class TitleTest : IDisposable
         host.Run(.1);
     }
 
+    private void ContinueNewCareer()
+    {
+        SaveCareer(matches: 0);
+        OpenTitle();
+        QovSaveGameSlot.shown!.continueGame();
+        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+    }
+
     /// <summary>Workers read the files, so frames go by until they have.</summary>
     private void Until(Func<bool> condition)
     {
@@ -111,10 +119,7 @@ public sealed class TitleTest : IDisposable
     [Fact]
     public void Whoever_leaves_finds_career_and_coins_as_they_were()
     {
-        SaveCareer(matches: 0);
-        OpenTitle();
-        QovSaveGameSlot.shown!.continueGame();
-        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+        ContinueNewCareer();
         (GameManager.currentGame.points, GameManager.rirerIraz.coins) = (7, 77);
         AppLife.Close();
         Assert.Equal(7, JsonSaveImporter.Import(SaveGameSlot.SLOT_1)!.points);
@@ -124,10 +129,7 @@ public sealed class TitleTest : IDisposable
     [Fact]
     public void A_career_that_comes_from_another_computer_while_the_title_page_is_open_stays()
     {
-        SaveCareer(matches: 0);
-        OpenTitle();
-        QovSaveGameSlot.shown!.continueGame();
-        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+        ContinueNewCareer();
         MainMenu.onClickStartupScreen();
         Until(() => Pages.Name == Scene.START_MENU_QOV.name && Shown("Career summary"));
         GameManager.currentGame.points += 7;
@@ -144,10 +146,7 @@ public sealed class TitleTest : IDisposable
     [Fact, ProvokesErrors]
     public void A_save_that_failed_on_minimising_is_made_up_for_on_closing()
     {
-        SaveCareer(matches: 0);
-        OpenTitle();
-        QovSaveGameSlot.shown!.continueGame();
-        Until(() => Scene.currentScene == Scene.MAIN_MENU && Pages.Name == Scene.MAIN_MENU.name);
+        ContinueNewCareer();
         GameManager.currentGame.points = 7;
         // A folder in the way of the temporary file stands for a disk that refuses.
         Directory.CreateDirectory(Files.BesideOf(SlotFile));
