@@ -64,6 +64,9 @@ public partial class Game
 
     /// <summary>Not saved: built anew from the fields above whenever a career is read.</summary>
     public List<GameStateProcessor> gameStateProcessors = [];
+
+    /// <summary>Names the states that are saved. Each opening of a career is another one.</summary>
+    public Sitting sitting = new(Lineage.None);
     public int points;
     public TimelineManager timelineManager = new();
     public int startingYear = NEXT_STARTING_YEAR;

@@ -12,7 +12,7 @@ public sealed class RoundTripTests : IDisposable
     /// <summary>Worked out anew after a load, or of no meaning beyond the running program.</summary>
     private static readonly HashSet<string> NotSaved =
     [
-        "Training.isUnlocked",
+        "Training.isUnlocked", "Sitting.name",
         // Until a home match begins its pitch is the one that the stadium prepares.
         "MatchDayCalendarItem.pitchConditions",
         "Player.clubHint", "YouthAcademyManager.lastMatchReport", "PartnershipsManager.reported",

@@ -7,7 +7,7 @@ public static class JsonBoardSerializer
         .Set("waiting", JArr.MapRequired(board.waiting, ObjectiveToJson))
         .Set("allThreeClaimed", board.allThreeClaimed)
         .Set("allThreeWaiting", board.allThreeWaiting)
-        .Set("seen", board.seen)
+        .SetPassing("seen", board.seen)
         .Set("year", board.year)
         .Set("championsLeague", board.championsLeague)
         .Set("lastFansKind", board.lastFansKind);

@@ -18,6 +18,7 @@ public static partial class JsonGameDeserializer
         game.lastDailyBonusDateTime = J.Date(J.Get(root, "lastDailyBonusDateTime"), J.Epoch);
         game.timeToMakeAdsAvailable = J.ByOwnClock(J.Get(root, "timeToMakeAdsAvailable"));
         game.analytics = new VornAnalytics();
+        game.sitting = new Sitting(Lineage.None);
         game.playerIcons = new PlayerIcons();
         var invites = J.Obj(J.Get(root, "inviteFriendBonus"));
         game.inviteFriendBonus = new InviteFriendBonus

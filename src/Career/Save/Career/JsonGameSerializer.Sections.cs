@@ -7,7 +7,7 @@ public static partial class JsonGameSerializer
         .Set("previousReputation", game.previousReputation)
         .Set("currentWinningStreak", game.currentWinningStreak)
         .Set("matchesSinceSuperOver", game.matchesSinceSuperOver)
-        .Set("scenesOverlayShownFor", JArr.Map(game.scenesOverlayShownFor, name => name))
+        .SetPassing("scenesOverlayShownFor", JArr.Map(game.scenesOverlayShownFor, name => name))
         .Set("mainMenuOverlaysShown", JArr.Map(game.mainMenuOverlaysShown, name => name))
         .Set("leaderboardID", game.leaderboardID)
         .Set("playerCountIssueFixed", game.playerCountIssueFixed)

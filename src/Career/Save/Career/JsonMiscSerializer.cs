@@ -28,7 +28,7 @@ public static class JsonMiscSerializer
         academy.normalizeAcademyState();
         return new JObj(12)
             .Set("currentLevel", academy.currentLevel)
-            .Set("potentialYouthCandidates", JArr.MapRequired(academy.potentialYouthCandidates, YouthPlayerToJson))
+            .SetPassing("potentialYouthCandidates", JArr.MapRequired(academy.potentialYouthCandidates, YouthPlayerToJson))
             .Set("youthAcademySlots", JArr.MapRequired(academy.youthAcademySlots, YouthAcademySlotToJson))
             .Set("scoutingFocus", academy.scoutingFocus)
             .Set("scoutingStartTime", UnlockTimeOrNull(academy.scoutingStartTime))
@@ -36,9 +36,9 @@ public static class JsonMiscSerializer
             .Set("scoutingSlotIndex", academy.scoutingSlotIndex)
             .Set("totalGraduates", academy.totalGraduates)
             .Set("intakeRulesVersion", academy.intakeRulesVersion)
-            .Set("lastIntakeSeason", academy.lastIntakeSeason)
+            .SetPassing("lastIntakeSeason", academy.lastIntakeSeason)
             .Set("lastTimeYouthCandidatesGenerated", JsonWriter.Iso(academy.lastTimeYouthCandidatesGenerated))
-            .Also(json => { if (academy.intakeRevealPending) json.Set("intakeRevealPending", true); });
+            .Also(json => { if (academy.intakeRevealPending) json.SetPassing("intakeRevealPending", true); });
     }
 
     public static JObj YouthAcademySlotToJson(YouthAcademySlot slot)

@@ -9,11 +9,11 @@ public sealed class JsonTrainingSerializer(List<Player> userRoster)
         .Set("sessions", JArr.Map(training.sessions ?? [], SessionToJson))
         .Set("isUnlocked", training.isUnlocked || training.playersBeingTrained is { Count: > 0 })
         .Set("lastTrainingTime", JsonWriter.Iso(training.lastTrainingTime))
-        .Set("lastTrainingPackTime", JsonWriter.Iso(training.lastTrainingPackTime))
+        .SetPassing("lastTrainingPackTime", JsonWriter.Iso(training.lastTrainingPackTime))
         .Set("playersBeingTrained", JArr.MapRequired(training.playersBeingTrained, SlotToJson))
         .Set("trainingPoints", JsonMiscSerializer.TrainingPointsToJson(training.trainingPoints))
         .Set("matchesTillRefresh", training.matchesTillRefresh)
-        .Set("trainingItems", JArr.MapRequired(training.trainingItems, TrainingItemToJson))
+        .SetPassing("trainingItems", JArr.MapRequired(training.trainingItems, TrainingItemToJson))
         .Set("history", JArr.Map(training.history ?? [], HistoryToJson))
         .Set("shopPack", training.shopPack == null ? null : TrainingItemToJson(training.shopPack));
 

@@ -20,6 +20,9 @@ public sealed class JObj
         return this;
     }
 
+    /// <summary>What changes without the player's doing, such as with a new day or a look at a page. It is saved, but makes no other state of the career.</summary>
+    public JObj SetPassing(string key, object? value) => Set(key, new JPassing(value));
+
     /// <summary>Adds optional members in the middle of a chained expression.</summary>
     public JObj Also(Action<JObj> add)
     {
@@ -53,6 +56,12 @@ public sealed class JArr
         foreach (T item in source) array.Items.Add(f(item));
         return array;
     }
+}
+
+/// <summary>The value of a member that was set as passing.</summary>
+public sealed class JPassing(object? value)
+{
+    public readonly object? Value = value;
 }
 
 /// <summary>One finished JSON value, written as it is.</summary>

@@ -20,10 +20,11 @@ public static class JsonWriter
     }
 
     /// <summary>Leaves the stream open. The result is the length of the text in characters, not in bytes.</summary>
-    public static int Serialize(object? value, Stream stream)
+    /// <param name="edges">Gets the places in the stream at which passing members begin and end.</param>
+    public static int Serialize(object? value, Stream stream, List<int>? edges = null)
     {
         using var text = new StreamWriter(stream, new UTF8Encoding(false), 16384, leaveOpen: true);
-        var sink = new Sink(text);
+        var sink = new Sink(text, edges == null ? null : () => edges.Add((int)stream.Position));
         WriteValue(sink, value);
         sink.Flush();
         return sink.Written;
@@ -43,6 +44,7 @@ public static class JsonWriter
             case null: sink.Write("null"); break;
             case JObj obj: WriteObject(sink, obj); break;
             case JArr arr: WriteArray(sink, arr); break;
+            case JPassing passing: WriteValue(sink, passing.Value); break;
             case JRaw raw: sink.WriteLong(raw.Json); break;
             case string text: WriteString(sink, text); break;
             case bool b: sink.Write(b ? "true" : "false"); break;
@@ -62,10 +64,12 @@ public static class JsonWriter
         char before = '{';
         foreach (var (key, value) in obj.Entries)
         {
+            if (value is JPassing) sink.Edge();
             sink.Write(before);
             WriteString(sink, key);
             sink.Write(':');
             WriteValue(sink, value);
+            if (value is JPassing) sink.Edge();
             before = ',';
         }
         sink.Write(before == '{' ? "{}" : "}");
@@ -117,7 +121,7 @@ public static class JsonWriter
     }
 
     /// <summary>Gathers small pieces before they go to the writer.</summary>
-    private sealed class Sink(TextWriter target)
+    private sealed class Sink(TextWriter target, Action? atEdge = null)
     {
         private readonly char[] buffer = new char[16384];
         private int used;
@@ -151,6 +155,14 @@ public static class JsonWriter
             Flush();
             target.Write(piece);
             Written += piece.Length;
+        }
+
+        public void Edge()
+        {
+            if (atEdge == null) return;
+            Flush();
+            target.Flush();
+            atEdge();
         }
 
         public void Flush()

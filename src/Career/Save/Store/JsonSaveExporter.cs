@@ -42,9 +42,9 @@ public static class JsonSaveExporter
             MemoryStream buffer = SaveBytes.Rent();
             try
             {
-                int size = Write(tree, buffer);
+                var (size, made) = Write(tree, buffer);
                 long serialized = watch.ElapsedMilliseconds;
-                Land(PathForSlot(slot), buffer, seq, profile);
+                Land(PathForSlot(slot), buffer, game.sitting, made, seq, profile);
                 lastSaveStats = new SaveStats(serialized, watch.ElapsedMilliseconds - serialized, size, true);
                 Log.Info($"[Save] save done: {FileNameForSlot(slot)}, {size} bytes (serialize {serialized} ms, write {lastSaveStats.writeMs} ms)");
                 return true;
@@ -66,6 +66,7 @@ public static class JsonSaveExporter
         if (game == null) return false;
         var watch = Stopwatch.StartNew();
         JObj tree;
+        Sitting sitting = game.sitting;
         long seq, snapshot;
         string path;
         try
@@ -86,8 +87,8 @@ public static class JsonSaveExporter
                 MemoryStream buffer = SaveBytes.Rent();
                 try
                 {
-                    int length = Write(tree, buffer);
-                    Land(path, buffer, seq, profile);
+                    var (length, made) = Write(tree, buffer);
+                    Land(path, buffer, sitting, made, seq, profile);
                     return length;
                 }
                 finally
@@ -153,11 +154,19 @@ public static class JsonSaveExporter
         Files.WriteAtomically(path, bytes, replacing);
     }
 
-    private static int Write(JObj tree, MemoryStream buffer)
+    /// <summary>What a save of this snapshot would be known by.</summary>
+    internal static string MadeIn(JObj tree)
     {
-        int length = JsonWriter.Serialize(tree, buffer);
-        SaveSeal.Close(buffer);
-        return length;
+        MemoryStream buffer = SaveBytes.Rent();
+        try { return Write(tree, buffer).Made; }
+        finally { SaveBytes.Return(buffer); }
+    }
+
+    private static (int Length, string Made) Write(JObj tree, MemoryStream buffer)
+    {
+        var edges = new List<int>();
+        int length = JsonWriter.Serialize(tree, buffer, edges);
+        return (length, Sitting.MadeIn(buffer.GetBuffer().AsSpan(0, (int)buffer.Length), edges));
     }
 
     /// <summary>Only a whole file is worth keeping. Where there is no room for a second one, the new save does without.</summary>
@@ -185,15 +194,23 @@ public static class JsonSaveExporter
         return tree;
     }
 
-    private static void Land(string path, MemoryStream text, long seq, ProfileOfSave? profile)
+    /// <summary>Two saves may run side by side: which state follows which is settled here.</summary>
+    private static void Land(string path, MemoryStream text, Sitting sitting, string made, long seq, ProfileOfSave? profile)
     {
         lock (Together)
         {
+            Lineage line = sitting.Next(made);
+            SaveSeal.Close(text, line.Member + Sitting.MemberOf(made));
             if (profile == null) Write();
             else profile.Around(Write);
-        }
 
-        bool Write() => baseWriter.Write(path, text.GetBuffer().AsSpan(0, (int)text.Length), seq);
+            bool Write()
+            {
+                if (!baseWriter.Write(path, text.GetBuffer().AsSpan(0, (int)text.Length), seq)) return false;
+                sitting.Landed(line, made);
+                return true;
+            }
+        }
     }
 
     private static bool Failed(string line, Exception error)

@@ -74,7 +74,15 @@ public static class JsonSaveImporter
     public static Game Deserialize(string json)
     {
         var root = Parse(System.Text.Encoding.UTF8.GetBytes(json), json);
-        return SaveSeal.IsNewer(root) ? throw new NotSupportedException("A later version of the game wrote this career.") : JsonGameDeserializer.FromJson(root);
+        return SaveSeal.IsNewer(root) ? throw new NotSupportedException("A later version of the game wrote this career.") : Build(root, json);
+    }
+
+    /// <summary>The career with the names of the states that it has gone through.</summary>
+    internal static Game Build(Dictionary<string, object?>? root, string text)
+    {
+        Game career = JsonGameDeserializer.FromJson(root);
+        career.sitting = Sitting.With(text, root);
+        return career;
     }
 
     /// <summary>Copies the file: it stays in place, so that the player sees that there was a career.</summary>
@@ -104,7 +112,7 @@ public static class JsonSaveImporter
             Log.Warning("[JsonSaveImporter] A later version of the game wrote the career. It is left alone.");
             return new Reading(null, SaveTrouble.Newer);
         }
-        Game game = JsonGameDeserializer.FromJson(root);
+        Game game = Build(root, text);
         lastLoadStats = new LoadStats(read, parsed - read, watch.ElapsedMilliseconds - parsed, text.Length);
         return new Reading(game, SaveTrouble.None);
     }

@@ -26,7 +26,7 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
     private static string ReadyPath => ProfilePath + DataFiles.Ready;
     private static string CareerPath => JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1);
 
-    public void Mark(JObj career) => career.Set(NUMBER, number);
+    public void Mark(JObj career) => career.SetPassing(NUMBER, number);
 
     /// <summary>A career's text up to what each save writes anew, which stands at its end.</summary>
     public static string WithoutMark(string career) => career.LastIndexOf($",\"{NUMBER}\":", StringComparison.Ordinal) is >= 0 and var end ? career[..end] : career;

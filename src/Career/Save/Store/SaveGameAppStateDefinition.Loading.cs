@@ -41,6 +41,7 @@ public sealed partial class SaveGameAppStateDefinition
             Open(career);
             deleteProvenStaleLegacyBinary();
             await warmFirstSave(career);
+            await Recognise(career);
             logLoadTelemetry(preload != null, waited.ElapsedMilliseconds);
         }
         else if (JsonSaveExporter.HasCareer(slot))
@@ -53,6 +54,23 @@ public sealed partial class SaveGameAppStateDefinition
             Open(legacy);
             pendingBinaryMigration = true;
             await warmFirstSave(legacy);
+            await Recognise(legacy);
+        }
+    }
+
+    /// <summary>Sees how this version writes what another one wrote, before anything is touched. Else each update would look like something that the player did.</summary>
+    private static async Task Recognise(Game career)
+    {
+        if (career.sitting.Made != null) return;
+        try
+        {
+            JObj tree = JsonGameSerializer.GameToJson(career);
+            string made = await Task.Run(() => JsonSaveExporter.MadeIn(tree));
+            career.sitting.Recognise(made);
+        }
+        catch (Exception error)
+        {
+            VornAnalytics.logHandledException(error);
         }
     }
 

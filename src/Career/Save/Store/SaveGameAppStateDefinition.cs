@@ -29,7 +29,7 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
     protected override string Encode(SaveGameAppStateEntity record) => record.game1 == null ? "null" : JsonGameSerializer.ToJsonString(record.game1);
 
     protected override SaveGameAppStateEntity Decode(string text) =>
-        new() { game1 = JsonReader.ParseObject(text) is { } root ? JsonGameDeserializer.FromJson(root) : null };
+        new() { game1 = JsonReader.ParseObject(text) is { } root ? JsonSaveImporter.Build(root, text) : null };
 
     /// <summary>
     /// True when the career and the profile are on disk. Synchronous writing is for the moment before the

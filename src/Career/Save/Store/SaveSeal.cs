@@ -16,11 +16,12 @@ public static class SaveSeal
     private static readonly byte[] opening = Encoding.ASCII.GetBytes(",\"check\":\""), closing = "\"}"u8.ToArray();
 
     /// <summary>Adds both entries to the text of a document.</summary>
-    public static void Close(MemoryStream text)
+    /// <param name="before">Further ones that are known only now, each with its comma.</param>
+    public static void Close(MemoryStream text, string before)
     {
         if (text.Length < 2 || text.GetBuffer()[text.Length - 1] != '}') throw new ArgumentException("Only a whole document can be sealed.");
         text.Position = text.Length - 1;
-        text.Write(Encoding.ASCII.GetBytes($",\"{VERSION}\":\"{DeviceFacts.AppVersion}\""));
+        text.Write(Encoding.ASCII.GetBytes($"{before},\"{VERSION}\":\"{DeviceFacts.AppVersion}\""));
         Span<byte> check = stackalloc byte[DIGITS];
         CheckOf(text.GetBuffer().AsSpan(0, (int)text.Position), check);
         text.Write(opening);
@@ -47,6 +48,9 @@ public static class SaveSeal
     public static bool IsNewer(Dictionary<string, object?>? root) =>
         Version.TryParse(J.Str(J.Get(root, VERSION)), out var wrote) && Version.TryParse(DeviceFacts.AppVersion, out var own)
         && (wrote.Major, wrote.Minor).CompareTo((own.Major, own.Minor)) > 0;
+
+    /// <summary>Whether this version wrote the document: another one may write the same in another way.</summary>
+    public static bool IsOwn(Dictionary<string, object?>? root) => J.Str(J.Get(root, VERSION)) == DeviceFacts.AppVersion;
 
     private static void CheckOf(ReadOnlySpan<byte> text, Span<byte> digits) => Convert.TryToHexStringLower(Digest.Sha256(text).AsSpan(0, DIGITS / 2), digits, out _);
 }
