@@ -9,9 +9,6 @@ public sealed class BannersInjuryOverlay : AlertOverlay
     public const string TEMPLATE = "prefabs/UI/Overlay/banners_injury_overlay";
     private const float FaceTop = 52, Face = 64, PlateGap = 6, LineGap = 10, LineHeight = 16, ButtonsGap = 16, PadBottom = 16;
 
-    /// <summary>The question that was asked last, while it is open.</summary>
-    private static PurchaseWithCoinsOverlay? healing;
-
     private Player player = null!;
 
     public static void Register() => Templates.Register(TEMPLATE, () =>
@@ -86,8 +83,8 @@ public sealed class BannersInjuryOverlay : AlertOverlay
     /// <summary>Asks first.</summary>
     public static void healWithCoins(Player player)
     {
-        if (healing is { Exists: true } || player.injuryStatus is not { isCurrentlyInjured: true } injury) return;
-        healing = PurchaseWithCoinsOverlay.load($"Heal {injury.injuryName}?", $"{player.name} plays again from the next match.", "Heal",
+        if (AllOpen.Any(popup => popup is PurchaseWithCoinsOverlay) || player.injuryStatus is not { isCurrentlyInjured: true } injury) return;
+        PurchaseWithCoinsOverlay.load($"Heal {injury.injuryName}?", $"{player.name} plays again from the next match.", "Heal",
             injury.getCoinsToHealInjury(), "heal_player", () =>
             {
                 injury.resetInjury();
