@@ -20,10 +20,8 @@ public class Market : GameStateProcessor
     private const int Candidates = 30;
     private const int AllRoundBonus = 5;
 
-    /// <summary>Makes two draws in the same moment differ.</summary>
-    private static int draws;
-
-    static Market() => Leftovers.Forget += () => draws = 0;
+    /// <summary>Makes two draws in the same moment differ. Whoever holds the clock begins it anew.</summary>
+    public static int draws { get; set; }
 
     public enum Tier { Good, Middling, Cheap, Prone }
 

@@ -60,8 +60,8 @@ public static class SaveLoadBenchmark
             finally
             {
                 // Nothing may save a made-up career between two frames.
-                (GameManager.currentGame, GameManager.rirerIraz) = (career, profile);
-                SaveGameCheckpoint.handOffPending();
+                if (career != null) GameManager.OpenCareer(career); else GameManager.LeaveCareer();
+                GameManager.rirerIraz = profile;
             }
         }
         print("[Bench] device benchmark complete.");
@@ -99,7 +99,7 @@ public static class SaveLoadBenchmark
         Require(loaded!.seasonManager.seasons.Count == game.seasonManager.seasons.Count, "season history count changed");
         Require(loaded.seasonManager.seasons.Sum(season => season.scorecards.Count) == result.scorecards, "scorecard count changed");
 
-        GameManager.currentGame = loaded;
+        GameManager.OpenCareer(loaded);
         for (int i = 0; i < Repetitions; i++)
         {
             SeasonSerializationCache.ClearAll();
@@ -135,8 +135,7 @@ public static class SaveLoadBenchmark
     private static Game BuildBigCareer(int numSeasons)
     {
         GameManager.rirerIraz = new RirerIrazAppStateEntity { playerName = "Bench Manager" };
-        var game = new Game(new Team(TeamName.APES, Location.BANGALORE), LeagueType.INDIA, Country.AUSTRALIA.currencyType, Coach.OSKAR_PELLOW);
-        GameManager.currentGame = game;
+        var game = GameManager.OpenCareer(new(new Team(TeamName.APES, Location.BANGALORE), LeagueType.INDIA, Country.AUSTRALIA.currencyType, Coach.OSKAR_PELLOW));
         for (IEnumerator making = game.seasonManager.initNewSeason(); making.MoveNext();) { }
 
         SeasonManager manager = game.seasonManager;

@@ -42,6 +42,21 @@ public static class GameManager
     /// <summary>The folder of everything saved: the host's, unless a test names another.</summary>
     public static string persistentPath { get => string.IsNullOrEmpty(field) ? Files.DataFolder : field; set; } = "";
 
+    /// <summary>The one way into a career, be it new or read. The one that was open is left first.</summary>
+    public static Game OpenCareer(Game career)
+    {
+        LeaveCareer();
+        return currentGame = career;
+    }
+
+    /// <summary>The one way out of a career: it is saved no more, and what was kept beside it goes with it.</summary>
+    public static void LeaveCareer()
+    {
+        currentGame = null;
+        SaveGameCheckpoint.handOffPending();
+        Leftovers.ForgetAll();
+    }
+
     /// <summary>The open career, for whoever can't do without one.</summary>
     public static Game career => currentGame ?? throw new InvalidOperationException("No career is open.");
 

@@ -64,11 +64,7 @@ public partial class SeasonManager
         }
         finally
         {
-            if (failure != null)
-            {
-                if (GameManager.currentGame == game) GameManager.currentGame = null;
-                SaveGameCheckpoint.yesPleaseSave = false;
-            }
+            if (failure != null && GameManager.currentGame == game) GameManager.LeaveCareer();
             isChangingSeason = false;
         }
         ExceptionDispatchInfo.Throw(failure);

@@ -126,7 +126,7 @@ internal static class DeveloperRuns
             if (options.Career is { } file)
             {
                 GameManager.rirerIraz = new RirerIrazAppStateEntity();
-                GameManager.currentGame = JsonSaveImporter.Deserialize(File.ReadAllText(file));
+                GameManager.OpenCareer(JsonSaveImporter.Deserialize(File.ReadAllText(file)));
             }
             else if (options.State is { } state) PlayedCareers.Open(state, options.Seed);
             if (options.Page != null || options.Career != null || options.State != null || options.RunsWithoutWindow)

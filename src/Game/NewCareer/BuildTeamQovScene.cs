@@ -130,12 +130,12 @@ public sealed partial class BuildTeamQovScene : SceneWithoutManagerBaseBehavior,
     {
         if (GameManager.rirerIraz is { } profile) profile.playerName = manager;
         var team = new Team(crest, clubName, citySelected!, clubColour);
-        GameManager.currentGame = new Game(team, leagueType, CurrencyType.DOLLAR, GameManager.selectedCoach);
+        var career = GameManager.OpenCareer(new(team, leagueType, CurrencyType.DOLLAR, GameManager.selectedCoach));
         // Nothing of this career lies in a backup yet.
         SaveGameUploadManager.startedNewCareer();
-        GameManager.currentGame.coinManager.topUpForNewCareer();
+        career.coinManager.topUpForNewCareer();
         // Its coins are the device's: whoever founds one club after another isn't paid by each.
-        GameManager.currentGame.dailyBonusManager.lastDailyBonusDateTime = GameManager.rirerIraz?.dailyBonusPaidAt ?? DateTime.UnixEpoch;
+        career.dailyBonusManager.lastDailyBonusDateTime = GameManager.rirerIraz?.dailyBonusPaidAt ?? DateTime.UnixEpoch;
         if (!RirerIrazAppStateDefinition.definition.saveEntitySynchronously())
             Log.Warning("[CloudSave] The new career's profile could not be written; its first save writes it.");
     }

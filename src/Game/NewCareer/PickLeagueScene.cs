@@ -73,11 +73,7 @@ public sealed partial class PickLeagueScene : SceneWithoutManagerBaseBehavior, N
     }
 
     /// <summary>A career that was made on the way and then backed out of is neither kept nor saved.</summary>
-    public static void ForgetAbandonedCareer()
-    {
-        GameManager.currentGame = null;
-        SaveGameCheckpoint.handOffPending();
-    }
+    public static void ForgetAbandonedCareer() => GameManager.LeaveCareer();
 
     // ---- the player's own league -----------------------------------------------------------------
 

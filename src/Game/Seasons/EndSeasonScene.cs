@@ -114,8 +114,7 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
     /// <summary>The half-changed career is dropped and never saved; the start menu says so.</summary>
     public static void SeasonDidNotStart(Action toStartMenu)
     {
-        GameManager.currentGame = null;
-        SaveGameCheckpoint.handOffPending();
+        GameManager.LeaveCareer();
         QovSaveGameSlot.seasonDidNotStart = true;
         toStartMenu();
     }

@@ -13,7 +13,6 @@ public sealed partial class QovSaveGameSlot
         if (continuing) return;
         continuing = true;
         GameStart.CompileAhead();
-        Leftovers.ForgetAll();
         try
         {
             await FullScreenOverlay.loadAsync("Loading your save", () => ReadSave(() => load(saveGameSlot)), Route);
@@ -22,8 +21,7 @@ public sealed partial class QovSaveGameSlot
         {
             VornAnalytics.logHandledException(error);
             // Half on its way, it must not stay open behind this page: closing the window would save it.
-            GameManager.currentGame = null;
-            SaveGameCheckpoint.handOffPending();
+            GameManager.LeaveCareer();
             Unread();
         }
     }
@@ -35,7 +33,7 @@ public sealed partial class QovSaveGameSlot
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
-            GameManager.currentGame = null;
+            GameManager.LeaveCareer();
         }
     }
 

@@ -135,7 +135,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     {
         if (continuing) return;
         VornAnalytics.logEvent(LogKeys.EVENT_ONBOARDING_STEP, "career_started");
-        GameStart.StartOver();
+        GameManager.LeaveCareer();
         GameManager.slotBeingUsed = saveGameSlot;
         PickLeagueScene.resetOnboardingState();
         PickCityScene.resetOnboardingState();
@@ -176,8 +176,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     private Task<bool> deleteSave()
     {
         // First of all, or a waiting save would bring the club back.
-        GameManager.currentGame = null;
-        SaveGameCheckpoint.handOffPending();
+        GameManager.LeaveCareer();
         SaveGameUploadManager.careerDeleted();
         return SaveGameAppStateDefinition.definition.clearGame(saveGameSlot);
     }

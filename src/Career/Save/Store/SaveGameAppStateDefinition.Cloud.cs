@@ -232,8 +232,11 @@ public sealed partial class SaveGameAppStateDefinition
             }
             catch
             {
-                GameManager.currentGame = open;
-                SaveGameCheckpoint.yesPleaseSave |= open != null;
+                if (open != null)
+                {
+                    GameManager.OpenCareer(open);
+                    SaveGameCheckpoint.yesPleaseSave = true;
+                }
                 throw;
             }
             before.Forget();
@@ -279,11 +282,7 @@ public sealed partial class SaveGameAppStateDefinition
     }
 
     /// <summary>Else its next save would undo the restore.</summary>
-    private static void DropOpenCareer()
-    {
-        GameManager.currentGame = null;
-        SaveGameCheckpoint.handOffPending();
-    }
+    private static void DropOpenCareer() => GameManager.LeaveCareer();
 
     /// <summary>The career of a backup, and what lies beside it; nothing for a damaged one.</summary>
     public static (Game? Career, int? Coins, string Line) ContentOf(byte[] bytes)

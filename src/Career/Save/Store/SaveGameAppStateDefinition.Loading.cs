@@ -47,7 +47,7 @@ public sealed partial class SaveGameAppStateDefinition
         else if (JsonSaveExporter.HasCareer(slot))
         {
             // It is there and doesn't read. An older career in its place would only hide the loss.
-            GameManager.currentGame = null;
+            GameManager.LeaveCareer();
         }
         else if ((await getEntityAsync()).game1 is { } legacy)
         {
@@ -169,8 +169,7 @@ public sealed partial class SaveGameAppStateDefinition
     /// <summary>The career's manager also names an unnamed device profile. Careers that are only looked at must not.</summary>
     private static void Open(Game career)
     {
-        SeasonSerializationCache.ClearAll();
-        GameManager.currentGame = career;
+        GameManager.OpenCareer(career);
         // Which profile holds may have waited for this career.
         var profile = RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
         GameManager.rirerIraz ??= profile;
