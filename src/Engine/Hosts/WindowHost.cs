@@ -145,7 +145,7 @@ public sealed unsafe partial class WindowHost : IDisposable
             while (SDL_PollEvent(&e)) Hear(e);
             if (closing) break;
             FollowSight();
-            if (AppLife.InBackground) { MainThread.RunQueued(); continue; }
+            if (AppLife.InBackground) { sound.Rest(); MainThread.RunQueued(); continue; }
             Frame();
         }
     }
