@@ -171,28 +171,17 @@ public static class KilledSaves
 
     private const string CLOUD = "cloud";
 
-    private sealed class Player : ICloudBackups
-    {
-        public string? UserId => "player";
-        public int NewCareers => 0;
-        public bool WritesBlocked(string operation) => false;
-        public void RememberLanding() { }
-        public void TransferFailed(Exception error, string what) => Console.Error.WriteLine($"{what}: {error}");
-    }
-
     public static void BackUpForever(string folder)
     {
         GameManager.persistentPath = folder;
         DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(folder, CLOUD)).FullName);
-        CloudBackups.Answer = new Player();
         var slot = SaveGameAppStateDefinition.definition;
         slot.loadGameAsync(SaveGameSlot.SLOT_1).Wait();
-        for (bool stored = true; stored;)
+        for (var end = BackupEnd.Written; end == BackupEnd.Written;)
         {
             GameManager.currentGame.points++;
-            stored = false;
-            slot.uploadEntity(true, null, () => stored = true, null).Wait();
-            if (stored) Console.WriteLine(GameManager.currentGame.points.ToString(CultureInfo.InvariantCulture));
+            end = SharedBackup.Tend(BackupWish.WriteByHand, (_, _) => Task.FromResult<bool?>(true)).Result;
+            if (end == BackupEnd.Written) Console.WriteLine(GameManager.currentGame.points.ToString(CultureInfo.InvariantCulture));
         }
     }
 
@@ -200,7 +189,11 @@ public static class KilledSaves
     {
         GameManager.persistentPath = folder;
         _ = RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
-        byte[][] backups = [.. new[] { 1, 2 }.Select(kind => File.ReadAllBytes(Path.Combine(folder, $"backup{kind}")))];
-        for (int round = 0; SaveGameAppStateDefinition.definition.restoreDownloadedBundle(backups[round % 2]).Result; round++) Console.WriteLine(round);
+        CloudBundle[] backups = [.. new[] { 1, 2 }.Select(kind => CloudBundle.Read(File.ReadAllBytes(Path.Combine(folder, $"backup{kind}")))!)];
+        for (int round = 0; ; round++)
+        {
+            SaveGameAppStateDefinition.definition.restoreDownloadedBundle(backups[round % 2]).Wait();
+            Console.WriteLine(round);
+        }
     }
 }

@@ -70,7 +70,6 @@ public static class GameStart
         BackupSaveFileOverlay.Register();
         ReturningUserOverlay.Register();
 
-        CloudBackups.Answer = new FolderBackups();
         CareerSaver.Answer = SaveGameOverlay.Saver;
         SaveGameOverlay.Toast = (text, bad) =>
         {

@@ -98,10 +98,10 @@ public sealed class SettingsTest() : PageTest(state: null)
         Tap("delete");
         Tap("yes");
         // One that runs by itself must not bring back what is deleted.
-        SaveGameUploadManager.backupInProgress = true;
+        SharedBackup.backupInProgress = true;
         Tap("yes", 2);
         Assert.True(BackedUp());
-        SaveGameUploadManager.backupInProgress = false;
+        SharedBackup.backupInProgress = false;
         Until(() => Says == "Account deleted");
         Assert.False(BackedUp());
         host.TapKey(Key.Escape);

@@ -122,6 +122,12 @@ public static class Files
         return false;
     }
 
+    /// <summary>Whether a disk has no room left, or the player may use no more of it.</summary>
+    public static bool IsFull(Exception error) => error is IOException && (OperatingSystem.IsWindows() ? (error.HResult & 0xFFFF) is 39 or 112 : error.HResult is 28 or 69 or 122);
+
+    /// <summary>Whether another program holds the file.</summary>
+    public static bool IsInUse(Exception error) => error is IOException && (OperatingSystem.IsWindows() ? (error.HResult & 0xFFFF) is 32 or 33 : error.HResult is 11 or 35);
+
     /// <summary>Makes a new file for writing. Where one lies already, or a link to one, it raises.</summary>
     /// <param name="toShow">It gets the rights that the player's other files have.</param>
     public static FileStream Create(string path, bool toShow = false)

@@ -21,14 +21,17 @@ public static partial class TourStops
         VornCloudUtils.SignIn(path);
     }
 
-    /// <summary>Backs the career up and asks for it again.</summary>
-    private static void Restore(string? answer)
+    private static void AskAboutBackup(BackupQuestion question, Game? here) =>
+        _ = FirstBackupGuard.askAsync(question, new SharedBackup("", null, here) { Career = GameManager.career });
+
+    /// <summary>Backs the career up, and finds it from a device that has none.</summary>
+    private static async void Restore()
     {
         BackupsIn(There);
-        _ = SaveGameAppStateDefinition.definition.uploadEntity(true, null, () =>
-        {
-            ReturningUserOverlay.load(null);
-            if (answer != null) Tween.After(.5, () => Press(answer));
-        }, null);
+        await SharedBackup.Tend(BackupWish.WriteByHand, (_, _) => Task.FromResult<bool?>(true));
+        GameManager.LeaveCareer();
+        GameManager.rirerIraz.coins = 0;
+        JsonSaveExporter.DeleteSlot(SaveGameSlot.SLOT_1);
+        ReturningUserOverlay.load(null);
     }
 }

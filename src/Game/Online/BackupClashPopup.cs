@@ -8,15 +8,17 @@ public static partial class BackupClashPopup
     public const string Title = "Replace cloud backup?", DeleteTitle = "Delete another career, too?", DeleteOwnTitle = "Delete other progress, too?",
         KeepLabel = "Keep backup", ReplaceLabel = "Replace", CloudLabel = "CLOUD BACKUP", PhoneLabel = "THIS DEVICE", Between = "REPLACED BY",
         CareerGone = "The cloud career is gone for good.", BackupGone = "The cloud backup is gone for good.",
+        FurtherGone = "What was played there since is gone for good.", PartedGone = "Both were played on apart. What only the backup holds is gone for good.",
         Unknown = "Another career", UnknownDetails = "This version can't read it";
 
     private const float Gap = 10, BetweenHeight = 16, BetweenOverlap = 4, Arrow = 12;
 
     /// <param name="cloud">None for a career that can't be read.</param>
-    public static YesNoOverlay Show(StartMenuCareerCard? cloud, StartMenuCareerCard? device, Action replace, Action keep)
+    /// <param name="gone">What a yes costs; none for all that lies there.</param>
+    public static YesNoOverlay Show(StartMenuCareerCard? cloud, StartMenuCareerCard? device, string? gone, Action replace, Action keep)
     {
         var popup = YesNoOverlay.load(Title, "", replace, keep, ReplaceLabel, KeepLabel).Destructive();
-        popup.Fit(() => Lay(popup, cloud, device));
+        popup.Fit(() => Lay(popup, cloud, device, gone));
         return popup;
     }
 
@@ -25,11 +27,11 @@ public static partial class BackupClashPopup
     public static YesNoOverlay AskToDelete(StartMenuCareerCard? cloud, bool own, Action delete, Action keep)
     {
         var popup = YesNoOverlay.load(own ? DeleteOwnTitle : DeleteTitle, "", delete, keep, "Delete", KeepLabel).Destructive();
-        popup.Fit(() => Lay(popup, cloud, null, replaced: false));
+        popup.Fit(() => Lay(popup, cloud, null, null, replaced: false));
         return popup;
     }
 
-    private static void Lay(YesNoOverlay popup, StartMenuCareerCard? cloud, StartMenuCareerCard? device, bool replaced = true)
+    private static void Lay(YesNoOverlay popup, StartMenuCareerCard? cloud, StartMenuCareerCard? device, string? gone, bool replaced = true)
     {
         if (popup.Node.Child(PopupEntrance.PanelName) is not { } panel) return;
         const float side = StartNewClubPopup.Side;
@@ -42,7 +44,7 @@ public static partial class BackupClashPopup
             y += BetweenHeight + Gap - BetweenOverlap;
             y += CareerRow(panel, "phone", PhoneLabel, false, device, side, y, inner, true) + Gap;
         }
-        StartNewClubPopup.Finish(popup, panel, "gone", cloud != null ? CareerGone : BackupGone, y);
+        StartNewClubPopup.Finish(popup, panel, "gone", gone ?? (cloud != null ? CareerGone : BackupGone), y);
     }
 
     private static void BetweenRow(Node panel, float x, float y, float w)

@@ -147,10 +147,12 @@ public abstract class CloudPopup : Overlay
     }
 
     /// <summary>Makes way for a question, and comes back after it.</summary>
-    protected void stepAside(bool aside)
+    protected async Task<bool?> AsideFor(BackupQuestion question, SharedBackup there)
     {
-        if (!Exists) return;
-        panel.On = !aside;
-        Node.Get<Image>()!.Enabled = !aside;
+        var shade = Node.Get<Image>()!;
+        panel.On = shade.Enabled = false;
+        bool? answer = await FirstBackupGuard.askAsync(question, there);
+        if (Exists) panel.On = shade.Enabled = true;
+        return answer;
     }
 }

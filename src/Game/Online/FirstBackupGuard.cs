@@ -3,82 +3,82 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>Asks the player before a career replaces a backup that holds something else. Whose it is, <see cref="SharedBackup"/> tells.</summary>
+/// <summary>What the player is asked about his backup, and what he is told of it. When it comes to that, <see cref="SharedBackup"/> knows.</summary>
 public static class FirstBackupGuard
 {
-    /// <summary>NotAsked: there is something to ask, and just now no place for a question.</summary>
-    public enum Outcome { Upload, Keep, Unreachable, Forbidden, NotAsked }
+    public const string BeginTitle = "Begin a new backup?", GoOnTitle = "Go on from your backup?", RestoreTitle = "Restore from cloud?", Kept = "Your backup is kept";
 
-    /// <param name="Over">The generation that may be replaced: a yes counts for what was shown.</param>
-    /// <param name="Ahead">What was kept by hand, where the player could go on from it.</param>
-    public readonly record struct Answer(Outcome Outcome, string Over = "", SharedBackup? Ahead = null);
+    public const string NothingMeanwhile = "What you play here isn't backed up while it stays.";
 
     private const int LookAgainMs = 100;
 
-    /// <param name="asking">Told true just before the question comes and false once it is gone.</param>
-    public static async Task<Answer> checkAsync(bool userInitiated, Func<bool> canAsk, Action<bool>? asking = null)
+    /// <summary>How it ended, in the one sentence for it.</summary>
+    public static string Says(BackupEnd end, BackupWish wish) => end switch
     {
-        if (await SaveGameAppStateDefinition.definition.careerHereAsync() is not { } here)
-            // A file that is shut for a moment may be open again for the upload, and nobody would have been asked.
-            return new(JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1) ? Outcome.Unreachable : Outcome.Upload);
-        var there = await SharedBackup.Look(here, toShow: userInitiated);
-        switch (there.Whose)
+        BackupEnd.Written => wish switch
         {
-            case Whose.Nobody or Whose.Own: return new(Outcome.Upload, there.Generation);
-            case Whose.Gone or Whose.Unreachable: return new(Outcome.Unreachable);
-            case Whose.Forbidden: return new(Outcome.Forbidden);
-            case Whose.Kept when !userInitiated: return new(Outcome.Keep);
-            case Whose.NothingNewHere when !userInitiated:
-                // Who played on at another computer must hear of it before he goes on with the older career.
-                if (there.IsOfInterest && !canAsk()) return new(Outcome.NotAsked);
-                if (there.IsOfInterest) OfferToGoOn(there);
-                return new(Outcome.Keep);
-        }
-        if (!canAsk()) return new(Outcome.NotAsked);
+            BackupWish.Restore => ReturningUserOverlay.Done,
+            BackupWish.Delete => "Your cloud backup is deleted.",
+            _ => BackupSaveFileOverlay.Done,
+        },
+        BackupEnd.Kept when wish == BackupWish.Restore => "Another backup lies in the folder by now than the one you wanted. The career on this device is as it was.",
+        BackupEnd.Kept or BackupEnd.Unasked => "The backup in the folder is as it was.",
+        BackupEnd.Gone when wish == BackupWish.Delete => "There was no backup in the folder.",
+        BackupEnd.Gone => "No backup was found here. Yours may still be on its way, or its disk is missing: try again later.",
+        BackupEnd.NotReached => "This folder doesn't answer. Is its disk connected? What was there is as it was.",
+        BackupEnd.Held => "Another program holds a file that is needed, such as your cloud or a virus scanner. Try again in a minute.",
+        BackupEnd.Forbidden => "You may not write in this folder, or not read what is there. Another user of this computer may keep his own backups in it: choose another one for yours.",
+        BackupEnd.Full => "There is no room left on the disk. Make some, then try again.",
+        BackupEnd.Newer => "This backup was made with a newer version of the game. Update the game on this device, then restore it.",
+        _ when wish == BackupWish.Restore => "The backup in this folder can't be read. Your cloud may still be bringing the rest of it: try again later.",
+        _ => "The career on this device can't be saved or read just now. The backup in the folder is as it was.",
+    };
 
-        asking?.Invoke(true);
-        bool? answer = await askAsync(StartMenuCareerCard.Build(there.Career)?.With(there.Career!, there.Coins), StartMenuCareerCard.Build(here)?.With(here, GameManager.rirerIraz?.coins));
-        asking?.Invoke(false);
-        if (answer is not { } replace) return new(Outcome.Keep);
-        VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, replace ? "replaced" : "kept", userInitiated ? "user_initiated" : "automatic");
-        if (replace) return new(Outcome.Upload, there.Generation);
-        there.Keep(here);
-        if (userInitiated) return new(Outcome.Keep, Ahead: there.IsAhead ? there : null);
-        if (canAsk() && there.IsOfInterest) OfferToGoOn(there);
-        else if (canAsk()) TellWhatIsNotBackedUp();
-        return new(Outcome.Keep);
+    /// <summary>None when the question went away unanswered.</summary>
+    public static async Task<bool?> askAsync(BackupQuestion question, SharedBackup there)
+    {
+        bool? answer = null;
+        var popup = Ask(question, there, () => answer = true, () => answer = false);
+        while (answer == null && popup.Exists) await Task.Delay(LookAgainMs);
+        return answer;
     }
 
-    private static void OfferToGoOn(SharedBackup there)
+    private static YesNoOverlay Ask(BackupQuestion question, SharedBackup there, Action yes, Action no) => question switch
     {
-        if (Pages.Root?.Find<MainMenu>() == null) ReturningUserOverlay.load(ProjectBaseBehavior.loadStartMenu, there);
-        else YesNoOverlay.load("Go on from your backup?", ReturningUserOverlay.Further, () => GoOnFrom(there), () => Decline(there), "Go on", "Not now");
-    }
+        BackupQuestion.BeginAnew => YesNoOverlay.load(BeginTitle, "There is no backup in this folder. Yours may still be on its way, or its disk is missing. A new one may take its place.", yes, no, "Begin anew", "Wait"),
+        BackupQuestion.GoOn => YesNoOverlay.load(GoOnTitle, "All that is here is in it, and what you did at another computer.", yes, no, "Go on", "Not now"),
+        BackupQuestion.Restore => YesNoOverlay.load(RestoreTitle, WhatGoes(there), yes, no, "Restore", "Cancel").Destructive(),
+        BackupQuestion.Delete => BackupClashPopup.AskToDelete(CardOf(there), there.CanGoOn, yes, no),
+        _ => BackupClashPopup.Show(CardOf(there), StartMenuCareerCard.Build(there.Here)?.With(there.Here!, GameManager.rirerIraz?.coins),
+            !there.CanGoOn ? null : there.Kind == BackupKind.Further ? BackupClashPopup.FurtherGone : BackupClashPopup.PartedGone, yes, no),
+    };
 
-    /// <summary>Only the title page can exchange careers.</summary>
-    public static void GoOnFrom(SharedBackup there) => MainMenu.SaveAndLeave(() =>
-    {
-        QovSaveGameSlot.wantedBackup = there;
-        ProjectBaseBehavior.loadStartMenu();
-    });
+    private static StartMenuCareerCard? CardOf(SharedBackup there) => StartMenuCareerCard.Build(there.Career)?.With(there.Career!, there.Holds?.Coins);
 
-    public static void Decline(SharedBackup there)
+    private static string WhatGoes(SharedBackup there)
     {
-        there.Decline();
-        if (there.Stays) TellWhatIsNotBackedUp();
+        int coins = GameManager.rirerIraz?.coins ?? 0;
+        return there.Here is not { } here ? $"The backup's coins take the place of your {utils.countOf(coins, "coin")} here."
+            : $"What you played here since they parted isn't in the backup.\n\nHere: {StartMenuCareerCard.StateOf(here, coins)}\nBackup: {StartMenuCareerCard.StateOf(there.Career!, there.Holds?.Coins)}";
     }
 
     /// <summary>He isn't asked again, and would lose all that he plays from now on with his disk.</summary>
-    public static void TellWhatIsNotBackedUp() => NoticeOverlay.AddPairedAction(
-        NoticeOverlay.load(BackupSaveFileOverlay.Kept, "What you play here isn't backed up while it stays. Another folder can hold this career, or tap 'Back up now' in the settings to replace that backup."),
-        "Other folder", () => VornCloudUtils.ChooseFolder(() => { }));
-
-    /// <summary>None when the question went away unanswered.</summary>
-    private static async Task<bool?> askAsync(StartMenuCareerCard? cloud, StartMenuCareerCard? device)
+    /// <param name="canGoOn">It is another state of the career here.</param>
+    public static void TellWhatIsNotBackedUp(bool canGoOn)
     {
-        bool? answer = null;
-        var popup = BackupClashPopup.Show(cloud, device, () => answer = true, () => answer = false);
-        while (answer == null && popup.Exists) await Task.Delay(LookAgainMs);
-        return answer;
+        var notice = NoticeOverlay.load(Kept, $"{NothingMeanwhile} To replace that backup after all, tap 'Back up now' in the settings.");
+        if (canGoOn) NoticeOverlay.AddPairedAction(notice, "Go on from it", GoOnFromBackup);
+        else NoticeOverlay.AddPairedAction(notice, "Other folder", () => VornCloudUtils.ChooseFolder(() => { }));
+    }
+
+    /// <summary>Only the title page can exchange careers.</summary>
+    public static void GoOnFromBackup()
+    {
+        if (GameManager.currentGame == null) ReturningUserOverlay.load(ProjectBaseBehavior.loadStartMenu);
+        else MainMenu.SaveAndLeave(() =>
+        {
+            QovSaveGameSlot.goesOnFromBackup = true;
+            ProjectBaseBehavior.loadStartMenu();
+        });
     }
 }

@@ -16,7 +16,7 @@ public static class VornCloudUtils
         FeedbackOutbox.Flush();
     }
 
-    public static string? getCurrentUserID() => CloudBackups.Answer?.UserId;
+    public static string? getCurrentUserID() => CloudFileStore.UserId;
 
     public static bool isUserSignedIn() => getCurrentUserID() != null;
 
@@ -25,12 +25,6 @@ public static class VornCloudUtils
     /// <summary>Backups lie in this folder from now on. What lies in the one before stays there.</summary>
     public static void SignIn(string folder)
     {
-        if (folder == DeviceSettings.GetText(CloudFileStore.FolderSetting))
-        {
-            // Whoever chooses it once more takes it as it is, even if his backup is gone.
-            SharedBackup.TakeFolderAsItIs();
-            return;
-        }
         DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
         SaveGameUploadManager.FolderChanged();
     }

@@ -57,13 +57,7 @@ public sealed partial class QovSaveGameSlot
                 var earlier = await saves.readEarlierAsync(saveGameSlot);
                 if (!Exists) return;
                 if (earlier is not var (career, savedAt)) NoticeOverlay.loadBadWithMessageUs(SaveUnreadTitle, SaveUnreadText + GetInTouchOverlay.LastResort, "start_menu_save_unread");
-                else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(saves.trouble, career, savedAt), () => OpenSave(slot =>
-                {
-                    // The backup may hold more than this one, or another career, so it must be looked into before it is replaced.
-                    SharedBackup.ForgetWritten();
-                    SaveGameUploadManager.Forget();
-                    return saves.openEarlierAsync(slot);
-                }), null, "Open it", "Not now");
+                else YesNoOverlay.load(SaveUnreadTitle, EarlierWords(saves.trouble, career, savedAt), () => OpenSave(saves.openEarlierAsync), null, "Open it", "Not now");
                 break;
         }
     }

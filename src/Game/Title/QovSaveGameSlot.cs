@@ -26,8 +26,8 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     /// <summary>Set when a new season could not be started; the next title page says so.</summary>
     public static bool seasonDidNotStart;
 
-    /// <summary>The backup from which the player wants to go on: the next title page restores it.</summary>
-    public static SharedBackup? wantedBackup;
+    /// <summary>The player wants to go on from his backup: the next title page restores it.</summary>
+    public static bool goesOnFromBackup;
 
     /// <summary>The slot of the title page shown last.</summary>
     public static QovSaveGameSlot? shown;
@@ -90,7 +90,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
 
     private static void TellOfUnreadProfile()
     {
-        SaveGameUploadManager.ProfileUnread();
+        SaveGameAppStateDefinition.ProfileUnread = true;
         NoticeOverlay.loadBadWithMessageUs(ProfileUnreadTitle, ProfileUnreadText + GetInTouchOverlay.LastResort, "start_menu_profile_unread");
     }
 
@@ -118,15 +118,15 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
         if (!Exists) return;
         utils.hide(loadingBar!);
         utils.show(buttons!);
-        if (wantedBackup != null) ReturningUserOverlay.load(StartUp, wantedBackup);
-        wantedBackup = null;
+        if (goesOnFromBackup) ReturningUserOverlay.load(StartUp);
+        goesOnFromBackup = false;
     }
 
     private Task<bool> startOnlineServicesAsync()
     {
         VornCloudUtils.initCloud();
-        SaveGameUploadManager.backUpWhenDue(saveGameSlot, SaveGameUploadManager.mayBackUpNow);
-        return Task.FromResult(VornCloudUtils.getCurrentUserID() != null);
+        SaveGameUploadManager.backUpWhenDue(saveGameSlot);
+        return Task.FromResult(VornCloudUtils.isUserSignedIn());
     }
 
     // ---- the other three actions ------------------------------------------------------------------------
@@ -177,7 +177,7 @@ public sealed partial class QovSaveGameSlot : ProjectBaseBehavior
     {
         // First of all, or a waiting save would bring the club back.
         GameManager.LeaveCareer();
-        SaveGameUploadManager.careerDeleted();
+        SharedBackup.NewCareers++;
         return SaveGameAppStateDefinition.definition.clearGame(saveGameSlot);
     }
 }

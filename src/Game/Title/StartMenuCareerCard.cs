@@ -53,12 +53,14 @@ public sealed partial class StartMenuCareerCard
     }
 
     /// <summary>The same card, with what tells two states of one career apart.</summary>
-    public StartMenuCareerCard With(Game saved, int? coins)
+    public StartMenuCareerCard With(Game saved, int? coins) =>
+        new(club, $"{details}\n{StateOf(saved, coins)}", crest, position, form, nextLabel, opponentCrest, hook, hookWithoutDay);
+
+    public static string StateOf(Game saved, int? coins)
     {
         int played = VornAnalytics.careerMatchesPlayed(saved);
         string state = $"{played} {(played == 1 ? "match" : "matches")} · {utils.getMoneyForDisplayShort(saved.bankBalance)}";
-        if (coins != null) state += $" · {coins} {(coins == 1 ? "coin" : "coins")}";
-        return new(club, $"{details}\n{state}", crest, position, form, nextLabel, opponentCrest, hook, hookWithoutDay);
+        return coins is { } count ? $"{state} · {utils.countOf(count, "coin")}" : state;
     }
 
     /// <summary>The card of the career that the title page reads ahead; the same one until that reads another.</summary>

@@ -21,7 +21,7 @@ public sealed class LineageTests : IDisposable
     public void Dispose()
     {
         Directory.Delete(GameManager.persistentPath, recursive: true);
-        GameManager.LeaveCareer();
+        GameManager.currentGame = null;
         GameManager.persistentPath = persistentPath;
     }
 

@@ -30,7 +30,7 @@ public sealed class SaveSlotTests : IDisposable
     public void Dispose()
     {
         DeviceSettings.Delete(CloudFileStore.FolderSetting);
-        CloudBackups.Answer = null;
+        DeviceSettings.Delete("cloud_user");
         GameManager.currentGame = null;
         GameManager.persistentPath = persistentPath;
     }
@@ -500,7 +500,7 @@ public sealed class SaveSlotTests : IDisposable
     [Fact]
     public async Task A_profile_of_an_old_backup_may_have_no_coins()
     {
-        Assert.True(await slot.restoreDownloadedBundle(Encoding.UTF8.GetBytes(SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), "{\"playerName\":\"Ada\"}"))));
+        await slot.restoreDownloadedBundle(new(JsonGameSerializer.ToJsonString(game), "{\"playerName\":\"Ada\"}"));
         device.entity = null;
         Assert.Equal("Ada", (await device.getEntityAsync()).playerName);
     }
@@ -509,16 +509,19 @@ public sealed class SaveSlotTests : IDisposable
     public async Task A_backup_comes_back_whole_or_not_at_all()
     {
         DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(folder, "cloud")).FullName);
-        CloudBackups.Answer = new SignedIn("ada");
+        DeviceSettings.Set("cloud_user", "ada");
         (game.points, GameManager.rirerIraz.coins) = (3, 30);
-        Assert.True(await Told(slot.uploadEntity));
+        Assert.Equal(BackupEnd.Written, await Tend(BackupWish.WriteByHand));
 
         (game.points, GameManager.rirerIraz.coins) = (4, 40);
         await slot.saveGameAsync(false);
-        var (bundle, _) = await CloudFileStore.Current.Download(slot.getCloudJsonStoragePath(), CloudFileStore.MostBytes);
-        Assert.False(await slot.restoreDownloadedBundle(bundle[..^9]));
-        string withoutProfile = SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), "[]");
-        Assert.False(await slot.restoreDownloadedBundle(Encoding.UTF8.GetBytes(withoutProfile)));
+        string file = Path.Combine(folder, "cloud", SaveGameAppStateDefinition.getCloudJsonStoragePath());
+        byte[] bundle = await File.ReadAllBytesAsync(file);
+        foreach (byte[] damaged in new[] { bundle[..^9], Encoding.UTF8.GetBytes(SaveGameAppStateDefinition.buildCloudBundle(JsonGameSerializer.ToJsonString(game), "[]")) })
+        {
+            await File.WriteAllBytesAsync(file, damaged);
+            Assert.Equal(BackupEnd.Unreadable, await Tend(BackupWish.Restore));
+        }
         Assert.Same(game, GameManager.currentGame);
         Assert.Equal(4, PointsOnDisk());
 
@@ -528,10 +531,31 @@ public sealed class SaveSlotTests : IDisposable
             device.entity = null;
             GameManager.rirerIraz = await device.getEntityAsync();
         }
-        Assert.True(await slot.restoreDownloadedBundle(bundle));
+        await slot.restoreDownloadedBundle(CloudBundle.Read(bundle)!);
         Assert.True(device.saveEntitySynchronously());
         Assert.Null(GameManager.currentGame);
         Assert.Equal((3, 30), (PointsOnDisk(), GameManager.rirerIraz.coins));
+    }
+
+    /// <summary>Career and profile lay in two files then.</summary>
+    [Fact]
+    public async Task A_backup_of_the_oldest_kind_comes_back_and_stays_beside_a_new_one()
+    {
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(folder, "cloud")).FullName);
+        string old = Path.Combine(folder, "cloud", CloudFileStore.UserFolder, "savedGames.gd");
+        (game.points, GameManager.rirerIraz.coins) = (3, 30);
+        await File.WriteAllTextAsync(Prepared(old), JsonGameSerializer.ToJsonString(game));
+        await File.WriteAllTextAsync(Path.ChangeExtension(old, null).Replace("savedGames", "rando_shit.gd"), JsonRirerIrazSerializer.Serialize(GameManager.rirerIraz));
+        GameManager.LeaveCareer();
+        GameManager.rirerIraz.coins = 25;
+        Assert.Equal(BackupEnd.Written, await Tend(BackupWish.Restore));
+        Assert.Equal((3, 30), (PointsOnDisk(), GameManager.rirerIraz.coins));
+
+        await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        GameManager.career.points++;
+        Assert.Equal(BackupEnd.Written, await Tend(BackupWish.Write));
+        Assert.Equal(4, SaveGameAppStateDefinition.careerFromBundle(await File.ReadAllBytesAsync(Path.Combine(folder, "cloud", SaveGameAppStateDefinition.getCloudJsonStoragePath())))!.points);
+        Assert.True(File.Exists(old));
     }
 
     /// <summary>A disk that failed, another program or a hand may have left anything under any of the game's names.</summary>
@@ -616,28 +640,14 @@ public sealed class SaveSlotTests : IDisposable
 #endif
 
     [Theory]
-    [InlineData(null), InlineData(""), InlineData(".."), InlineData("ada/../bo"), InlineData("a\\b")]
-    public async Task Nobodys_folder_is_never_written(string? user)
+    [InlineData(".."), InlineData("ada/../bo"), InlineData("a\\b")]
+    public async Task Nobodys_folder_is_never_written(string user)
     {
         DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(folder, "cloud")).FullName);
-        CloudBackups.Answer = new SignedIn(user);
-        Assert.False(await Told(slot.uploadEntity));
+        DeviceSettings.Set("cloud_user", user);
+        Assert.Equal(BackupEnd.NotReached, await Tend(BackupWish.WriteByHand));
         Assert.False(Directory.Exists(Path.Combine(folder, "cloud")) && Directory.EnumerateFiles(Path.Combine(folder, "cloud"), "*", SearchOption.AllDirectories).Any());
     }
 
-    private static async Task<bool> Told(Func<bool, Action<long, long>?, Action?, Action?, Task> backup)
-    {
-        bool? done = null;
-        await backup(true, null, () => done = true, () => done = false);
-        return done!.Value;
-    }
-
-    private sealed class SignedIn(string? id) : ICloudBackups
-    {
-        public string? UserId => id;
-        public int NewCareers => 0;
-        public bool WritesBlocked(string operation) => false;
-        public void RememberLanding() { }
-        public void TransferFailed(Exception error, string what) { }
-    }
+    private static Task<BackupEnd> Tend(BackupWish wish) => SharedBackup.Tend(wish, (_, _) => Task.FromResult<bool?>(true));
 }

@@ -1,23 +1,34 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Kestova.Career;
 
-/// <summary>What a backup holds, each part a document of its own.</summary>
+/// <summary>What a backup holds, each part a document of its own, and what would go into one from this device.</summary>
 /// <param name="Career">The career's file.</param>
 /// <param name="Profile">The device's, with the player's coins.</param>
-/// <param name="Line">
-/// The states that the career has gone through: another computer knows by it whether it holds what was played there. Older versions wrote none.
-/// </param>
-public sealed record CloudBundle(string? Career, string? Profile, string? Line = null)
+public sealed record CloudBundle(string? Career, string? Profile)
 {
-    private const string CAREER = "SLOT_1", PROFILE = "profile", LINE = "line";
+    private const string CAREER = "SLOT_1", PROFILE = "profile";
 
-    /// <summary>Raises for a damaged one.</summary>
-    public static CloudBundle Read(byte[] bytes)
+    /// <summary>Tells careers apart, and is read without building one. Empty where there is none.</summary>
+    public string CareerId => Regex.Match(Career ?? "", "\"leaderboardID\":\"([^\"]{1,40})\"").Groups[1].Value;
+
+    public int? Coins => Profile == null ? null : RirerIrazAppStateDefinition.parseRestoredProfile(Profile)?.coins;
+
+    /// <summary>None for a damaged one.</summary>
+    public static CloudBundle? Read(byte[] bytes)
     {
-        var parts = JsonReader.ParseObject(Encoding.UTF8.GetString(bytes));
-        return new(J.Document(J.Get(parts, CAREER)), J.Document(J.Get(parts, PROFILE)), J.Document(J.Get(parts, LINE)));
+        try
+        {
+            var parts = JsonReader.ParseObject(Encoding.UTF8.GetString(bytes));
+            return new(J.Document(J.Get(parts, CAREER)), J.Document(J.Get(parts, PROFILE)));
+        }
+        catch (FormatException error)
+        {
+            VornAnalytics.logHandledException(new FormatException($"Cloud backup cut off or unreadable ({bytes.Length} bytes): {error.Message}", error));
+            return null;
+        }
     }
 
-    public string Write() => JsonWriter.Serialize(new JObj(3).Set(CAREER, Career).Set(PROFILE, Profile).Also(json => { if (Line != null) json.Set(LINE, Line); }));
+    public string Write() => JsonWriter.Serialize(new JObj(2).Set(CAREER, Career).Set(PROFILE, Profile));
 }

@@ -43,6 +43,9 @@ public static class CloudFileStore
     /// <summary>The device setting that names the folder of the cloud store. Without it there is no cloud.</summary>
     public const string FolderSetting = "cloud_folder";
 
+    /// <summary>What the game makes in that folder.</summary>
+    public const string SAVES = "saves";
+
     /// <summary>A save is a few megabytes; nothing larger is ours.</summary>
     public const long MostBytes = 64L << 20;
 
@@ -55,9 +58,12 @@ public static class CloudFileStore
         ? new FolderCloudStore(DeviceSettings.GetText(FolderSetting))
         : throw new CloudStoreException(CloudStoreException.Unknown, "Cloud backup is not available: no folder is set for it.");
 
+    /// <summary>Whoever chose a folder is signed in, under the name of a setting or a common one. None without a folder.</summary>
+    public static string? UserId => !IsAvailable || DeviceQAFixtureRuntime.Active ? null : DeviceSettings.GetText("cloud_user") is { Length: > 0 } name ? name : "player";
+
     /// <summary>The signed-in user's own folder. An id that is no plain name would reach into somebody else's.</summary>
-    public static string UserFolder => CloudBackups.Answer?.UserId is { } id && IsPlainName(id)
-        ? $"saves/{id}"
+    public static string UserFolder => UserId is { } id && IsPlainName(id)
+        ? $"{SAVES}/{id}"
         : throw new CloudStoreException(CloudStoreException.Unknown, "Cloud backup needs a signed-in user.");
 
     public static bool IsPlainName(string segment) =>

@@ -28,9 +28,6 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
 
     public void Mark(JObj career) => career.SetPassing(NUMBER, number);
 
-    /// <summary>A career's text up to what each save writes anew, which stands at its end.</summary>
-    public static string WithoutMark(string career) => career.LastIndexOf($",\"{NUMBER}\":", StringComparison.Ordinal) is >= 0 and var end ? career[..end] : career;
-
     /// <param name="writeCareer">False when a newer save has landed already, and its profile with it.</param>
     public void Around(Func<bool> writeCareer)
     {

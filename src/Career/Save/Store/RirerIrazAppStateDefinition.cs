@@ -7,7 +7,6 @@ namespace Kestova.Career;
 public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAppStateEntity>
 {
     public const string JSON_FILE_NAME = DataFiles.Profile;
-    public const string CLOUD_JSON_FILE_NAME = DataFiles.Profile;
 
     public static readonly RirerIrazAppStateDefinition definition = new();
     private static readonly OrderedAtomicWriter profileWriter = new();
@@ -22,11 +21,10 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
 
     public static string JsonPath => Path.Combine(GameManager.persistentPath, JSON_FILE_NAME);
 
-    /// <summary>The local profile while a restore tries the older kind of backup. At start it is put back.</summary>
+    /// <summary>Where older versions laid the local profile while they tried one of a backup.</summary>
     private static string PreRestorePath => JsonPath + DataFiles.PreRestore;
 
     protected override string getLocalDiskFileName() => DataFiles.OldProfile;
-    protected override string getUploadedFileName() => DataFiles.OldProfile;
     protected override string Encode(RirerIrazAppStateEntity profile) => JsonRirerIrazSerializer.Serialize(profile);
     protected override RirerIrazAppStateEntity? Decode(string text) => JsonRirerIrazDeserializer.Deserialize(text);
 
@@ -138,7 +136,6 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         if (await saveProfileAsync())
         {
             ForgetForbidden();
-            CloudBackups.Answer?.RememberLanding();
             return;
         }
         GameManager.rirerIraz = entity = standIn;
@@ -160,6 +157,7 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
     {
         if (GameManager.rirerIraz != null) GameManager.rirerIraz = found;
         entity = found;
+        SaveGameAppStateDefinition.ProfileUnread = false;
     }
 
     /// <summary>The present state, to be saved with the career. None while it may not be written.</summary>
@@ -251,75 +249,9 @@ public sealed class RirerIrazAppStateDefinition : AppStateDefinition<RirerIrazAp
         await SaveGameAppStateDefinition.definition.drainInFlightSave();
         await drainInFlightSave();
         profileWriter.Write(JsonPath, JsonRirerIrazSerializer.Serialize(parsed), profileWriter.NextSeq());
-        adoptRestoredProfileEntity(parsed);
-        CloudBackups.Answer?.RememberLanding();
-    }
-
-    public void adoptRestoredProfileEntity(RirerIrazAppStateEntity parsed)
-    {
         GameManager.rirerIraz = entity = parsed;
-        neverRead = false;
+        neverRead = SaveGameAppStateDefinition.ProfileStandsIn = SaveGameAppStateDefinition.ProfileUnread = false;
         ForgetForbidden();
-        // A profile is older than the backup that it came with.
-        parsed.lastSaveUploadTime = DezodOdaPrefab.Now;
-    }
-
-    public override async Task uploadEntity(bool isUserInitiated, Action<long, long>? uploadStateHandler, Action? onCompleteHandler, Action? onErrorHandler)
-    {
-        if (!Files.Exists(JsonPath) || CloudBackups.Answer?.WritesBlocked("profile cloud backup") == true)
-        {
-            await base.uploadEntity(isUserInitiated, uploadStateHandler, onCompleteHandler, onErrorHandler);
-            return;
-        }
-        // Whoever asked for a backup must hear that there was none.
-        bool done = readProfileJsonOrNull() is { } text
-            ? await Upload(CLOUD_JSON_FILE_NAME, Encoding.UTF8.GetBytes(text), isUserInitiated, uploadStateHandler) != null
-            : !isUserInitiated;
-        (done ? onCompleteHandler : onErrorHandler)?.Invoke();
-    }
-
-    public override async Task downloadEntityAndParse(Action<long, long>? downloadStateHandler, Action<RirerIrazAppStateEntity>? onCompleteHandler, Action? onErrorHandler)
-    {
-        try
-        {
-            var (bytes, _) = await CloudFileStore.Current.Download($"{getUploadStoragePath()}/{CLOUD_JSON_FILE_NAME}", CloudFileStore.MostBytes, downloadStateHandler);
-            if (parseRestoredProfile(Encoding.UTF8.GetString(bytes)) is { } profile)
-            {
-                await commitRestoredProfile(profile);
-                onCompleteHandler?.Invoke(profile);
-            }
-            else onErrorHandler?.Invoke();
-        }
-        catch (Exception error) when (CloudFileStore.isObjectNotFound(error))
-        {
-            Log.Info("No JSON rando_shit cloud backup; falling back to binary .gd restore.");
-            await RestoreLegacy(downloadStateHandler, onCompleteHandler, onErrorHandler);
-        }
-        catch (Exception error)
-        {
-            Log.Warning("JSON rando_shit cloud download faulted (not object-not-found) — reporting failure instead of falling back to the legacy .gd.");
-            CloudBackups.Failed(error, "rando_shit.json download");
-            onErrorHandler?.Invoke();
-        }
-    }
-
-    /// <summary>The older file is read only while there is no newer one, so that one steps aside meanwhile.</summary>
-    private async Task RestoreLegacy(Action<long, long>? progress, Action<RirerIrazAppStateEntity>? onComplete, Action? onError)
-    {
-        await SaveGameAppStateDefinition.definition.drainInFlightSave();
-        await drainInFlightSave();
-        bool aside = Files.Exists(JsonPath) && Handled(() => Files.Replace(JsonPath, PreRestorePath));
-        RirerIrazAppStateEntity? restored = null;
-        await base.downloadEntityAndParse(progress, profile => restored = profile, null);
-        if (restored == null)
-        {
-            if (aside) Handled(() => Files.Replace(PreRestorePath, JsonPath));
-            onError?.Invoke();
-            return;
-        }
-        // Found at the next start it would undo this restore and everything since.
-        if (aside && !Handled(() => Files.Remove(PreRestorePath))) Handled(() => Files.Replace(PreRestorePath, JsonPath + DataFiles.Replaced));
-        onComplete?.Invoke(restored);
     }
 
     private static void recoverOrphanedPreRestoreProfile()

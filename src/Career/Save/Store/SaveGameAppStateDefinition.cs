@@ -24,7 +24,6 @@ public sealed partial class SaveGameAppStateDefinition : AppStateDefinition<Save
     private readonly SaveQueue queue = new();
 
     protected override string getLocalDiskFileName() => DataFiles.OldCareer;
-    protected override string getUploadedFileName() => DataFiles.OldCareer;
 
     protected override string Encode(SaveGameAppStateEntity record) => record.game1 == null ? "null" : JsonGameSerializer.ToJsonString(record.game1);
 

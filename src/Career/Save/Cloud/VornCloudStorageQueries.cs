@@ -1,9 +1,8 @@
 using System.Globalization;
 using System.Net.Sockets;
-using Kestova.Career;
 using Kestova.Engine;
 
-namespace Kestova.Screens;
+namespace Kestova.Career;
 
 /// <summary>Tells the everyday troubles of a store, such as a folder that is away, from faults of the game.</summary>
 public static class VornCloudStorageQueries
