@@ -26,7 +26,17 @@ public static class VornCloudUtils
     public static void SignIn(string folder)
     {
         DeviceSettings.Set(CloudFileStore.FolderSetting, folder);
+        if (Above(folder) is { } above) DeviceSettings.Set(CloudFileStore.FolderSetting, above);
         SaveGameUploadManager.FolderChanged();
+    }
+
+    /// <summary>Who looks for his backup on another computer sees only what the game has made there, and means the folder around that.</summary>
+    private static string? Above(string folder)
+    {
+        if (!CloudFileStore.IsAvailable || Files.FolderExists(Path.Combine(folder, CloudFileStore.SAVES))) return null;
+        string inner = Path.TrimEndingDirectorySeparator(folder);
+        if (Path.GetFileName(inner) == CloudFileStore.UserId) inner = Path.GetDirectoryName(inner) ?? "";
+        return Path.GetFileName(inner) == CloudFileStore.SAVES ? Path.GetDirectoryName(inner) : null;
     }
 
     /// <summary>Lets the player say where his backups lie.</summary>
