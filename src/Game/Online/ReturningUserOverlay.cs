@@ -9,6 +9,7 @@ public sealed class ReturningUserOverlay : CloudPopup
     public const string TEMPLATE = "prefabs/UI/Overlay/returning_user", Done = "Your career is back", Failed = "Nothing was restored";
 
     private Action? restored;
+    private string wayIn = "";
     private bool done, declined;
 
     public static void Register() => Register<ReturningUserOverlay>(TEMPLATE, "returning_user");
@@ -31,13 +32,14 @@ public sealed class ReturningUserOverlay : CloudPopup
         while (Exists && !declined && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
         if (declined) Close();
-        else if (done) Rest(Done, "Tap Continue to carry on.", "OK");
+        else if (done) Rest(Done, $"Tap {wayIn} to carry on.", "OK");
         else Rest(Failed, FirstBackupGuard.Says(end, BackupWish.Restore), "Close", bad: true, change: () => VornCloudUtils.ChooseFolder(() => { if (Exists) tryToDownloadSaveFiles(); }));
     }
 
     private async Task<bool?> Ask(BackupQuestion question, SharedBackup there)
     {
         if (!Exists) return null;
+        wayIn = StartMenuPresentation.WayInto(StartMenuCareerCard.Build(there.Career));
         bool? answer = question == BackupQuestion.None ? true : await AsideFor(question, there);
         declined = answer != true;
         return answer;

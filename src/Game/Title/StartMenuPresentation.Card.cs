@@ -64,7 +64,7 @@ public sealed partial class StartMenuPresentation
     private void ApplyCareerCard(StartMenuCareerCard? card)
     {
         shownCard = card;
-        continueLabel.Text = card is { live: true } ? ResumeMatch : "Continue";
+        continueLabel.Text = WayInto(card);
         summary.On = card != null;
         if (card == null) return;
 

@@ -16,6 +16,9 @@ public sealed partial class StartMenuPresentation : Component
     public const int Rate = 30;
     public const string ResumeMatch = "Resume match";
 
+    /// <summary>What the button says that opens the saved career.</summary>
+    public static string WayInto(StartMenuCareerCard? card) => card is { live: true } ? ResumeMatch : "Continue";
+
     public static readonly float PrimaryHeight = SlabButton.Height(SlabButton.Size.Large);
 
     private static readonly Color shadeOfNight = Color.Hex("#141916"), warm = BackupClashPopup.PillText, pillFill = BackupClashPopup.PillFill;
