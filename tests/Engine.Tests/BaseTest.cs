@@ -51,6 +51,18 @@ public sealed class BaseTest
         Assert.Equal([true, true, false], new[] { careers + Path.DirectorySeparatorChar, Path.Combine(link, "careers"), folder }.Select(OnlyGame.Knock));
     }
 
+    /// <summary>As who clicks the icon again because no window opened at once.</summary>
+    [Fact]
+    public async Task A_second_start_that_was_there_before_the_window_keeps_no_later_one_from_finding_it()
+    {
+        string folder = Directory.CreateTempSubdirectory("kestova").FullName;
+        using var only = OnlyGame.Claim(folder);
+        var early = Task.Run(() => OnlyGame.Knock(folder));
+        await Task.Delay(100);
+        only!.Listen(folder, () => { });
+        Assert.Equal((true, true, true), (await early, OnlyGame.Knock(folder), OnlyGame.Knock(folder)));
+    }
+
     private sealed class Routine : IDisposable { public void Dispose() => GC.KeepAlive(this); }
 
     /// <summary>Each step of a routine is called in this way.</summary>

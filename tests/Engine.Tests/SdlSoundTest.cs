@@ -7,7 +7,10 @@ namespace Kestova.Engine.Tests;
 
 public sealed class SdlSoundTest
 {
-    private static readonly SoundClip clip = SoundClip.Read((byte[])[.. "RIFF"u8, 0, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 1, 0, 0x40, 0x1F, 0, 0, 0x80, 0x3E, 0, 0, 2, 0, 16, 0, .. "data"u8, 0x80, 0x0C, 0, 0, .. new byte[3200]])!;
+    private static readonly SoundClip clip = Clip(new byte[3200]), tone = Clip([.. Enumerable.Repeat((byte)0x20, 8000)]);
+
+    /// <summary>8000 samples a second.</summary>
+    private static SoundClip Clip(byte[] samples) => SoundClip.Read((byte[])[.. "RIFF"u8, 0, 0, 0, 0, .. "WAVEfmt "u8, 16, 0, 0, 0, 1, 0, 1, 0, 0x40, 0x1F, 0, 0, 0x80, 0x3E, 0, 0, 2, 0, 16, 0, .. "data"u8, .. BitConverter.GetBytes(samples.Length), .. samples])!;
 
     [Fact]
     public void Without_a_device_time_goes_on_until_one_appears()
@@ -49,6 +52,75 @@ public sealed class SdlSoundTest
         File.Delete(door);
         SDL3.SDL_unsetenv_unsafe("PULSE_SERVER");
         Assert.True(SpinWait.SpinUntil(() => !sound.Hangs, 10_000));
+    }
+
+    private sealed class Ahead(ITimeSource real) : ITimeSource
+    {
+        public double By;
+        public double Seconds => real.Seconds + By;
+        public DateTime UtcNow => real.UtcNow;
+        public DateTime LocalNow => real.LocalNow;
+        public long TickCount => real.TickCount;
+    }
+
+    /// <summary>What the device plays goes into a file here, which is begun anew with each opening and grows until the device is closed.</summary>
+    [Fact]
+    public void The_device_is_closed_in_silence_and_nothing_is_lost_of_what_comes_then()
+    {
+        string file = Path.GetTempFileName();
+        var clock = new Ahead(StageClock.Source);
+        (var real, StageClock.Source) = (StageClock.Source, clock);
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "disk"u8);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
+        try
+        {
+            using var sound = SdlSound.Open();
+            FallSilent();
+            object first = sound.Start(tone, 1, loop: false);
+            Until(() => !sound.IsPlaying(first) && Heard() > .49);
+
+            // Minimised in the middle of a sound, and once more before the device is open again.
+            object second = sound.Start(tone, 1, loop: false);
+            Until(() => Heard() > .6);
+            sound.Hold(true);
+            FallSilent();
+            double before = Heard();
+            foreach (bool isHeld in (bool[])[false, true, false]) sound.Hold(isHeld);
+            Until(() => !sound.IsPlaying(second) && before + Heard() > .98);
+
+            void Until(Func<bool> isSo) => Assert.True(SpinWait.SpinUntil(() => { Thread.Sleep(10); sound.Refill(); return isSo(); }, 10_000), $"{Heard()} s were heard.");
+
+            void FallSilent()
+            {
+                sound.Rest();
+                Assert.True(Grows());
+                clock.By += 4;
+                sound.Rest();
+                Assert.True(SpinWait.SpinUntil(() => !Grows(), 10_000));
+            }
+        }
+        finally
+        {
+            StageClock.Source = real;
+            SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE);
+            File.Delete(file);
+        }
+
+        bool Grows()
+        {
+            long before = new FileInfo(file).Length;
+            Thread.Sleep(300);
+            return new FileInfo(file).Length > before;
+        }
+
+        double Heard()
+        {
+            using var played = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            using var bytes = new MemoryStream();
+            played.CopyTo(bytes);
+            return MemoryMarshal.Cast<byte, int>(bytes.ToArray().AsSpan(0, (int)bytes.Length & ~3)).ToArray().Count(frame => frame != 0) / 44100.0;
+        }
     }
 
     [Fact]

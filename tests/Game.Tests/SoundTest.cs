@@ -63,6 +63,28 @@ public sealed class SoundTest : PageTest
             }
     }
 
+    /// <summary>At the highest speed the ground cheers a dozen times a minute, and whoever finds that too loud turns all sound off.</summary>
+    /// <param name="most">dB that the loudest moment adds to the crowd, which is always there</param>
+    [Theory]
+    [InlineData(Prefabs.CROWD_CHEER_ONCE_SOUND, 9)]
+    [InlineData(Prefabs.APPLAUSE_SHORT_SOUND, 6)]
+    public void What_is_heard_often_in_a_match_stays_near_its_crowd(string path, double most)
+    {
+        double crowd = Loudest(Templates.Load(Prefabs.GATHERING_DATA_MUSIC)!.Get<BackgroundMusic>()!.crowdCheerSource, seconds: 20);
+        for (int turn = 0; turn < 5; turn++)
+        {
+            var source = Templates.Load(path)!.Find<SoundSource>()!;
+            Assert.True(10 * Math.Log10(1 + Loudest(source, seconds: .4) / crowd) < most, source.Path);
+        }
+
+        static double Loudest(SoundSource source, double seconds)
+        {
+            var clip = SoundClip.Load(source.Path)!;
+            var samples = MemoryMarshal.Cast<byte, short>(clip.Samples.Span).ToArray();
+            return samples.Chunk((int)(seconds * clip.Rate * clip.Channels)).Max(part => part.Average(sample => (double)sample * sample)) * source.Volume * source.Volume;
+        }
+    }
+
     [Fact]
     public void A_track_goes_on_over_pages_and_nothing_sounds_while_sound_is_off()
     {

@@ -8,7 +8,7 @@ public readonly record struct TextLine(string Text, int First, int Length, float
 /// <summary>A text broken into lines and measured. It is shared by all who ask for the same, and never changes.</summary>
 public sealed class TextLayout
 {
-    internal readonly record struct Run(int Line, SKTextBlob? Letters, SKPath? Outline, float X, float Size, float Slant, Color? Color);
+    internal readonly record struct Run(int Line, SKTextBlob? Letters, SKPath? Outline, float X, float Size, float Slant, Color? Color, bool IsGround = false);
 
     /// <summary>What other typefaces help out with, in the order of the text.</summary>
     internal List<BorrowedFace.Run>? borrowed;

@@ -289,6 +289,7 @@ public static class Typesetter
         {
             var line = layout.lines[n];
             int end = line.First + line.Length;
+            AddGrounds(n, line.First, end);
             for (int i = line.First; i < end;)
             {
                 int style = styleOf?[i] ?? 0;
@@ -318,6 +319,22 @@ public static class Typesetter
             }
         }
         return [.. runs];
+
+        // Words that change their look in between still stand on one pill.
+        void AddGrounds(int line, int first, int end)
+        {
+            for (int i = first; i < end; i++)
+            {
+                if (styles[styleOf?[i] ?? 0] is not { Ground: { } ground, Size: var size }) continue;
+                int from = i;
+                while (i + 1 < end && styles[styleOf![i + 1]].Ground == ground) i++;
+                // As far above the capitals as below the line.
+                const float TOP = -.97f, BOTTOM = .25f;
+                using var pill = new SKPathBuilder();
+                pill.AddRoundRect(new(new(0, TOP, (layout.places[i] + layout.widths[i] - layout.places[from]) / size, BOTTOM), (BOTTOM - TOP) / 2));
+                runs.Add(new(line, null, pill.Detach(), layout.places[from], size, 0, ground, IsGround: true));
+            }
+        }
     }
 
     /// <summary>The part of a borrowed run that stands in one line.</summary>
@@ -351,7 +368,7 @@ public static class Typesetter
         float baseline = top + BaselineOf(layout.lines[line]);
         foreach (ref readonly var run in layout.runs.AsSpan())
         {
-            if (run.Line != line) continue;
+            if (run.Line != line || oneColour && run.IsGround) continue;
             // A tag's colour stands for the label's own; the label's opacity still fades it.
             var mixed = !oneColour && run.Color is { } own ? own.WithAlpha(own.a * color.a) : color;
             if (mixed.a <= 0) continue;

@@ -89,7 +89,7 @@ public static class PageVisits
     {
         if (scene == null) return;
         // The coach explains a page on the first visit, and would stand in the picture.
-        if (GameManager.currentGame is { } career) career.scenesOverlayShownFor = [.. career.scenesOverlayShownFor.Union([scene.name, RosterUserTeamScene.BetterManBenched])];
+        if (GameManager.currentGame is { } career) career.scenesOverlayShownFor = [.. career.scenesOverlayShownFor.Union([scene.name, .. career.playerTeam.players.Select(RosterUserTeamScene.Benched)])];
         if (GameManager.currentGame == null && scene.requireGameManager()) return;
         if (examples.TryGetValue(scene, out var example)) scene.about = example(GameManager.currentGame!);
         if (given.TryGetValue(scene, out var give)) give(GameManager.currentGame!);

@@ -65,7 +65,7 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
         else if (!Overlay.AnyOpen && getAssistantRemark() is var (topic, remark)) SayOnce(topic, remark);
     }
 
-    /// <summary>What the page gives the coach reason to say, besides its own speech. He says it once in a career.</summary>
+    /// <summary>What the page gives the coach reason to say, besides its own speech. He says each topic once in a career.</summary>
     /// <returns>null while there is no reason.</returns>
     protected virtual (string Topic, string Says)? getAssistantRemark() => null;
 
@@ -82,7 +82,8 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
 
     public bool isSceneBeingShownForTheFirstTime() => !WasSaid(Pages.Name);
 
-    private static bool WasSaid(string topic) => sessionOverlayShownFor.Contains(topic) || GameManager.currentGame?.scenesOverlayShownFor.Contains(topic) == true;
+    /// <summary>Whether the coach has said it in this career.</summary>
+    protected static bool WasSaid(string topic) => sessionOverlayShownFor.Contains(topic) || GameManager.currentGame?.scenesOverlayShownFor.Contains(topic) == true;
 
     /// <summary>A new career hears every coach speech again.</summary>
     public static void resetSessionAssistantOverlays() => sessionOverlayShownFor.Clear();

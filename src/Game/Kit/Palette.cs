@@ -18,8 +18,8 @@ public static class Palette
     /// <summary>What a button does: goes on, can't be undone, steps back.</summary>
     public static readonly Color Action = Color.Hex("#4A62A4"), Danger = Color.Hex("#B63535"), Quiet = Color.Hex("#4A4C4A");
 
-    /// <summary>The small menu that hangs from a row, and the line in it.</summary>
-    public static readonly Color Menu = Color.Hex("#3F4346"), MenuRule = Color.Hex("#4D5256");
+    /// <summary>The small menu that hangs from a row, the line in it, and what takes something away there.</summary>
+    public static readonly Color Menu = Color.Hex("#3F4346"), MenuRule = Color.Hex("#4D5256"), MenuDanger = Color.Hex("#FF8585");
 
     /// <summary>The line between two rows, light or dark, and the one below what an upgrade is about.</summary>
     public static readonly Color Rule = Color.Hex("#3B3C3C"), DarkRule = Color.Hex("#262727"), UpgradeRule = Color.Hex("#4B4433");

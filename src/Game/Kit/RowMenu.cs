@@ -37,7 +37,7 @@ public static class RowMenu
         {
             float y = Edge + i * ItemHeight;
             bool last = i == items.Length - 1;
-            Color colour = last ? VornColor.TEXT_BAD : Color.White;
+            Color colour = last ? Palette.MenuDanger : Color.White;
             var item = Tappable(items[i].Words, menu, 0, y, Width, ItemHeight, items[i].Action).Node;
             SuperOverDraw.Picture("icon", item, Resources.Sprite(items[i].Icon), 14, 12, 20).Color = colour;
             SuperOverDraw.Words("words", item, items[i].Words, 14, colour).Node.PlaceFromCorner(44, 0, 124, ItemHeight);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Kestova.Career;
 using Kestova.Engine;
 
 namespace Kestova.Screens;
@@ -67,8 +68,21 @@ public static class SlabLayout
 
     public static float WithCoins(Button button, string word, int coins, SlabButton.Size size) => WithCoins(button, word, coins.ToString(), size);
 
-    public static Label CoinLabel(string name, Node parent, string value, int size, Color color) =>
-        new Node(name, parent).Write(value, size, color, Align.MiddleCentre);
+    public static Label CoinLabel(string name, Node parent, string value, int size, Color color)
+    {
+        var label = new Node(name, parent).Write(value, size, color, Align.MiddleCentre);
+        label.Markup = true;
+        return label;
+    }
+
+    /// <summary>A price on anything that is pressed: it turns red while the purse doesn't reach. For labels that read tags.</summary>
+    public static string Price(string words, long price, long purse) => purse < price ? Red(words) : words;
+
+    /// <summary>Red can't be read on a coloured button, nor on a chosen tile: there it stands on a dark pill.</summary>
+    public static string Red(string words) => Markup.On(Palette.Popup, Markup.Colored(words, VornColor.TEXT_BAD));
+
+    /// <summary>The same for a label that is there.</summary>
+    public static void Redden(Label label) => (label.Text, label.Markup) = (Red(label.Text), true);
 
     /// <summary>One width for both, side by side about their common centre.</summary>
     public static void FitPair(Button? back, Button? go, float room = 0, float goWidth = 0)

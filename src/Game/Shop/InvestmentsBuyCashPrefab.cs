@@ -35,7 +35,7 @@ public sealed class InvestmentsBuyCashPrefab : ProjectBaseBehavior
         var face = new Node("face", InvestmentsScene.Foot(tile.Node)).Fill(bottom: 2);
         face.Add(new RowGroup { Spacing = 4, Align = Align.MiddleCentre });
         int size = SlabButton.FontSize(SlabButton.Size.Regular);
-        var price = SlabLayout.CoinLabel("price", face, offer.Coins.ToString(CultureInfo.InvariantCulture), size, Color.White);
+        var price = SlabLayout.CoinLabel("price", face, "", size, Color.White);
         YouthAcademyUIFactory.Icon("coin", face, "icons/coins/coin", size + 1);
         var swap = tile.Node.Add(new InvestmentsBuyCashPrefab { offer = offer, price = price });
         ByHandOnly.Mark(tile.Node.Add(new SButton { Target = tile }).OnClick(swap.onClickBuy));
@@ -46,7 +46,7 @@ public sealed class InvestmentsBuyCashPrefab : ProjectBaseBehavior
     {
         if (game.coinManager.coins is var coins && coins == purse) return;
         purse = coins;
-        price.Color = VornColor.PriceColour(offer.Coins, coins);
+        price.Text = SlabLayout.Price(offer.Coins.ToString(CultureInfo.InvariantCulture), offer.Coins, coins);
     }
 
     public void onClickBuy() => PurchaseWithCoinsOverlay.instantPurchaseBypassOverlay(offer.Coins, LogKey, () =>

@@ -54,7 +54,7 @@ public sealed class TrainingItemPrefab : ProjectBaseBehavior
     {
         if (cost == null || game.coinManager.coins is var coins && coins == purse) return;
         purse = game.coinManager.coins;
-        cost.Color = VornColor.PriceColour(item.getCoinCost(), purse);
+        cost.Text = SlabLayout.Price(item.getCoinCost().ToString(), item.getCoinCost(), purse);
     }
 
     public void onClick()

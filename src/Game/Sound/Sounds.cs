@@ -30,8 +30,8 @@ public static class Sounds
         Template<BubbleSound>(Prefabs.BUBBLE_SOUND, .55f, "bubble", "bubble_low", "bubble_high");
         Template<MoneyFlickSound>(Prefabs.MONEY_FLICK_SOUND, .8f, "money_flick");
         Template<ApplauseSound>(Prefabs.APPLAUSE_SOUND, .85f, "applause");
-        Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, .75f, "applause_short", "applause_short_2", "applause_short_3");
-        Template<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, .7f, "crowd_cheer_once", "crowd_cheer_once_2", "crowd_cheer_once_3", "crowd_cheer_once_4", "crowd_cheer_once_5");
+        Template<ApplauseShortSound>(Prefabs.APPLAUSE_SHORT_SOUND, .55f, "applause_short", "applause_short_2", "applause_short_3");
+        Template<CrowdCheerOnceSound>(Prefabs.CROWD_CHEER_ONCE_SOUND, .5f, "crowd_cheer_once", "crowd_cheer_once_2", "crowd_cheer_once_3", "crowd_cheer_once_4", "crowd_cheer_once_5");
         Templates.Register(Prefabs.GATHERING_DATA_MUSIC, () =>
         {
             var root = new Node("gathering_data_music");

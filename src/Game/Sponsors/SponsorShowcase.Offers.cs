@@ -67,7 +67,9 @@ public sealed partial class SponsorShowcase
         var challenge = SuperOverDraw.Label("Challenge " + index, card.Node, Challenge(offer), 12, pink ? ThemedDay.PINK_WORDS : Soft, Align.MiddleLeft);
         challenge.Node.Place(x + 24, line, challenge.EvenWidth(ChallengeWidth(offer, w, size)), extra + 18);
         Words(card.Node, BonusAmount(offer), w - 110, line, 100, extra + 18, 12, Green, Align.MiddleRight);
-        Words(card.Node, SponsorMarket.Tag(offer, rate, club), 0, line, size.Logo + 20, extra + 18, 10, VerdictColour(SponsorMarket.VerdictOn(offer, rate, club)), Align.MiddleCentre);
+        var verdict = SponsorMarket.VerdictOn(offer, rate, club);
+        var tag = Words(card.Node, SponsorMarket.Tag(offer, rate, club), 0, line, size.Logo + 20, extra + 18, 10, VerdictColour(verdict), Align.MiddleCentre);
+        if (index == chosen.offer && verdict == SponsorMarket.Verdict.Lowball) SlabLayout.Redden(tag);
     }
 
     // ---- what the coach makes of it --------------------------------------------------------------------------

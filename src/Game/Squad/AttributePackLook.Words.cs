@@ -55,5 +55,5 @@ public static partial class AttributePackLook
     }
 
     /// <summary>The price turns red while the coins don't reach.</summary>
-    public static void Afford(Row? row, int coins) { if (row?.PriceText is { Exists: true } price) price.Color = VornColor.PriceColour(AttributePack.Cost, coins); }
+    public static void Afford(Row? row, int coins) { if (row?.PriceText is { Exists: true } price) price.Text = SlabLayout.Price(AttributePack.Cost.ToString(), AttributePack.Cost, coins); }
 }

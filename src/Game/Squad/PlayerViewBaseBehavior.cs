@@ -51,11 +51,7 @@ public partial class PlayerViewBaseBehavior : SceneBaseBehavior, BackButtonInter
     /// <summary>A free agent is measured by the club that might sign him.</summary>
     public static bool IsOverseas(Player player, Game game) => Overseas.Is(player) || OnTheMarket(player, game) && Overseas.Is(player, game.playerTeam);
 
-    public static string OfferWords(int price, long balance)
-    {
-        string money = utils.getMoneyForDisplay(price);
-        return "Offer contract · " + (balance < price ? Markup.Colored(money, VornColor.PriceColour(price, balance)) : money);
-    }
+    public static string OfferWords(int price, long balance) => "Offer contract · " + SlabLayout.Price(utils.getMoneyForDisplay(price), price, balance);
 
     public string? getNextButtonTitle() => OnTheMarket(player, game) ? OfferWords(MarketView.AskingPrice(player, game), game.bankBalance) : null;
 

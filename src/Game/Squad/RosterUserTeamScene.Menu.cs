@@ -56,7 +56,7 @@ public partial class RosterUserTeamScene
     private void AddRow(Node panel, RosterItemUserTeam item, SquadActions.Row row, float y)
     {
         bool blocked = row.blocked.Length > 0;
-        Color colour = (row.release ? VornColor.TEXT_BAD : Color.White).WithAlpha(blocked ? MenuBlockedAlpha : 1);
+        Color colour = (row.release ? Palette.MenuDanger : Color.White).WithAlpha(blocked ? MenuBlockedAlpha : 1);
         var node = new Node(row.label, panel).PlaceFromCorner(0, y, MenuWidth, MenuRow);
         node.Add(new Image { Color = Color.Clear });
         node.Add(new SButton { ShowsStates = false }).OnClick(() => runMenuRow(item, row));

@@ -20,9 +20,6 @@ public partial class RosterUserTeamScene : SceneBaseBehavior, BackButtonInterfac
     private const double CardsBudget = .008, BallAfter = .3;
     private const int SettleFrames = 2, XI = 11;
 
-    /// <summary>What the coach has said once, on this page or on the one before a match.</summary>
-    public const string BetterManBenched = "better_man_benched";
-
     /// <summary>The page opens as it was left: with handles, or without.</summary>
     public static bool editLineupSwitchCache;
 
@@ -85,9 +82,13 @@ public partial class RosterUserTeamScene : SceneBaseBehavior, BackButtonInterfac
 
     protected override string? getAssistantOverlayText() => CoachTips.Squad(game, Assistant.RosterView(club.players.Count > XI));
 
-    /// <summary>Who buys the best man there is finds him on the bench: newcomers expect him to play.</summary>
+    /// <summary>Who buys a good man finds him on the bench: newcomers expect him to play. Whom the player leaves there isn't named again, here or on the page before a match.</summary>
     protected override (string, string)? getAssistantRemark() =>
-        club.isSquadLocked || LineupPick.LeftOut(club) is not var (benched, plays) ? null : (BetterManBenched, CoachLines.BetterManBenched(benched.name, plays.name));
+        club.isSquadLocked || LineupPick.LeftOut(club, besides: man => WasSaid(Benched(man))) is not var (benched, plays) ? null
+        : (Benched(benched), CoachLines.BetterManBenched(benched.name, plays.name));
+
+    /// <summary>What the coach has said once when he has named this man.</summary>
+    public static string Benched(Player man) => "better_man_benched " + man.name;
 
     // ---- the list -----------------------------------------------------------------------------------------------
 

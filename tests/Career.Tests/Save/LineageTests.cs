@@ -21,7 +21,7 @@ public sealed class LineageTests : IDisposable
     public void Dispose()
     {
         Directory.Delete(GameManager.persistentPath, recursive: true);
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
         GameManager.persistentPath = persistentPath;
     }
 

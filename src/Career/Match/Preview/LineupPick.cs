@@ -34,7 +34,8 @@ public static class LineupPick
     public static Mended Mend(Team club) => new Mending(club).Run();
 
     /// <summary>The best man on the bench who is better than whoever would make room for him; null while the better ones play.</summary>
-    public static (Player benched, Player plays)? LeftOut(Team club) => new Mending(club).LeftOut();
+    /// <param name="besides">Who isn't looked at.</param>
+    public static (Player benched, Player plays)? LeftOut(Team club, Predicate<Player>? besides = null) => new Mending(club).LeftOut(besides);
 
     private sealed class Mending(Team club)
     {
@@ -118,9 +119,9 @@ public static class LineupPick
                 ?? club.teamCaptain;
         }
 
-        public (Player, Player)? LeftOut()
+        public (Player, Player)? LeftOut(Predicate<Player>? besides)
         {
-            foreach (var player in Bench.OrderByDescending(player => player.getOVR()))
+            foreach (var player in Bench.Where(player => besides?.Invoke(player) != true).OrderByDescending(player => player.getOVR()))
                 if (MakesRoomFor(player, player.isWicketKeeper() ? null : Keeper) is { } goes && CanPlay(goes) && Rating(player) > Rating(goes)) return (player, goes);
             return null;
         }

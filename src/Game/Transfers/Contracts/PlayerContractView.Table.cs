@@ -108,6 +108,7 @@ public sealed partial class PlayerContractView
         {
             var label = SuperOverDraw.Name(name, card.Node, words, size, color, Align.MiddleCentre);
             label.Node.Place(2, at, wide - 4, tall);
+            if (picked && color == VornColor.TEXT_BAD) SlabLayout.Redden(label);
             return label;
         }
     }
@@ -121,7 +122,11 @@ public sealed partial class PlayerContractView
         int from = price;
         if (answers && talk.said == ContractTalk.Said.No) from = talk.PriceBefore(offer);
         else if (talk.seasons != shownSeasons || talk.promise != shownPromise) from = SeasonContract.OfferPrice(talk.player, game, talk.start, shownSeasons, offer, shownPromise);
-        if (from != price) Run(Over(.6f, t => amount.Text = utils.getMoneyForDisplay(t < 1 ? (int)MathF.Round((from + (price - from) * (1 - MathF.Pow(1 - t, 3))) / 1000) * 1000 : price)));
+        if (from != price) Run(Over(.6f, t => 
+        {
+            string money = utils.getMoneyForDisplay(t < 1 ? (int)MathF.Round((from + (price - from) * (1 - MathF.Pow(1 - t, 3))) / 1000) * 1000 : price);
+            amount.Text = amount.Markup ? SlabLayout.Red(money) : money;
+        }));
     }
 
     private static VornColor ToneOf(float chance) => (int)chance switch { >= 70 => VornColor.TEXT_GOOD, >= 40 => VornColor.GOLD, _ => VornColor.TEXT_BAD };

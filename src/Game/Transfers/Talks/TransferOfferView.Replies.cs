@@ -109,6 +109,7 @@ public sealed partial class TransferOfferView
             if (yes < 100)
             {
                 numbers[i] = SuperOverDraw.Words(name + "_number", face, share.ToString(CultureInfo.InvariantCulture) + "%", 10, ink, Align.MiddleCentre);
+                if (ink == VornColor.TEXT_BAD && face.Get<Image>()!.Color == Palette.ChosenTab) SlabLayout.Redden(numbers[i]);
                 (centres[i], widths[i]) = (left + wide / 2, Wide(numbers[i]));
             }
             left += wide;
