@@ -17,15 +17,15 @@ public sealed class GuardOfHonourTest() : PageTest("farewell")
         var (opener, third) = (Innings.battingEleven[0].batsman, Innings.battingEleven[2].batsman);
         career.simulationSettings.hideInningsIntroAnimation = true;
         Open(Scene.BATTING_VIEW);
-        Assert.True(Field.guardPlays);
-        Until(() => Field.guardWalks);
+        Assert.True(Field.guard.guardPlays);
+        Until(() => Field.guard.guardWalks);
         Assert.Contains(opener.getShortName(), GamePlayScene.live!.commentaryNow);
         Assert.Equal(0, GamePlayScene.ballsBowled(Innings));
-        Until(() => !Field.guardPlays);
+        Until(() => !Field.guard.guardPlays);
         Assert.Equal(CommentaryShot.STRIKER, Field.striker.Node.Position);
 
         // The match begins by itself once he is there.
-        for (int frames = 0; !Field.guardWalks; frames++)
+        for (int frames = 0; !Field.guard.guardWalks; frames++)
         {
             Assert.True(frames < 9999 && Innings.wickets < 2, "nobody stands for the third man");
             host.Frame(.1);

@@ -16,6 +16,12 @@ public sealed class FieldStage : Component
     /// <summary>Sends run outs and tight singles to the third umpire.</summary>
     public bool Upstairs;
 
+    /// <summary>Who bats; nobody in particular to begin with.</summary>
+    public (Batter, Batter)? Faces;
+
+    /// <summary>After a wicket another batter comes in.</summary>
+    public bool GoesOn = true;
+
     /// <summary>Legal balls bowled so far; what repeats from ball to ball goes by it.</summary>
     public int Number;
 
@@ -66,7 +72,6 @@ public sealed class FieldStage : Component
     public void Bowl(string line)
     {
         if (playing is { Running: true }) return;
-        Play.seeWicket = true;
         playing = Run(Playing(line, BallOf(line)));
     }
 
@@ -78,12 +83,13 @@ public sealed class FieldStage : Component
         Play.runUp(run);
         yield return Wait.Seconds(run);
         var places = FieldChase.Positions(field.positions);
-        if (Upstairs) Play.refer = ThirdUmpire.Refers(shot, delivery, places, (Spin ? BowlerLooks.SPIN : BowlerLooks.SEAM).keeper, Number = 0, 0);
-        yield return Wait.Seconds(Play.play(shot, delivery, places, Spin ? spinner : seamer, Tick, Number++));
-        float after = Play.afterBall(shot, delivery, false, Tick);
-        if (Play.upstairs != ThirdUmpire.Answer.NONE)
+        var refer = Upstairs ? ThirdUmpire.Refers(shot, delivery, places, (Spin ? BowlerLooks.SPIN : BowlerLooks.SEAM).keeper, Number = 0, 0) : ThirdUmpire.Answer.NONE;
+        var played = Play.play(new(shot, delivery, places, Spin ? spinner : seamer, Tick, Number++) { faces = Faces, seeWicket = GoesOn, refer = refer });
+        yield return Wait.Seconds(played.lasts);
+        float after = Play.afterBall();
+        if (played.upstairs != ThirdUmpire.Answer.NONE)
         {
-            yield return Wait.Seconds(Play.upstairsAt);
+            yield return Wait.Seconds(played.upstairsAt);
             Play.ShowThirdUmpire();
             yield return Wait.Seconds(ThirdUmpire.WAIT);
             Play.AnswerUpstairs();
@@ -112,7 +118,7 @@ public sealed class FieldStage : Component
             FieldSetup.VERY_ATTACKING_SPIN_FIELD_RESTRICTION, FieldSetup.NEUTRAL_SPIN_ONE_SLIP, FieldSetup.NEUTRAL_PACE_ONE_SLIP];
         var fits = known.FirstOrDefault(field => entry != null && Fits(entry, field)) ?? Field.fieldSetup!;
         if (fits == Field.fieldSetup) return fits;
-        var colour = Play.fieldingClub;
+        var colour = FieldMarker.On(Play.bowler)!.Club;
         Field.Initialize(fits);
         foreach (var fielder in Field.fielders)
             if (Field.MarkerOf(fielder) is { } marker) marker.Club = colour;

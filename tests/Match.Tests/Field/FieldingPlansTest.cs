@@ -186,7 +186,7 @@ public sealed class FieldingPlansTest
         Assert.Equal(0, air[1].fielder);
         Assert.Equal(Name.OVER, BoundaryLooks.Pick(air, 0, Name.LANDS)!.name);
         // He turns as the ball passes him, not some time later.
-        var (_, start, seconds) = FieldBallPlay.overRun(air[1], new(2, -155), .3f, .6f);
+        var (_, start, seconds) = FoursAndSixes.overRun(air[1], new(2, -155), .3f, .6f);
         Assert.InRange(start, 0, .3f);
         Assert.InRange(seconds, 0, BoundaryLooks.OVER_RUN * .6f);
         Assert.Equal(Name.LANDS, BoundaryLooks.Pick(air, 0, Name.OVER)!.name);

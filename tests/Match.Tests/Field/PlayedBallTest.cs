@@ -58,8 +58,8 @@ public sealed class PlayedBallTest : IDisposable
         // A batter who has just arrived may find somebody a little nearer.
         const float APART = .8f * FieldBallPlay.DOT;
         Node[] side = [.. stage.Field.fielders, Play.keeper.Node, Play.bowler.Node];
-        foreach (var batter in (Image[])[Play.batterA, Play.batterB, Play.leaver])
-            foreach (var man in (batter == Play.leaver ? batter.Node.On : batter.Node.Position == CommentaryShot.STRIKER || batter.Node.Position == CommentaryShot.NON_STRIKER) ? side : [])
+        foreach (var batter in (Image[])[Play.middle.batterA, Play.middle.batterB, Play.middle.leaver])
+            foreach (var man in (batter == Play.middle.leaver ? batter.Node.On : batter.Node.Position == CommentaryShot.STRIKER || batter.Node.Position == CommentaryShot.NON_STRIKER) ? side : [])
                 Assert.True(Vector2.Distance(man.Position, batter.Node.Position) > APART, $"{when}: {man.name} and {batter.Node.name} meet at {man.Position}");
     }
 
@@ -124,7 +124,7 @@ public sealed class PlayedBallTest : IDisposable
     {
         var type = leftHanded ? BatsmanType.MIDDLE_ORDER_LEFT_HAND : BatsmanType.MIDDLE_ORDER_RIGHT_HAND;
         var batter = new Batter(new(PlayerProfile.getRandomProfile(Country.INDIA), 25, PlayerRole.BATSMAN, type, BowlerType.NA, new Skill(50, 50, 50, 50, []), LeadershipAttribute.NONE));
-        Play.faces = (batter, batter);
+        stage.Faces = (batter, batter);
         foreach (bool spin in (bool[])[false, true])
         {
             stage.Spin = spin;
@@ -152,8 +152,8 @@ public sealed class PlayedBallTest : IDisposable
         var shot = CommentaryShot.read(line, stage.Field.fieldSetup.positions, 2);
         WicketReason? fell = line.Contains("Run out") ? WicketReason.RUN_OUT : line.Contains("Caught") ? WicketReason.CAUGHT : null;
         var delivery = fell is { } reason ? new Ball(0, new Wicket(reason, new Batter(null!), null, null)) : new Ball(line.Contains("Four") ? 4 : line.Contains("Two") ? 2 : 1);
-        host.Run(Play.play(shot, delivery, places, null, .6f, 3));
-        Play.afterBall(shot, delivery, true, .6f);
+        host.Run(Play.play(new(shot, delivery, places, null, .6f, 3) { overEnded = true }).lasts);
+        Play.afterBall();
         host.Run(.6);
         Play.RunIn(false);
         Node[] side = [.. stage.Field.fielders, Play.keeper.Node];
@@ -177,8 +177,8 @@ public sealed class PlayedBallTest : IDisposable
     public void A_review_that_brings_a_wicket_catches_the_keeper_on_his_way()
     {
         var shot = CommentaryShot.read("Hit on the pad, right in front! LBW!", BoardTarget.NO_FIELD, 0);
-        host.Run(Play.play(shot, new Ball(0), null, null, .6f, 5));
-        host.Run(Play.afterBall(shot, new Ball(0), true, .6f) + 1);
+        host.Run(Play.play(new(shot, new Ball(0), null, null, .6f, 5) { overEnded = true }).lasts);
+        host.Run(Play.afterBall() + 1);
         // The page sends the keeper to where the next over's bowler wants him, and then comes the answer.
         Play.place(null);
         Play.keeper.Node.Position = BowlerLooks.SEAM.keeper + new Vector2(0, 50);
@@ -256,9 +256,8 @@ public sealed class PlayedBallTest : IDisposable
         var (near, far) = (Play.striker, Play.nonStriker);
         var dot = new Ball(0);
         var shot = CommentaryShot.read("Defended back down the pitch. No runs.", BoardTarget.NO_FIELD, 0);
-        host.Run(Play.play(shot, dot, null, null, .6f, 5));
-        Play.holdEnds = true;
-        host.Run(Play.afterBall(shot, dot, overEnded: true, .6f) + 1);
+        host.Run(Play.play(new(shot, dot, null, null, .6f, 5) { overEnded = true, holdEnds = true }).lasts);
+        host.Run(Play.afterBall() + 1);
         Assert.Equal(near, Play.striker);
         Play.ChangeEnds(.6f);
         host.Run(1);
@@ -275,9 +274,9 @@ public sealed class PlayedBallTest : IDisposable
     public void The_thrower_of_a_run_out_turns_red_when_the_stumps_are_down(bool goesOn)
     {
         bool Red() => stage.Field.fielders.Any(fielder => Field.MarkerOf(fielder)!.Red);
-        stage.Bowl("Quick throw from the ring. Run out!");
         // The last wicket of an innings: nobody walks in.
-        Play.seeWicket = goesOn;
+        stage.GoesOn = goesOn;
+        stage.Bowl("Quick throw from the ring. Run out!");
         while (!Play.pitchView!.isBroken)
         {
             host.Frame();
@@ -297,16 +296,14 @@ public sealed class PlayedBallTest : IDisposable
         var shot = CommentaryShot.read(LINE, setup.positions, 2);
         var delivery = new Ball(0, new Wicket(WicketReason.RUN_OUT, new Batter(null!), null, null));
         Assert.Equal(ThirdUmpire.Answer.OUT, ThirdUmpire.Refers(shot, delivery, places, CommentaryShot.KEEPER, 3, 0));
-        Play.refer = ThirdUmpire.Answer.OUT;
-        Play.seeWicket = true;
-        host.Run(Play.play(shot, delivery, places, null, .6f, 3));
-        Play.afterBall(shot, delivery, false, .6f);
-        host.Run(Play.upstairsAt + 1);
-        Assert.True(Play.waitsUpstairs);
+        host.Run(Play.play(new(shot, delivery, places, null, .6f, 3) { refer = ThirdUmpire.Answer.OUT, seeWicket = true }).lasts);
+        Play.afterBall();
+        host.Run(Play.played!.upstairsAt + 1);
+        Assert.True(Play.closeCall.waits);
         Assert.Equal(FieldBallPlay.GOLD, Play.ballDot.Color);
         Play.AnswerUpstairs();
         host.Run(.1);
-        Assert.False(Play.waitsUpstairs);
+        Assert.False(Play.closeCall.waits);
         Assert.Equal(FieldBallPlay.OUT, Play.ballDot.Color);
         Assert.True(PlayOut());
         Assert.True(Play.awaitsWalk);

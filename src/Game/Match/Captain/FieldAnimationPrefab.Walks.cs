@@ -39,7 +39,7 @@ public sealed partial class FieldAnimationPrefab
     {
         var setup = pageField!.fieldSetup ?? fieldSetup;
         int count = Math.Min(fielders.Count, setup.positions.Length);
-        var guard = page!.ballPlay?.GuardPlaces() is { } stands && stands.Length == count + 2 ? stands : null;
+        var guard = page!.ballPlay?.guard.GuardPlaces() is { } stands && stands.Length == count + 2 ? stands : null;
         List<(string, Vector2)> places = [];
         for (int i = 0; i < count; i++) places.Add((setup.positions[i].name, guard?[i] ?? PointOf(setup.positions[i])));
         var look = BowlerLooks.For(match.currentInning.getCurrentBowler()?.player);
@@ -63,7 +63,7 @@ public sealed partial class FieldAnimationPrefab
     {
         foreach (var (dot, walk) in walks)
         {
-            bool bats = dot == bat1 || dot == bat2, waits = bats && page!.ballPlay?.guardWaits(dot == bat1) == true;
+            bool bats = dot == bat1 || dot == bat2, waits = bats && page!.ballPlay?.guard.guardWaits(dot == bat1) == true;
             dot.Place(waits ? walk.door : walk.At(t), waits ? 0 : walk.Alpha(t));
             if (bats) dot.Settle(morph, InningsWalkout.PAGE_DOT + 2 * InningsWalkout.PAGE_EDGE, InningsWalkout.PAGE_DOT, batting);
             else dot.Settle(morph, InningsWalkout.PAGE_DOT, InningsWalkout.PAGE_INSIDE, fielding);

@@ -106,9 +106,7 @@ public sealed class Field : Component
     /// <summary>Gives a fielder back; he walks to his place.</summary>
     public void Release(Node? fielder)
     {
-        if (fielder == null || !held.Remove(fielder)) return;
-        int index = fielders.IndexOf(fielder);
-        if (index >= 0 && index < fieldSetup?.positions.Length) SendHome(index);
+        if (fielder != null && held.Remove(fielder) && PlaceOf(fielder) != null) SendHome(fielders.IndexOf(fielder));
     }
 
     /// <summary>Paints all markers in the colour of the side that bowls.</summary>
@@ -126,6 +124,9 @@ public sealed class Field : Component
         var place = fieldSetup!.positions[index].position;
         return new(place.x, place.y);
     }
+
+    /// <summary>His place in the present field, where he has one.</summary>
+    public Vector2? PlaceOf(Node fielder) => fielders.IndexOf(fielder) is >= 0 and var index && index < fieldSetup?.positions.Length ? PlaceOf(index) : null;
 
     private void SendHome(int index)
     {

@@ -20,7 +20,7 @@ public partial class GamePlayScene
     {
         if (match is not { currentInning: { } inning } played || mainPage()?.ballPlay is not { fieldIsSet: true } field) return false;
         if (guardGiven == inning || raining || inning.isEndOfInning() || CommentaryLog.LastBall(inning) != null || inning.battingState is not { onStrike: { } striker })
-            return field.guardStands;
+            return field.guard.guardStands;
         var partner = inning.bat1 == striker ? inning.bat2 : inning.bat1;
         bool first = honours(striker.batsman, inning), second = honours(partner.batsman, inning);
         if (!first && !second) return false;
@@ -46,7 +46,7 @@ public partial class GamePlayScene
     private IEnumerator walkGuard(FieldBallPlay field, Player honoured, Inning inning)
     {
         while (intro is { Exists: true, handedOver: false } || TossView.Current != null) yield return null;
-        if (field is { Exists: true, guardStands: true }) field.WalkGuard(() => sayGuard(honoured, inning));
+        if (field is { Exists: true, guard.guardStands: true }) field.guard.WalkGuard(() => sayGuard(honoured, inning));
     }
 
     private void sayGuard(Player player, Inning inning)

@@ -154,7 +154,7 @@ public partial class GamePlayScene
         }
         if (shouldStop(run) || !field.IsRunning) yield break;
         // Naming a debutant may show his family.
-        field.NameNewBowler(match!.currentInning);
+        field.names.NameNewBowler(match!.currentInning);
         yield return hold(run, () => field.holdsTheMatch);
     }
 

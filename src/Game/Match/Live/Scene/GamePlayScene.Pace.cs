@@ -80,7 +80,7 @@ public partial class GamePlayScene
 
     private bool pageCovered() => pageBusy();
 
-    private bool busyAtTheStart() => currentBallPlay() is { } field && (field.guardStands || field.isWalking) || pageBusy();
+    private bool busyAtTheStart() => currentBallPlay() is { } field && (field.guard.guardStands || field.isWalking) || pageBusy();
 
     /// <summary>The field, while it is shown.</summary>
     protected FieldBallPlay? currentBallPlay() => mainPage() is { IsRunning: true } page ? page.ballPlay : null;

@@ -146,9 +146,9 @@ public sealed class FieldBallBox : ProjectBaseBehavior, IFieldVisitor
         if (field.fieldSetup is { } setup)
             foreach (var position in setup.positions) everyone.Add(new(position.position.x, position.position.y));
         for (int i = 0; i <= 4; i++) everyone.Add(Vector2.Lerp(CommentaryShot.STRIKER, CommentaryShot.NON_STRIKER, i / 4f));
-        visit = BallBox.VisitTo(play.bowlerMark, everyone);
+        visit = BallBox.VisitTo(play.middle.look.mark, everyone);
         started = ticked = now;
-        if (marker != null) marker.Club = play.fieldingClub;
+        if (marker != null) marker.Club = FieldMarker.On(play.bowler)!.Club;
         root.On = true;
         Paint(0);
         return true;

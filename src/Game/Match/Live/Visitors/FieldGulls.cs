@@ -217,7 +217,7 @@ public sealed partial class FieldGulls : ProjectBaseBehavior, IFieldVisitor
 
     private void lookOut(double now)
     {
-        if (Watch(play!.ballDot, true, now) || Watch(play.ballShadow, true, now)) return;
+        if (Watch(play!.ballDot, true, now) || Watch(play.ball.shadow, true, now)) return;
         foreach (var person in play.persons)
             if (Watch(person, false, now)) return;
         if (field != null)

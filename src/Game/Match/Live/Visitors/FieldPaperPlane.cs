@@ -79,7 +79,7 @@ public sealed partial class FieldPaperPlane : ProjectBaseBehavior, IFieldVisitor
     {
         if (lookedAt >= 0 && now - lookedAt < LOOK_EVERY) return covered;
         lookedAt = now;
-        return covered = play!.sheetOpen;
+        return covered = play!.closeUps.sheetOpen;
     }
 
     private bool Window(out BeachBall.Box box)

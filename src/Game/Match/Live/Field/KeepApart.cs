@@ -1,6 +1,7 @@
 using System.Numerics;
 using Kestova.Career;
 using Kestova.Engine;
+using static Kestova.Screens.FieldBallPlay;
 
 namespace Kestova.Screens;
 
@@ -8,7 +9,7 @@ namespace Kestova.Screens;
 /// Nobody goes through another. Whatever moves people writes where they ought to be; here each is held to a step
 /// that touches nobody, follows the way meant for him round whoever is in it, and has caught up soon after.
 /// </summary>
-public sealed partial class FieldBallPlay
+public sealed class KeepApart(Field field, Middle middle, InsideForRain rain, Jobs walks)
 {
     private sealed class Footing(Node who, float radius)
     {
@@ -53,21 +54,24 @@ public sealed partial class FieldBallPlay
     private readonly List<Footing> afoot = [];
     private readonly List<(Vector2, float)> inTheWay = [];
 
-    protected override void LateStep()
+    public void Step()
     {
         afoot.Clear();
         // Rain has sent them through one gate.
-        if (isOff) { footings.Clear(); return; }
+        if (rain.isOff) { footings.Clear(); return; }
         foreach (var fielder in field.fielders) StandClear(Find(fielder, DOT / 2));
-        foreach (var person in watched)
-            if (person.Node.On && (person.Node.Get<FieldMarker>()?.Alpha ?? person.Color.a) > .05f) Find(person.Node, isBatter(person) ? (DOT + BATTER_EDGE) / 2 : DOT / 2);
+        foreach (var person in middle.persons)
+            if (person.Node.On && (person.Node.Get<FieldMarker>()?.Alpha ?? person.Color.a) > .05f) Find(person.Node, person == middle.keeper || person == middle.bowler ? DOT / 2 : (DOT + BATTER_EDGE) / 2);
         if (footings.Count > afoot.Count)
             foreach (var gone in footings.Keys.Except(afoot.Select(man => man.who)).ToArray()) footings.Remove(gone);
         foreach (var man in afoot) Walk(man);
     }
 
+    /// <summary>Whoever comes back to the field finds everybody where he ought to be.</summary>
+    public void PutBack() => footings.Clear();
+
     /// <summary>He is still on his way to where he was sent.</summary>
-    private bool IsBehind(Image person) => footings.TryGetValue(person.Node, out var man) && !man.isThere;
+    public bool IsBehind(Image person) => footings.TryGetValue(person.Node, out var man) && !man.isThere;
 
     private Footing Find(Node who, float radius)
     {
@@ -75,7 +79,7 @@ public sealed partial class FieldBallPlay
         afoot.Add(man);
         var due = who.Position == man.left ? man.due : who.Position;
         (man.goes, man.due) = (Vector2.Distance(due, man.due), due);
-        bool hasWay = who == bowler.Node ? middle.runningUp : !isWalking && (who == batterA.Node || who == batterB.Node);
+        bool hasWay = who == middle.bowler.Node ? middle.runningUp : !walks.Any && (who == middle.batterA.Node || who == middle.batterB.Node);
         man.yields = man.goes < PUT && (!hasWay || man.yields && !man.isThere);
         return man;
     }
@@ -87,7 +91,7 @@ public sealed partial class FieldBallPlay
     private void StandClear(Footing man)
     {
         const float ROOM = DOT + 1, SHUFFLE = 1, QUICK = .3f;
-        var away = man.due - keeper.Node.Position;
+        var away = man.due - middle.keeper.Node.Position;
         float gap = away.Length();
         var aside = gap is >= ROOM or < .01f || Vector2.Distance(man.due, EdgeLooks.SLIPS[0]) >= DOT ? default : away * ((ROOM - gap) / gap);
         var crossing = Middle.DownThePitch(CommentaryShot.STRIKER, .5f);
@@ -97,7 +101,7 @@ public sealed partial class FieldBallPlay
         man.aside = left <= SHUFFLE ? aside : man.aside + way * MathF.Max(SHUFFLE / left, QUICK);
     }
 
-    private bool battersRun => !isWalking && (IsBetweenTheCreases(batterA) || IsBetweenTheCreases(batterB));
+    private bool battersRun => !walks.Any && (IsBetweenTheCreases(middle.batterA) || IsBetweenTheCreases(middle.batterB));
 
     private static bool IsBetweenTheCreases(Image batter) =>
         batter.Node.Position.Y > CommentaryShot.NON_STRIKER.Y + .5f && batter.Node.Position.Y < CommentaryShot.STRIKER.Y - .5f;

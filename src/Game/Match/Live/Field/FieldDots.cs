@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Numerics;
+using Kestova.Engine;
+using static Kestova.Screens.FieldBallPlay;
+
+namespace Kestova.Screens;
+
+/// <summary>The dots and lines of which people, ball and marks are made, and the motions that all of them share.</summary>
+internal static class FieldDots
+{
+    public static Image dot(string name, Node parent, float size, Color colour) =>
+        new Node(name, parent) { Size = new(size), Position = default }.Add(new Image { Sprite = Sprite.Disc, Color = colour, TakesTaps = false });
+
+    /// <summary>A line that grows from its left end.</summary>
+    public static Image bar(string name, Node parent, Color colour) =>
+        new Node(name, parent) { Pivot = new(0, .5f), Size = default, Position = default }.Add(new Image { Color = colour, TakesTaps = false, Enabled = false });
+
+    public static void stretch(Image line, Vector2 from, Vector2 to, float width)
+    {
+        var way = to - from;
+        line.Node.Position = from;
+        line.Node.Size = new(way.Length(), width);
+        line.Node.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        line.Enabled = way.LengthSquared() > .01f;
+    }
+
+    // ---- a batter -------------------------------------------------------------------------------
+
+    /// <summary>A white ring around a disc in the club's colour.</summary>
+    public static Image batter(string name, Node people)
+    {
+        var made = dot(name, people, DOT + 2 * BATTER_EDGE, Color.White);
+        FieldMarker.Stand(made);
+        new Node("club", made.Node) { Size = new(DOT), Position = default }.Add(new Image { Sprite = Sprite.Disc, TakesTaps = false });
+        return made;
+    }
+
+    public static Image club(Image batter) => batter.Node.Children[0].Get<Image>()!;
+
+    public static void PaintClub(Image batter, Color colour) => club(batter).Color = colour.WithAlpha(batter.Color.a);
+
+    public static void setAlpha(Image batter, float alpha)
+    {
+        batter.Color = batter.Color.WithAlpha(alpha);
+        club(batter).Color = club(batter).Color.WithAlpha(alpha);
+    }
+
+    public static void fullSize(Image batter)
+    {
+        setAlpha(batter, 1);
+        batter.Node.Scale = Vector2.One;
+    }
+
+    // ---- motions --------------------------------------------------------------------------------
+
+    public static void setAt(Image image, Vector2 at) => image.Node.Position = at;
+
+    public static float ease(float t) => t < .5f ? 2 * t * t : 1 - (2 - 2 * t) * (2 - 2 * t) / 2;
+
+    public static IEnumerator tween(float seconds, Action<float> step) => Routine.Tween(seconds, step);
+
+    public static IEnumerator then(IEnumerator job, Action done)
+    {
+        yield return job;
+        done();
+    }
+
+    /// <summary>Waits, and then does a job.</summary>
+    public static IEnumerator after(float seconds, IEnumerator job)
+    {
+        if (seconds > 0) yield return Wait.Seconds(seconds);
+        yield return job;
+    }
+
+    /// <summary>Whether somebody sees a dot: it is on, and neither it nor what stands above it has faded away.</summary>
+    public static bool shows(Graphic? dot) =>
+        dot is { IsRunning: true } && dot.Color.a > .01f && FadeGroup.OpacityAt(dot.Node) > .01f;
+}
