@@ -25,7 +25,7 @@ public class CareerBench
     public void NewWorld()
     {
         Team club = new(TeamName.TIGERS, Location.getAllLocations().FindLast(town => town.country.Equals(Country.INDIA))!);
-        GameManager.currentGame = new Game(club, LeagueType.INDIA, CurrencyType.DOLLAR, GameManager.selectedCoach);
+        GameManager.OpenCareer(new(club, LeagueType.INDIA, CurrencyType.DOLLAR, GameManager.selectedCoach));
         Routine.RunToEnd(GameManager.seasonManager.initNewSeason());
     }
 

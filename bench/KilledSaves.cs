@@ -130,7 +130,8 @@ public static class KilledSaves
 
     private static void FillDisk(string folder, Game game)
     {
-        (GameManager.persistentPath, GameManager.currentGame) = (folder, game);
+        GameManager.persistentPath = folder;
+        GameManager.OpenCareer(game);
         var slot = SaveGameAppStateDefinition.definition;
         int landed = 0, refused = 0;
         string ballast = Path.Combine(folder, "ballast");

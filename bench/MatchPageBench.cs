@@ -22,7 +22,6 @@ public static class MatchPageBench
     {
         using var host = new HeadlessHost(337.5f, height / 600f);
         GameStart.Register();
-        Scene.StartOver();
         if (FirstMatchAt(time) is not { } fixture) return;
         MatchEntrance.Start(fixture, fixture.homeTeam);
         var settings = GameManager.currentGame.simulationSettings;

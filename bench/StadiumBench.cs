@@ -21,7 +21,6 @@ public static class StadiumBench
     private static void Measure(int height, int level)
     {
         using var host = new HeadlessHost(337.5f, height / 600f);
-        Scene.StartOver();
         GameStart.Register();
         var game = Careers.Begin();
         game.scenesOverlayShownFor.Add(Scene.STADIUM.name);

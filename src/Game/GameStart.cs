@@ -10,6 +10,7 @@ public static class GameStart
 
     public static void Register()
     {
+        Scene.StartOver();
         DeviceQAFixtureRuntime.Initialize();
         PopupTemplates.Register();
         ToastOverlay.Register();
@@ -93,14 +94,5 @@ public static class GameStart
     {
         if (!compilesAhead) CodeAhead.Compile(typeof(GameStart).Assembly, typeof(Stage).Assembly, typeof(Game).Assembly);
         compilesAhead = true;
-    }
-
-    /// <summary>Forgets the open career and everything kept beside it: another one, or none, takes its place.</summary>
-    public static void StartOver()
-    {
-        GameManager.currentGame = null;
-        SaveGameCheckpoint.handOffPending();
-        Leftovers.ForgetAll();
-        Scene.StartOver();
     }
 }

@@ -22,7 +22,7 @@ internal static class Careers
         Country country = TeamGenerator.leagueToCountriesMapping[league][0];
         Location town = Location.getAllLocations().FindLast(place => place.country.Equals(country))!;
         Team club = new(TeamName.TIGERS, town);
-        return GameManager.currentGame = new Game(club, league, CurrencyType.DOLLAR, GameManager.selectedCoach);
+        return GameManager.OpenCareer(new(club, league, CurrencyType.DOLLAR, GameManager.selectedCoach));
     }
 
     public static Player Player(PlayerRole? role, int consistency, int aggression, int economy, int incisiveness,

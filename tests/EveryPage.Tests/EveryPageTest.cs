@@ -82,7 +82,7 @@ public sealed class EveryPageTest() : PageTest("mid-season")
     {
         foreach (string page in Pages.Names.Order().ToArray())
         {
-            GameStart.StartOver();
+            GameManager.LeaveCareer();
             PageVisits.Open(page);
             host.Run(.5);
             Assert.Equal(page, Pages.Name);
@@ -114,7 +114,7 @@ public sealed class EveryPageTest() : PageTest("mid-season")
     public void Nothing_keeps_a_career_that_was_left()
     {
         var left = VisitEveryPage();
-        GameStart.StartOver();
+        GameManager.LeaveCareer();
         Scene.load(Scene.START_MENU_QOV);
         host.Run(2);
         for (int i = 0; i < 3; i++) { GC.Collect(); GC.WaitForPendingFinalizers(); }

@@ -513,8 +513,7 @@ public sealed class BackupTest : PageTest
         (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
         string backup = BackUp();
         File.WriteAllText(RirerIrazAppStateDefinition.JsonPath, "{");
-        GameManager.LeaveCareer();
-        RirerIrazAppStateDefinition.definition.entity = null;
+        NewProcess.Begin();
         Scene.load(Scene.START_MENU_QOV);
         Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == QovSaveGameSlot.ProfileUnreadTitle));
         GameManager.rirerIraz.lastSaveUploadTime = default;
@@ -536,8 +535,7 @@ public sealed class BackupTest : PageTest
         (GameManager.rirerIraz.coins, GameManager.rirerIraz.totalMatchesPlayed) = (999, 12);
         string backup = BackUp();
         File.Delete(RirerIrazAppStateDefinition.JsonPath);
-        GameManager.LeaveCareer();
-        RirerIrazAppStateDefinition.definition.entity = null;
+        NewProcess.Begin();
         Scene.load(Scene.START_MENU_QOV);
         Until(() => Overlay.AllOpen.Any(popup => popup.title?.Text == QovSaveGameSlot.ProfileUnreadTitle));
         Assert.NotEqual(999, GameManager.rirerIraz.coins);

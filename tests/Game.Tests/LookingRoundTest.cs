@@ -33,7 +33,7 @@ public sealed class LookingRoundTest() : PageTest("new")
         foreach (int hours in new[] { 5, 24 * 9 })
         {
             Save();
-            Relaunch.Forget();
+            NewProcess.Begin();
             Scene.load(Scene.START_MENU_QOV);
             Until(() => QovSaveGameSlot.shown is { continueButton.On: true });
             Come(hours);

@@ -14,22 +14,17 @@ public sealed class NewCareerTest : IDisposable
     public void Dispose()
     {
         host?.Dispose();
-        GameManager.currentGame = null;
-        GameManager.rirerIraz = null;
-        SaveGameCheckpoint.handOffPending();
+        NewProcess.Begin();
     }
 
     private void Start(float width = 337, float height = 600)
     {
         host = new(width, 2, height) { Draws = false };
         GameStart.Register();
-        Scene.StartOver();
         foreach (var scene in new[] { Scene.START_MENU_QOV, Scene.MAIN_MENU }) Pages.Register(scene.name, () => new Node(scene.name));
-        SceneBaseBehavior.resetSessionAssistantOverlays();
         PickLeagueScene.resetOnboardingState();
         PickCityScene.resetOnboardingState();
         BuildTeamQovScene.resetOnboardingState();
-        GameManager.currentGame = null;
         GameManager.rirerIraz = new RirerIrazAppStateEntity { coins = 3, hasCoinsBeenMigratedToRirerIraz = true };
         (DeviceFacts.Language, DeviceFacts.Country) = ("en", "AU");
         Scene.load(Scene.START_MENU_QOV);
@@ -155,7 +150,7 @@ public sealed class NewCareerTest : IDisposable
     {
         Start();
         PickCityScene.selectLeague(LeagueType.SRI_LANKA);
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
         BuildTeamQovScene.leagueType = LeagueType.SRI_LANKA;
         BuildTeamQovScene.citySelected = PickCityScene.DefaultCity(LeagueType.SRI_LANKA);
         Scene.loadAdditive(Scene.BUILD_TEAM_QOV);

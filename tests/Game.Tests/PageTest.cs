@@ -48,7 +48,6 @@ public abstract class PageTest : IDisposable
         stage?.Dispose();
         stage = new HeadlessHost(width, scale: 2, height) { Draws = false, WaitsForWorkers = true };
         GameStart.Register();
-        Scene.StartOver();
     }
 
     /// <summary>Stands in for a page that isn't the test's concern: it has nothing on it.</summary>
@@ -138,10 +137,7 @@ public abstract class PageTest : IDisposable
         var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
         Until(() => idle.IsCompleted);
         host.Dispose();
-        GameStart.StartOver();
-        GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.entity = null;
-        SaveGameAppStateDefinition.definition.entity = null;
-        SaveGameAppStateDefinition.definition.invalidatePreload();
+        NewProcess.Begin();
         DeviceSettings.Open(null);
         FolderCloudStore.Reaching = null;
         Files.DataFolder = before;

@@ -24,7 +24,7 @@ public sealed class PlayerPageTest() : PageTest("mid-season")
         Back();
         Back();
         Assert.Equal((Scene.PLAYER_STATS, first), (Scene.activeScene, PlayerStatsScene.player));
-        Leftovers.ForgetAll();
+        GameManager.LeaveCareer();
         Assert.Null(PlayerStatsScene.player);
     }
 

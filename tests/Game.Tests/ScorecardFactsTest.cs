@@ -6,7 +6,7 @@ namespace Kestova.Screens.Tests;
 /// <summary>What the scorecard says of a match must agree with itself, whatever the match was like.</summary>
 public sealed class ScorecardFactsTest : IDisposable
 {
-    public void Dispose() => GameStart.StartOver();
+    public void Dispose() => GameManager.LeaveCareer();
 
     [Fact]
     public void Balls_men_and_stands_add_up_to_the_score_in_every_match_of_two_seasons()

@@ -69,8 +69,7 @@ public sealed class SquadTest() : PageTest("mid-season")
         Assert.Equal([first, null], Named(2));
         // The next one is no better, and the game was started anew in between.
         Squad[13].currentSkill = new Skill(70, 70, 40, 40, []);
-        GameManager.currentGame = JsonGameDeserializer.FromJsonString(JsonGameSerializer.ToJsonString(career));
-        SceneBaseBehavior.resetSessionAssistantOverlays();
+        GameManager.OpenCareer(JsonGameDeserializer.FromJsonString(JsonGameSerializer.ToJsonString(career)));
         Assert.Equal([second, null, null], Named(3));
 
         List<string?> Named(int matches)

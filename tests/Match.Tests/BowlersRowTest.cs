@@ -39,8 +39,8 @@ public sealed class BowlersRowTest() : PageTest("mid-match-bowling")
         var left = Look();
         Assert.True(left.under > 0);
         string saved = JsonGameSerializer.ToJsonString(career);
-        GameStart.StartOver();
-        GameManager.currentGame = JsonGameDeserializer.FromJsonString(saved);
+        GameManager.LeaveCareer();
+        GameManager.OpenCareer(JsonGameDeserializer.FromJsonString(saved));
         Resize();
         Scene.load(Scene.BOWLING_VIEW);
         host.Frame();

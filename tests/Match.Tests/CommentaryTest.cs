@@ -81,7 +81,6 @@ public sealed partial class CommentaryTest
         // A career asks for its popups wherever it is played.
         using var host = new HeadlessHost { Draws = false };
         GameStart.Register();
-        Scene.StartOver();
         var game = Careers.Begin(seed: 5);
         for (uint n = 0; n < 4; n++)
         {

@@ -17,7 +17,6 @@ internal sealed class LiveMatchOnPage : IDisposable
     public LiveMatchOnPage(bool userBats)
     {
         GameStart.Register();
-        Scene.StartOver();
         Career.bowlingLineup.autoSelect(Career.playerTeam.getStartingEleven(), 1);
         var fixture = GameManager.currentSeason.getPlayerNextGame()!;
         Match = new MatchController(fixture, userBats == fixture.homeTeam.isUserTeam() ? fixture.homeTeam : fixture.awayTeam);
@@ -40,5 +39,5 @@ internal sealed class LiveMatchOnPage : IDisposable
         }
     }
 
-    public void Dispose() { Host.Dispose(); GameStart.StartOver(); }
+    public void Dispose() { Host.Dispose(); GameManager.LeaveCareer(); }
 }

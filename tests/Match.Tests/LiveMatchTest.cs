@@ -14,7 +14,6 @@ public sealed class LiveMatchTest : IDisposable
     public LiveMatchTest()
     {
         GameStart.Register();
-        Scene.StartOver();
         career = Careers.Begin();
     }
 
@@ -24,7 +23,7 @@ public sealed class LiveMatchTest : IDisposable
         var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
         while (!idle.IsCompleted) { Thread.Sleep(5); host.Frame(); }
         host.Dispose();
-        GameStart.StartOver();
+        GameManager.LeaveCareer();
     }
 
     [Theory]

@@ -16,7 +16,7 @@ public sealed class SceneRecordTest : IDisposable
 
     private readonly HeadlessHost host = new() { Draws = false };
 
-    public void Dispose() { host.Dispose(); GameStart.StartOver(); }
+    public void Dispose() { host.Dispose(); GameManager.LeaveCareer(); }
 
     [Theory]
     [InlineData(false, 12, 0)]
@@ -36,7 +36,6 @@ public sealed class SceneRecordTest : IDisposable
             Bare<BowlingViewScene>(Scene.BOWLING_VIEW);
         }
         Pages.Register(StartPage, () => new Node(StartPage));
-        Scene.StartOver();
         var career = Careers.Begin();
         var hand = new SeededRandom(matches);
         for (int played = 0; played < matches; played++)
@@ -138,8 +137,8 @@ public sealed class SceneRecordTest : IDisposable
         string saved = JsonGameSerializer.ToJsonString(GameManager.currentGame);
         Pages.Open(StartPage);
         host.Frame();
-        GameStart.StartOver();
-        var career = GameManager.currentGame = JsonSaveImporter.Deserialize(saved);
+        GameManager.LeaveCareer();
+        var career = GameManager.OpenCareer(JsonSaveImporter.Deserialize(saved));
         var match = career.currentUserMatchController;
         PlayerPerformanceProgression.resumeUserMatch(match.scorecard);
         QovSaveGameSlot.Resume(career, match, Scene.load);

@@ -27,7 +27,7 @@ public sealed class WatchedMatchTest : IDisposable
     private string line = "";
     private double lineSince;
 
-    public void Dispose() { host.Dispose(); GameStart.StartOver(); }
+    public void Dispose() { host.Dispose(); GameManager.LeaveCareer(); }
 
     [Theory]
     [InlineData(SimulationSpeed.SLOW, 3)]
@@ -39,7 +39,6 @@ public sealed class WatchedMatchTest : IDisposable
     public void What_is_seen_of_each_ball_agrees_with_the_record(SimulationSpeed speed, uint seed)
     {
         GameStart.Register();
-        Scene.StartOver();
         var career = Careers.Begin(seed: seed);
         var settings = career.simulationSettings;
         (settings.speed, settings.stopOnFallOfWicket) = (speed, false);

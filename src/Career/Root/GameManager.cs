@@ -20,7 +20,7 @@ public static class GameManager
     [AllowNull] public static RirerIrazAppStateEntity rirerIraz = null!;
 
     /// <summary>The open career, for whoever asks whether there is one; none while no career is open.</summary>
-    [AllowNull] public static Game currentGame = null!;
+    [AllowNull] public static Game currentGame { get; private set; } = null!;
     public static SaveGameSlot slotBeingUsed = SaveGameSlot.SLOT_1;
 
     // The developers' switches. In a build for players they stay off, whoever sets them.
@@ -42,10 +42,10 @@ public static class GameManager
     /// <summary>The folder of everything saved: the host's, unless a test names another.</summary>
     public static string persistentPath { get => string.IsNullOrEmpty(field) ? Files.DataFolder : field; set; } = "";
 
-    /// <summary>The one way into a career, be it new or read. The one that was open is left first.</summary>
+    /// <summary>The one way into a career, be it new or read. Nothing of another one stays beside it.</summary>
     public static Game OpenCareer(Game career)
     {
-        LeaveCareer();
+        Leftovers.ForgetAll();
         return currentGame = career;
     }
 

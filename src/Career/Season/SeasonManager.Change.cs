@@ -64,7 +64,11 @@ public partial class SeasonManager
         }
         finally
         {
-            if (failure != null && GameManager.currentGame == game) GameManager.LeaveCareer();
+            if (failure != null)
+            {
+                if (GameManager.currentGame == game) GameManager.LeaveCareer();
+                SaveGameCheckpoint.yesPleaseSave = false;
+            }
             isChangingSeason = false;
         }
         ExceptionDispatchInfo.Throw(failure);

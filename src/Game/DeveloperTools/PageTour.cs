@@ -61,7 +61,6 @@ public sealed class PageTour : IDisposable
     /// <summary>Each picture has a career, a chance and a clock of its own, or a change on one page would show on those after it.</summary>
     private void Begin(string name, string state)
     {
-        GameStart.StartOver();
         StageClock.Reset();
         PlayedCareers.Open(state);
         RepeatableRun.Seed(name.Aggregate(17u, (seed, letter) => seed * 31 + letter));

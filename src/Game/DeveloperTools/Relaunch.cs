@@ -3,24 +3,15 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>What a new process would begin with, in the same one: nothing is known but what lies on disk.</summary>
+/// <summary>Closes the game and starts it again, without a window and in the same process.</summary>
 public static class Relaunch
 {
     public static HeadlessHost Open(float width = 337, float height = 600, float scale = 1)
     {
-        Forget();
+        NewProcess.Begin();
         var host = new HeadlessHost(width, scale, height) { Draws = false };
         GameStart.Register();
         return host;
-    }
-
-    /// <summary>Everything that is read from the data folder must be read from there again.</summary>
-    public static void Forget()
-    {
-        GameStart.StartOver();
-        GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.entity = null;
-        SaveGameAppStateDefinition.definition.entity = null;
-        SaveGameAppStateDefinition.definition.invalidatePreload();
     }
 
     /// <summary>Lets frames of no length go by until no save runs or is asked for any more.</summary>

@@ -91,7 +91,7 @@ public sealed partial class Scene
         Pages.Open(scene.name, back ? sceneStack.Visit.Return : null);
     }
 
-    /// <summary>Forgets where the player was; for tests and a new start of the program.</summary>
+    /// <summary>The program starts: the player has been nowhere.</summary>
     public static void StartOver()
     {
         sceneStack.Clear();

@@ -23,7 +23,7 @@ public sealed class ReportTests : IDisposable
 
     public ReportTests()
     {
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
         DezodOdaPrefab.prefab = null;
         ServiceHost.Answer = new Host();
         ReportService.Current = service;

@@ -140,7 +140,7 @@ public class TransferTests : IDisposable
             foreach (var player in career.Club.players) player.profile.Rename($"{(char)('A' + i)}. Man {career.Club.players.IndexOf(player)}");
             Assert.Equal(before, Drawn(Game));
         }
-        Assert.Equal(before, Drawn(GameManager.currentGame = JsonGameDeserializer.FromJsonString(JsonGameSerializer.ToJsonString(Game))));
+        Assert.Equal(before, Drawn(GameManager.OpenCareer(JsonGameDeserializer.FromJsonString(JsonGameSerializer.ToJsonString(Game)))));
 
         static List<string> Drawn(Game game)
         {

@@ -7,7 +7,7 @@ namespace Kestova.Career.Tests;
 /// <summary>The states that pages are tried in, and the fixture switch of test devices.</summary>
 public sealed class StagedMatchTest : IDisposable
 {
-    public void Dispose() { GameManager.currentGame = null; RainRules.PinRain(null, null, false); }
+    public void Dispose() => GameManager.LeaveCareer();
 
     public static TheoryData<string> States => [.. PlayedCareers.States];
 

@@ -12,7 +12,7 @@ public class MatchDayTests : IDisposable
     public void Dispose()
     {
         MatchTime.Pinned = null;
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
     }
 
     /// <summary>What a stop did, the overs of both innings after it, and whether there is a result.</summary>

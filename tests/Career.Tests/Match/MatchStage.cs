@@ -23,9 +23,7 @@ internal static class MatchStage
     public static Game OpenCareer()
     {
         GameManager.rirerIraz = new RirerIrazAppStateEntity();
-        var game = new Game(Club("Home Side", 60, 3), LeagueType.AUSTRALIA, CurrencyType.DOLLAR, Coach.CORVIN_CARROW_ALTERNATE);
-        GameManager.currentGame = game;
-        return game;
+        return GameManager.OpenCareer(new(Club("Home Side", 60, 3), LeagueType.AUSTRALIA, CurrencyType.DOLLAR, Coach.CORVIN_CARROW_ALTERNATE));
     }
 
     public static MatchDayCalendarItem Fixture(Team home, Team away, MatchType? type = null) =>

@@ -49,8 +49,7 @@ public sealed class ServiceObjectTests : IDisposable
     public ServiceObjectTests()
     {
         StageClock.Reset();
-        GameManager.currentGame = null;
-        SaveGameCheckpoint.handOffPending();
+        GameManager.LeaveCareer();
         ServiceHost.Answer = new Host();
         CareerSaver.Answer = saver;
         DezodOdaPrefab.NetworkTime = Ask;
@@ -61,7 +60,7 @@ public sealed class ServiceObjectTests : IDisposable
         ServiceHost.Answer = null;
         CareerSaver.Answer = null;
         DezodOdaPrefab.NetworkTime = Network.getTimestamp;
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
     }
 
     private IEnumerator Ask(Action<long> success, Action error)

@@ -131,7 +131,7 @@ public sealed class DamagedCareerTests : IDisposable
             Assert.True(error is FormatException or InvalidOperationException or ArgumentException and not ArgumentNullException, $"{damage}: {error}");
             return;
         }
-        GameManager.currentGame = read;
+        GameManager.OpenCareer(read);
         Exception? failure = Record.Exception(() =>
         {
             JsonGameSerializer.ToJsonString(read);

@@ -12,8 +12,7 @@ public sealed class LineageTests : IDisposable
     {
         SynchronizationContext.SetSynchronizationContext(null);
         GameManager.persistentPath = Directory.CreateTempSubdirectory("kestova_lineage_").FullName;
-        slot.entity = null;
-        RirerIrazAppStateDefinition.definition.entity = null;
+        NewProcess.Begin();
         Careers.Begin();
         GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.getEntityAsync().Result;
     }

@@ -23,15 +23,13 @@ public sealed class RoundTripTests : IDisposable
 
     private static void AssertComesBackTheSame(Game game)
     {
-        GameManager.currentGame = game;
-        SeasonSerializationCache.ClearAll();
+        GameManager.OpenCareer(game);
         string text = JsonGameSerializer.ToJsonString(game);
         Assert.Equal(text, JsonGameSerializer.ToJsonString(game));
         Assert.Equal(text, JsonGameSerializer.ToJsonString(game));
 
         // Careers are also read on workers, next to an open one that plays on.
-        GameManager.currentGame = null;
-        SaveGameCheckpoint.yesPleaseSave = false;
+        GameManager.LeaveCareer();
         var chance = Chance.State;
         Game read = JsonGameDeserializer.FromJsonString(text);
         Assert.Equal(chance, Chance.State);
@@ -39,9 +37,9 @@ public sealed class RoundTripTests : IDisposable
         List<string> lost = ObjectGraph.Differences(game, read, NotSaved);
         Assert.True(lost.Count == 0, string.Join("\n", lost));
 
-        GameManager.currentGame = read;
+        GameManager.OpenCareer(read);
         Assert.Equal(text, JsonGameSerializer.ToJsonString(read));
-        GameManager.currentGame = game;
+        GameManager.OpenCareer(game);
     }
 
     [Fact]

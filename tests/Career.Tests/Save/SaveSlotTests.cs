@@ -20,8 +20,7 @@ public sealed class SaveSlotTests : IDisposable
         SynchronizationContext.SetSynchronizationContext(null);
         GameManager.persistentPath = folder;
         foreach (string file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories)) File.Delete(file);
-        slot.entity = null;
-        device.entity = null;
+        NewProcess.Begin();
         game = Careers.Begin();
         GameManager.rirerIraz = device.getEntityAsync().Result;
         GameManager.rirerIraz.hasCoinsBeenMigratedToRirerIraz = true;
@@ -31,7 +30,7 @@ public sealed class SaveSlotTests : IDisposable
     {
         DeviceSettings.Delete(CloudFileStore.FolderSetting);
         DeviceSettings.Delete("cloud_user");
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
         GameManager.persistentPath = persistentPath;
     }
 
@@ -229,7 +228,7 @@ public sealed class SaveSlotTests : IDisposable
     {
         game.points = 5;
         await File.WriteAllTextAsync(legacyFile, JsonGameSerializer.ToJsonString(game));
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
         Assert.True(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
         await slot.loadGameAsync(SaveGameSlot.SLOT_1);
         Assert.Equal(5, GameManager.currentGame!.points);
@@ -487,7 +486,7 @@ public sealed class SaveSlotTests : IDisposable
         // The power went between the two files, and now another program looks at the first one.
         File.Move(profileFile, profileFile + ".ready");
         await File.WriteAllBytesAsync(profileFile, before);
-        (device.entity, GameManager.currentGame) = (null, null);
+        NewProcess.Begin();
         using (new FileStream(slotFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
             GameManager.rirerIraz = await device.getEntityAsync();
@@ -566,7 +565,7 @@ public sealed class SaveSlotTests : IDisposable
         string[] besideProfile = [DataFiles.Ready, DataFiles.PreRestore, DataFiles.Unread];
         foreach (string name in (string[])[DataFiles.RestoreNote, DataFiles.OldCareer, DataFiles.OldProfile, DataFiles.Profile, DataFiles.Career, .. besideProfile.Select(ending => DataFiles.Profile + ending)])
         {
-            GameManager.currentGame = game;
+            GameManager.OpenCareer(game);
             Assert.True(await slot.saveGameAsync(false), name);
             await File.WriteAllTextAsync(Path.Combine(folder, name), text);
             (device.entity, slot.entity) = (null, null);

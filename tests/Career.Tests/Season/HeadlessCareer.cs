@@ -84,6 +84,6 @@ public sealed class HeadlessCareer : IDisposable
     public void Dispose()
     {
         Log.Written -= Listen;
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
     }
 }

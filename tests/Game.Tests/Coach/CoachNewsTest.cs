@@ -81,7 +81,7 @@ public class CoachNewsTest : PageTest
         Scene.load(Scene.MAIN_MENU);
         host.Run(1);
         Assert.NotEqual(said, Session.said);
-        Leftovers.ForgetAll();
+        GameManager.LeaveCareer();
         Assert.Equal(0, Session.at);
     }
 

@@ -13,23 +13,17 @@ public sealed class TitleTest : IDisposable
     public TitleTest()
     {
         GameManager.persistentPath = folder;
-        GameManager.currentGame = null;
-        RirerIrazAppStateDefinition.definition.entity = null;
-        SaveGameAppStateDefinition.definition.entity = null;
-        SaveGameAppStateDefinition.definition.invalidatePreload();
+        NewProcess.Begin();
         GameStart.Register();
-        Scene.StartOver();
         foreach (var scene in new[] { Scene.PICK_LEAGUE, Scene.MAIN_MENU, Scene.END_SEASON }) Pages.Register(scene.name, () => { var root = new Node(scene.name); root.Add<Canvas>(); return root; });
     }
 
     public void Dispose()
     {
         host.Dispose();
-        GameManager.currentGame = null;
-        GameManager.persistentPath = "";
         // What was read from this folder must not be written to another.
-        GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.entity = null;
-        SaveGameAppStateDefinition.definition.entity = null;
+        NewProcess.Begin();
+        GameManager.persistentPath = "";
         Directory.Delete(folder, recursive: true);
     }
 
@@ -224,8 +218,7 @@ public sealed class TitleTest : IDisposable
 
             // On another computer, where nobody has played yet.
             GameManager.persistentPath = Directory.CreateDirectory(Path.Combine(folder, "other")).FullName;
-            GameManager.rirerIraz = RirerIrazAppStateDefinition.definition.entity = null;
-            SaveGameAppStateDefinition.definition.invalidatePreload();
+            NewProcess.Begin();
             DeviceSettings.DeleteAll();
             OpenTitle();
             Tap("Restore save");
@@ -252,7 +245,7 @@ public sealed class TitleTest : IDisposable
         for (int i = 0; i < 3; i++) career.PlayNextMatch();
         var saved = career.Game;
         var open = StartMenuCareerCard.Build(saved)!;
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
         var card = StartMenuCareerCard.Build(saved)!;
         Assert.Null(GameManager.currentGame);
         Assert.Equal((open.club, open.details, open.position, open.hook), (card.club, card.details, card.position, card.hook));
@@ -290,7 +283,7 @@ public sealed class TitleTest : IDisposable
         var final = saved.knockoutCupManager.current!.rounds[^1].ties[0];
         final.home = saved.playerTeam;
         final.winner = won ? final.home : final.away;
-        GameManager.currentGame = null;
+        GameManager.LeaveCareer();
         Assert.Equal(says, StartMenuCareerCard.Build(saved)!.position);
     }
 

@@ -21,7 +21,7 @@ public sealed class PlayedBallTest : IDisposable
         stage = Pages.Root!.Find<FieldStage>()!;
     }
 
-    public void Dispose() { Log.Written -= Listen; host.Dispose(); GameStart.StartOver(); }
+    public void Dispose() { Log.Written -= Listen; host.Dispose(); GameManager.LeaveCareer(); }
 
     private void Listen(LogLine line) { if (line.Kind is LogKind.Exception or LogKind.Error) troubles.Add(line.Text); }
 

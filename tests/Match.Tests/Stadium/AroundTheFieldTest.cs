@@ -11,7 +11,7 @@ public sealed class AroundTheFieldTest : IDisposable
     private HeadlessHost host = null!;
     private FieldStage stage = null!;
 
-    public void Dispose() { host.Dispose(); GameStart.StartOver(); }
+    public void Dispose() { host.Dispose(); GameManager.LeaveCareer(); }
 
     private FieldBallPlay Play => stage.Play;
 
