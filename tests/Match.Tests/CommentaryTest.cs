@@ -67,6 +67,7 @@ public sealed partial class CommentaryTest
     [Fact]
     public void Lines_wait_before_they_come_again()
     {
+        Assert.Equal(Enum.GetValues<Moment>(), Wordings.Keys.Order());
         string[] said = [.. Enumerable.Range(0, 200).Select(_ => Say(Moment.Tied, "", 0))];
         for (int i = 4; i < said.Length; i++) Assert.DoesNotContain(said[i], said[(i - 4)..i]);
         Assert.All(Enumerable.Range(0, 40), _ => Assert.False(SaysLevel(SayPlain(Moment.Tied))));

@@ -10,6 +10,34 @@ public static partial class LiveMatchLines
     public static readonly string[] FirstOver =
         ["{bowler} to bowl the first over.", "{bowler} has the new ball. Here we go!", "Here we go! {bowler} opens the bowling.", "{bowler} to start us off. Play!"];
 
+    private static readonly Lines[] Endings =
+    [
+        new(Moment.AllOut,
+            "All out for {n}.", "That's the last wicket! {n} all out.", "Bowled out for {n}.", "The last man goes. {n} all out.", "Ten down. All out for {n}.",
+            "Everybody out for {n}!"),
+        new(Moment.InningsClosed,
+            "They finish on {score}.", "That's the innings: {score}.", "The innings closes on {score}.", "{score}. That's the total to beat.", "Overs done: {score}.",
+            "Innings over, {score} on the board."),
+        new(Moment.WonByBoundary,
+            "{batter} finishes it with a {hit}!", "A {hit} to win it from {batter}!", "{batter} seals it with a {hit}!", "That's the match! A {hit} by {batter}.",
+            "{batter} hits the winning {hit}!", "Game over! {batter} ends it with a {hit}."),
+        new(Moment.ChaseWon,
+            "The winning run! {spare} to spare.", "They've done it, with {spare} to spare.", "Chase complete, with {spare} left!", "That's the match, {spare} to spare.",
+            "Home with {spare} in hand!", "Target reached with {spare} unused."),
+        new(Moment.WonOffLastBall,
+            "Won off the last ball!", "The last ball wins it! Unbelievable!", "Off the very last ball! They've done it!", "It came down to one ball, and they got it!",
+            "Last ball, winning runs! What a match!", "They left it late! Won off the last ball!"),
+        new(Moment.Tied,
+            "Scores level! It's a tie.", "A tie! Nothing between them.", "The scores are level. It's a tie!", "It finishes level. What a match!",
+            "Tied! Neither side could find one more.", "Level at the end. A tie!"),
+        new(Moment.ChaseAllOut,
+            "All out! They fall {n} short.", "The last wicket! {n} short of a tie.", "All out, {n} short. That's the match!", "That's it! All out, beaten by {n}.",
+            "Bowled out, {n} short!", "Nobody left to bat! {n} short."),
+        new(Moment.ChaseShort,
+            "They fall {n} short.", "Out of balls! {n} short.", "The overs are gone, and they're {n} short.", "No more balls. {n} short in the end.",
+            "It ends there. They are {n} short.", "They run out of overs, {n} short."),
+    ];
+
     /// <summary>The facts of an innings' end.</summary>
     public record struct Close
     {

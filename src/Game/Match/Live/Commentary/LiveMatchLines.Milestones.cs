@@ -2,14 +2,35 @@ using Kestova.Career;
 
 namespace Kestova.Screens;
 
-/// <summary>Fifties, hat-tricks and ducks; and lines that others ask for: caps, long sixes, changes of pace.</summary>
+/// <summary>Fifties, hundreds and hat-tricks. They go before whatever else could be said of a ball.</summary>
 public static partial class LiveMatchLines
 {
-    /// <summary>A wicket on this total is bad luck at work.</summary>
-    public const int Nelson = 111;
-
-    /// <summary>A good batter throws his wicket away: so much better than the bowler, and out for less.</summary>
-    public const int WentForItGap = 15, WentForItRuns = 10;
+    private static readonly Lines[] Milestones =
+    [
+        new(Moment.Fifty,
+            "Fifty for {batter}! Off {balls} balls.", "{batter} brings up fifty off {balls} balls!", "Raise the bat, {batter}! Fifty up.",
+            "Fifty for {batter}, and the crowd rises!", "{batter} reaches fifty. Take a bow!", "Half-century for {batter}! {balls} balls.",
+            "Fifty up for {batter}. What a knock!", "That's fifty for {batter}. Lovely stuff!"),
+        new(Moment.Nineties,
+            "{batter} into the nineties. Nervous times!", "Ninety up for {batter}. Deep breath now.", "{batter} is in the nineties. So close!",
+            "The nineties for {batter}! Nobody sit down.", "{batter} can see a hundred from here.", "Into the nineties goes {batter}!"),
+        new(Moment.Hundred,
+            "A hundred for {batter}! What an innings!", "{batter} has his hundred! Stand up for him!", "There it is! A century for {batter}!",
+            "Three figures for {batter}! Magnificent.", "{batter} gets there! One hundred!", "{batter} has a hundred! The ground stands."),
+        new(Moment.OnAHatTrick,
+            "{bowler} is on a hat-trick!", "Two in two for {bowler}! Can he do it?", "Everybody in! {bowler} is on a hat-trick!", "{bowler} has two in two balls!",
+            "One more for a hat-trick, {bowler}!", "Hat-trick ball to come from {bowler}!"),
+        new(Moment.HatTrick,
+            "Hat-trick for {bowler}!", "Three in three! Hat-trick, {bowler}!", "He's done it! A hat-trick for {bowler}!", "{bowler} has a hat-trick! Unbelievable!",
+            "Three balls, three wickets! {bowler}!", "Remember this one! {bowler}'s hat-trick!"),
+        new(Moment.ThreeWickets,
+            "Three wickets for {bowler}!", "That's three for {bowler}!", "{bowler} has his third!", "{bowler} runs through them! Three now.",
+            "A third wicket for {bowler}!", "Three for {bowler}. What a day he's having!", "{bowler} again! Wicket number three.",
+            "Who else? {bowler} takes his third!"),
+        new(Moment.FiveWickets,
+            "Five wickets for {bowler}! What a spell!", "A five-for! Take a bow, {bowler}!", "{bowler} has five! Keep the ball!",
+            "Five! {bowler} has torn through them!", "That's the fifth for {bowler}! Sensational!", "{bowler} takes five! They can't play him."),
+    ];
 
     /// <param name="bowlerLegalBalls">Which of the bowler's legal balls took a wicket of his.</param>
     /// <param name="hundredInReach">Enough balls and runs are left for it.</param>
@@ -76,55 +97,5 @@ public static partial class LiveMatchLines
             if (inARow == 3) return true;
         }
         return false;
-    }
-
-    // ---- wickets that are no milestone ----------------------------------------------------------------------
-
-    public static string? wicketLine(bool wicket, int runs, int ballsFaced, string batter, int inningsRuns) =>
-        !wicket ? null
-        : runs == 0 && ballsFaced == 1 ? Say(Moment.GoldenDuck, batter, 0)
-        : inningsRuns == Nelson ? Say(Moment.Nelson, "", 0)
-        : null;
-
-    /// <param name="bar">How hard the striker went at the ball.</param>
-    public static string? wicketLineAfter(Inning inning, Ball ball, Batter striker, AggressionLevel? bar)
-    {
-        var batter = striker.batsman;
-        if (wicketLine(ball.isWicketTaken(), striker.runsScored, striker.ballsFaced, batter.name, inning.runsScored) is { } line) return line;
-        return inning.getLastBallBowler() is { } bowler && WentForIt(isBowlersWicket(ball), striker.runsScored, bar, batter.getBattingOVR(), bowler.player.getBowlingOVR())
-            ? SayWith(Moment.WentForIt, batter.name)
-            : null;
-    }
-
-    public static bool WentForIt(bool bowlersWicket, int runs, AggressionLevel? bar, int batterOvr, int bowlerOvr) =>
-        bowlersWicket && runs < WentForItRuns && bar != null && (bar.isAggressive() || bar.isVeryAggressive()) && batterOvr - bowlerOvr >= WentForItGap;
-
-    /// <summary>Metres of a six that anybody calls a big one.</summary>
-    private const int HugeSix = 95;
-
-    // ---- what others ask for ------------------------------------------------------------------------------------
-
-    /// <param name="cap">2 for the most wickets, else for the most runs.</param>
-    /// <param name="level">He only draws level with the one who wore it.</param>
-    public static string CapTaken(int cap, string name, bool level) =>
-        FitName(SayOnly(cap == 2 ? Moment.PurpleCap : Moment.OrangeCap, name, line => !level || !SaysAhead(line)), name);
-
-    public static string HowFar(int metres, bool longest) =>
-        SayWith(longest ? Moment.SixLongest : Moment.SixDistance, "", line => longest || metres >= HugeSix || !line.Contains("What a hit"), ("m", metres));
-
-    public static string? ChangeOfPace(SpeedGun.Change change, SpeedGun.Sort sort, int kmh)
-    {
-        Moment? moment = (change, sort) switch
-        {
-            (SpeedGun.Change.SLOWER, SpeedGun.Sort.CAUGHT or SpeedGun.Sort.BOWLED) => Moment.SlowerWicket,
-            (SpeedGun.Change.SLOWER, SpeedGun.Sort.DOT) => Moment.SlowerBeaten,
-            (SpeedGun.Change.SLOWER, SpeedGun.Sort.SIX) => Moment.SlowerSix,
-            (SpeedGun.Change.QUICKER, SpeedGun.Sort.CAUGHT or SpeedGun.Sort.BOWLED) => Moment.QuickerWicket,
-            (SpeedGun.Change.QUICKER, SpeedGun.Sort.DOT) => Moment.QuickerBeaten,
-            (SpeedGun.Change.TOSSED, SpeedGun.Sort.CAUGHT or SpeedGun.Sort.BOWLED) => Moment.TossedWicket,
-            (SpeedGun.Change.TOSSED, SpeedGun.Sort.SIX) => Moment.TossedSix,
-            _ => null,
-        };
-        return moment is { } said ? SayWith(said, "", ("kmh", kmh)) : null;
     }
 }

@@ -2,19 +2,9 @@ using Kestova.Career;
 
 namespace Kestova.Screens;
 
-/// <summary>How play stands after a ball: stands, overs and spells that end, boundaries in a row, a chase that gets tight.</summary>
+/// <summary>What is known of a ball that may give something to say.</summary>
 public static partial class LiveMatchLines
 {
-    public const int BigOver = 18, DotsRunning = 3, WithinRuns = 10, AnnouncedTo = 6;
-
-    /// <summary>A chase is behind when it needs more than these runs an over.</summary>
-    public const int BehindRate = 10;
-
-    /// <summary>How a finished spell is judged, in runs an over.</summary>
-    public const int SpellWickets = 3, SpellCheap = 5, SpellFair = 9, SpellDear = 12;
-
-    public static readonly int[] TeamLandmarks = [50, 100, 150, 200, 250, 300];
-
     /// <summary>The facts of one ball, as the innings stands just after it.</summary>
     public record struct Play
     {
@@ -94,99 +84,6 @@ public static partial class LiveMatchLines
         return balls.Count - 1 - others;
     }
 
-    // ---- which moment it is -------------------------------------------------------------------------------------
-
-    public static Moment? momentOf(Play play)
-    {
-        var spell = play.endsOver && play.spellDone && !string.IsNullOrEmpty(play.bowler) ? spellOf(play) : null;
-        if (play.wicket)
-            return play.batterRuns is >= 90 and < 100 ? Moment.ShortOfHundred
-                : play.batterRuns is >= 40 and < 50 ? Moment.ShortOfFifty
-                : play.standBefore >= 50 ? Moment.StandBroken
-                : play.batterRuns == 0 && play.batterBalls >= 2 ? Moment.Duck
-                : spell ?? (IsAnnounced(play.incoming, play.incomingAt) ? Moment.NewBatter : null);
-
-        if (play.needBefore >= 2)
-        {
-            if (play.needAfter == 1 && !play.targetMoved) return Moment.ScoresLevel;
-            if (play.needBefore > WithinRuns && play.needAfter is >= 2 and <= WithinRuns) return isBehind(play) ? Moment.NeedOff : Moment.WithinTen;
-        }
-        switch (StandMoment.Reached(play.standBefore, play.standAfter))
-        {
-            case StandMoment.HUNDRED: return isBehind(play) ? Moment.HundredStandBehind : Moment.HundredStand;
-            case StandMoment.FIFTY: return isBehind(play) ? Moment.FiftyStandBehind : Moment.FiftyStand;
-        }
-        if (landmarkOf(play) > 0) return Moment.TeamLandmark;
-        bool bowlerKnown = !string.IsNullOrEmpty(play.bowler), batterKnown = !string.IsNullOrEmpty(play.batter);
-        if (play.endsOver)
-        {
-            if (play.endsPowerplay) return Moment.PowerplayEnd;
-            if (play.opensDeath) return Moment.DeathOvers;
-            if (spell != null) return spell;
-            if (bowlerKnown && play.overRuns >= BigOver) return Moment.BigOver;
-            if (bowlerKnown && play.overRuns == play.overByes) return Moment.Maiden;
-        }
-        if (batterKnown && play.boundaries >= 3) return Moment.InARow;
-        if (batterKnown && play.boundaries == 2) return Moment.BackToBack;
-        return bowlerKnown && play.dots == DotsRunning ? Moment.ThreeDots : null;
-    }
-
-    public static Moment? spellOf(Play play)
-    {
-        bool tookMany = play.bowlerWickets >= SpellWickets, dear = play.bowlerRuns >= play.bowlerOvers * SpellDear;
-        if (dear) return tookMany ? null : Moment.SpellDear;
-        if (play.bowlerRuns <= play.bowlerOvers * (tookMany ? SpellFair : SpellCheap)) return Moment.SpellGood;
-        return tookMany ? Moment.SpellMixed : null;
-    }
-
-    public static bool isBehind(Play play) => play.needAfter >= 1 && play.ballsLeft * BehindRate < play.needAfter * 6;
-
-    /// <summary>The highest that the ball brought up; 0 for none.</summary>
-    public static int landmarkOf(Play play) => TeamLandmarks.LastOrDefault(runs => play.teamBefore < runs && play.teamAfter >= runs);
-
-    public static string whatOf(Play play) => play.fours >= play.boundaries ? "fours" : play.sixes >= play.boundaries ? "sixes" : "boundaries";
-
-    /// <summary>These go before anything else that could be said of the ball.</summary>
-    public static bool Outranks(Moment? moment) => moment is Moment.PowerplayEnd or Moment.DeathOvers or Moment.WithinTen or Moment.ScoresLevel or Moment.NeedOff;
-
-    public static bool IsStand(Moment? moment) => moment is Moment.FiftyStand or Moment.HundredStand or Moment.FiftyStandBehind or Moment.HundredStandBehind;
-
-    /// <summary>These go before how far a six went, and who caught it.</summary>
-    public static bool OutranksSix(Moment? moment) => Outranks(moment) || IsStand(moment)
-        || moment is Moment.TeamLandmark or Moment.BigOver or Moment.StandBroken or Moment.SpellGood or Moment.SpellMixed or Moment.SpellDear;
-
-    // ---- saying it --------------------------------------------------------------------------------------------------
-
-    public static PlayLine? sayPlay(Play play)
-    {
-        if (momentOf(play) is not { } moment) return null;
-        string bowler = play.bowler ?? "", score = $"{play.teamAfter} for {play.wickets}";
-        var (line, tone) = moment switch
-        {
-            Moment.BackToBack or Moment.InARow => (SayWith(moment, play.batter, [("what", whatOf(play)), .. Counted(play.boundaries)]), Tone.None),
-            Moment.ThreeDots or Moment.Maiden => (SayWith(moment, bowler), Tone.None),
-            Moment.BigOver => (SayWith(moment, bowler, ("n", play.overRuns)), Tone.Good),
-            Moment.SpellGood or Moment.SpellDear or Moment.SpellMixed =>
-                (SayWith(moment, bowler, ("figures", $"{play.bowlerWickets} for {play.bowlerRuns}")), moment == Moment.SpellGood ? Tone.Good : Tone.None),
-            Moment.TeamLandmark => (SayWith(moment, "", ("n", landmarkOf(play)), ("over", ordinal(play.over))), Tone.Good),
-            Moment.PowerplayEnd => (SayWith(moment, "", ("score", score)), Tone.None),
-            Moment.DeathOvers => (SayWith(moment, "", [("score", score), .. Counted(play.oversLeft)]), Tone.None),
-            Moment.ShortOfHundred => (SayWith(moment, play.batter, ("n", 100 - play.batterRuns)), Tone.Bad),
-            Moment.ShortOfFifty => (SayWith(moment, play.batter, ("n", 50 - play.batterRuns)), Tone.Bad),
-            Moment.StandBroken => (SayWith(moment, "", ("n", play.standBefore)), Tone.Bad),
-            Moment.Duck => (SayWith(moment, play.batter), Tone.Bad),
-            Moment.NewBatter => (NewBatter(play.incoming!, play.incomingAt)!, Tone.None),
-            Moment.FiftyStand or Moment.HundredStand => (SayWith(moment, ""), Tone.Good),
-            Moment.WithinTen or Moment.ScoresLevel or Moment.NeedOff or Moment.FiftyStandBehind or Moment.HundredStandBehind =>
-                (SayWith(moment, "", ("n", play.needAfter), ("left", utils.countOf(play.ballsLeft, "ball"))), Tone.None),
-            _ => throw new UnexpectedSwitchCaseException(),
-        };
-        return new() { moment = moment, line = line, tone = tone };
-    }
-
-    /// <summary>None below the first six of the order, and for the openers.</summary>
-    public static string? NewBatter(string name, int place) => IsAnnounced(name, place) ? SayWith(Moment.NewBatter, name, ("position", Positions[place])) : null;
-
     public static PlayLine? playAfter(Inning? inning, Ball? ball, Batter? striker, int teamBefore, Scorecard? scorecard) =>
         StillPlayed(inning, ball, striker, teamBefore, scorecard) is { } play ? sayPlay(play) : null;
 
@@ -196,8 +93,4 @@ public static partial class LiveMatchLines
     /// <summary>The last ball of an innings gets a closing line in place of one on how play stands.</summary>
     private static Play? StillPlayed(Inning? inning, Ball? ball, Batter? striker, int teamBefore, Scorecard? scorecard) =>
         inning is not { isSuperOver: false } || ball == null || inning.isEndOfInning() ? null : playOf(inning, ball, striker, teamBefore, scorecard);
-
-    private static bool IsAnnounced(string? name, int place) => !string.IsNullOrEmpty(name) && place is >= 3 and <= AnnouncedTo;
-
-    private static (string, object)[] Counted(int count) => [("Count", countWord(count)), ("count", countWord(count).ToLowerInvariant())];
 }

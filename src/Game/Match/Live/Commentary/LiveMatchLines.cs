@@ -3,8 +3,8 @@ using Kestova.Career;
 namespace Kestova.Screens;
 
 /// <summary>
-/// What the live match says beside the line of the ball itself. How a line is drawn stands here; when a moment has come, in
-/// .Milestones.cs, .Play.cs and .Close.cs; the lines, in .Wordings.cs.
+/// What the live match says beside the line of the ball itself. All kinds are listed here; when each is said, and in which
+/// words, stands in the file of its time: .AfterWickets.cs, .AfterOvers.cs, .BetweenBalls.cs and their neighbours.
 /// </summary>
 public static partial class LiveMatchLines
 {
@@ -26,6 +26,55 @@ public static partial class LiveMatchLines
         public string line = "";
         public Tone tone;
     }
+
+    /// <summary>These go before anything else that could be said of the ball.</summary>
+    public static bool Outranks(Moment? moment) => moment is Moment.PowerplayEnd or Moment.DeathOvers or Moment.WithinTen or Moment.ScoresLevel or Moment.NeedOff;
+
+    public static bool IsStand(Moment? moment) => moment is Moment.FiftyStand or Moment.HundredStand or Moment.FiftyStandBehind or Moment.HundredStandBehind;
+
+    /// <summary>These go before how far a six went, and who caught it.</summary>
+    public static bool OutranksSix(Moment? moment) => Outranks(moment) || IsStand(moment)
+        || moment is Moment.TeamLandmark or Moment.BigOver or Moment.StandBroken or Moment.SpellGood or Moment.SpellMixed or Moment.SpellDear;
+
+    // ---- which kind it is ---------------------------------------------------------------------------------------
+
+    /// <summary>Whose name stands in a line.</summary>
+    private enum Who { Nobody, Batter, Bowler, Incoming }
+
+    /// <param name="wordings">Words in braces are filled by whoever says them.</param>
+    private record Lines(Moment moment, params string[] wordings);
+
+    /// <summary>A kind of line that comes by itself. Of a list, the first that is due is said.</summary>
+    private sealed record Kind(Moment moment, Who who, Func<Play, bool> due, params string[] wordings) : Lines(moment, wordings)
+    {
+        /// <summary>What {n} stands for, and {count} in words.</summary>
+        public Func<Play, int> n { get; init; } = _ => 0;
+        public Tone tone { get; init; }
+
+        public string NameIn(Play play) => who switch { Who.Batter => play.batter, Who.Bowler => play.bowler, Who.Incoming => play.incoming, _ => null } ?? "";
+    }
+
+    private static Kind? KindOf(Play play) =>
+        play.wicket ? FirstDue(AfterWickets, play) : FirstDue(OnTheScore, play) ?? (play.endsOver ? FirstDue(AfterOvers, play) : null) ?? FirstDue(BetweenBalls, play);
+
+    private static Kind? FirstDue(Kind[] kinds, Play play) => Array.Find(kinds, kind => kind.due(play) && (kind.who != Who.Bowler || kind.NameIn(play) != ""));
+
+    public static Moment? momentOf(Play play) => KindOf(play)?.moment;
+
+    public static PlayLine? sayPlay(Play play)
+    {
+        if (KindOf(play) is not { } kind) return null;
+        int n = kind.n(play);
+        string line = SayWith(kind.moment, kind.NameIn(play), ("n", n), ("Count", countWord(n)), ("count", countWord(n).ToLowerInvariant()), ("what", whatOf(play)),
+            ("score", $"{play.teamAfter} for {play.wickets}"), ("over", ordinal(play.over)), ("left", utils.countOf(play.ballsLeft, "ball")),
+            ("figures", $"{play.bowlerWickets} for {play.bowlerRuns}"), ("position", Positions[play.incomingAt]));
+        return new() { moment = kind.moment, line = line, tone = kind.tone };
+    }
+
+    // ---- how a line is drawn ------------------------------------------------------------------------------------
+
+    public static Dictionary<Moment, string[]> Wordings => field ??= new Lines[][] { Milestones, WorstWickets, AfterWickets, AfterOvers, OnTheScore, BetweenBalls, Endings, AskedFor }
+        .SelectMany(lines => lines).Distinct().ToDictionary(lines => lines.moment, lines => lines.wordings);
 
     /// <summary>How many lines of a moment are not said again.</summary>
     public const int RecentPerMoment = 4;
