@@ -28,9 +28,6 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
     public LiveChips? chips;
     public LiveChipCard? sheet;
 
-    /// <summary>Set by the scene while rain is played out.</summary>
-    public bool raining;
-
     /// <summary>The page that is open and has no place in the lists.</summary>
     private LiveChips.Page? unlisted;
 
@@ -97,7 +94,7 @@ public sealed partial class GamePlayViewSwitcher : ProjectBaseBehavior
     {
         if (chips == null || match?.currentInning is not { } inning) return;
         chipsWaiting = !now && chips.hasShown && Overlay.AnyOpen;
-        if (!chipsWaiting) chips.Show(LiveChips.Describe(inning, raining), unlisted ?? pageOf(currentIndex));
+        if (!chipsWaiting) chips.Show(LiveChips.Describe(inning, GamePlayScene.live is { raining: true }), unlisted ?? pageOf(currentIndex));
     }
 
     /// <summary>A second tap on the open chip closes its page.</summary>

@@ -44,6 +44,9 @@ public sealed partial class MatchHeaderClubs : Component
     private Inning? shownInnings;
     private int shownRuns = -1, shownWickets = -1;
     private bool shownReversed;
+    private Routine? flash;
+
+    public bool hasShown => shownInnings != null;
 
     public bool isNarrow { get; private set; }
 
@@ -56,6 +59,23 @@ public sealed partial class MatchHeaderClubs : Component
         header.right = MakeEnd(band, "end_right", Align.MiddleRight);
         header.middle = MakeMiddle(band);
         return band.Add(header);
+    }
+
+    /// <summary>The card flashes; the last flash ends first.</summary>
+    public void Flash(VornColor colour, int times)
+    {
+        // The line after a boundary comes just as the card lights up again: cut off there, that would be a flicker of one frame.
+        bool lit = flash is { Running: true } && card.Color != rest;
+        flash?.Stop();
+        flash = utils.beginImageFlash(card, colour, GamePlayScene.HEADER_CARD, times);
+        if (lit) card.Color = colour.color;
+    }
+
+    public void StopFlash()
+    {
+        if (flash is not { Running: true }) return;
+        flash.Stop();
+        card.Color = rest;
     }
 
     // ---- building -------------------------------------------------------------------------------------

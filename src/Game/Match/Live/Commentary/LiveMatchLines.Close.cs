@@ -10,6 +10,22 @@ public static partial class LiveMatchLines
     public static readonly string[] FirstOver =
         ["{bowler} to bowl the first over.", "{bowler} has the new ball. Here we go!", "Here we go! {bowler} opens the bowling.", "{bowler} to start us off. Play!"];
 
+    public static string? chaseOpeningLine(Scorecard card, Inning inning) =>
+        !inning.isSuperOver && inning == card.secondInning && CommentaryLog.LastBall(inning) == null ? chaseOpens(card.getTarget()) : null;
+
+    public static string? firstOverLine(Scorecard card, Inning inning) =>
+        !inning.isSuperOver && inning == card.firstInning && CommentaryLog.LastBall(inning) == null && inning.getCurrentBowler() is { } bowler
+            ? firstOverOpens(bowler.player.name)
+            : null;
+
+    public static string? superOverOpeningLine(Scorecard card, Inning inning)
+    {
+        if (!inning.isSuperOver || CommentaryLog.LastBall(inning) != null || inning.battingState is not { onStrike: { } striker, offStrike: { } partner }) return null;
+        return inning is SecondInning { runsToWin: < SecondInning.UnknownTarget } chase
+            ? chaseOpens(chase.runsToWin)
+            : SuperOverWords.Opens(card.superOvers.IndexOf(inning) / 2 + 1, striker.batsman.getShortName(), partner.batsman.getShortName());
+    }
+
     private static readonly Lines[] Endings =
     [
         new(Moment.AllOut,

@@ -6,10 +6,9 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>
-/// Rain over the live match. It only draws; the match calls it in this order: HoldSawdust, Pour, Storm in the
-/// same frame, StopsPlay, Bar for each over that is lost, BarOver, then Ease and Clear, or StaffAway and
-/// SettleGround when there is no more play. While it rains the page below takes no taps. The sky with its
-/// clouds (.Sky.cs) lives apart from these steps, and Clear leaves it.
+/// Rain over the live match. It only draws. The match calls HoldSawdust as soon as it rains, and then Play, which
+/// goes through a whole stoppage (.Stoppage.cs). While it rains the page below takes no taps. The sky with its
+/// clouds (.Sky.cs) lives apart from that, and Clear leaves it.
 /// </summary>
 public sealed partial class RainOnThePage : ProjectBaseBehavior
 {

@@ -1,7 +1,12 @@
+using System.Collections;
+using Kestova.Career;
+using Kestova.Engine;
+
 namespace Kestova.Screens;
 
 /// <summary>
-/// Paces the balls by due times in game time: n steps last n steps' time, however long the frames are.
+/// Paces the balls by due times in game time: n steps last n steps' time, however long the frames are. A big moment is never
+/// shown faster than at medium pace.
 /// </summary>
 public sealed class BallClock
 {
@@ -9,7 +14,26 @@ public sealed class BallClock
     public const double Tenth = 7 / 60.0;
     private const double Slack = .0005;
 
+    /// <summary>The present ball, and then this many waits, are shown at medium pace at least.</summary>
+    private bool slowBall;
+    private int slowTicks;
+
     public double due { get; private set; }
+
+    private static double Now => StageClock.GameTime;
+
+    /// <summary>Steps of the pace between two balls.</summary>
+    public int paceTenths
+    {
+        get
+        {
+            int chosen = GameManager.career.simulationSettings.getTenthsOfSecondsToWait();
+            return slowBall || slowTicks > 0 ? Math.Max(chosen, SimulationSettings.TenthsFor(SlowMoments.SPEED)) : chosen;
+        }
+    }
+
+    /// <summary>One step of the field's animations, in seconds.</summary>
+    public float paceTick => paceTenths * .1f;
 
     public void Start(double now) => due = now;
 
@@ -18,4 +42,25 @@ public sealed class BallClock
     public void ThenFrom(double now, double seconds) => due = Math.Max(due, now) + seconds;
 
     public bool Due(double now) => due <= now + Slack;
+
+    public IEnumerator UntilDue() { while (!Due(Now)) yield return null; }
+
+    public void SlowDown() => (slowBall, slowTicks) = (true, SlowMoments.AFTER);
+
+    public void BallOver() => slowBall = false;
+
+    /// <summary>The steps of the wait that begins now; with it a slow moment wears off.</summary>
+    public int NextWait()
+    {
+        int steps = paceTenths;
+        if (slowTicks > 0) slowTicks--;
+        return steps;
+    }
+
+    /// <summary>A new run begins at the chosen pace.</summary>
+    public void StartRun()
+    {
+        (slowBall, slowTicks) = (false, 0);
+        Start(Now);
+    }
 }

@@ -53,7 +53,7 @@ public partial class GamePlayScene
     {
         if (!Exists || viewSwitcher == null || match?.currentInning != inning) return;
         int roll = (inning.isFirstInning() ? 0 : SecondInningsRoll) + inning.getOversCompleted() * OverRoll + (inning.currentOver?.balls.Count ?? 0) * BallRoll;
-        guardLine = GuardOfHonour.Line(roll, player.getShortName());
+        said.guardLine = GuardOfHonour.Line(roll, player.getShortName());
         sayCommentary();
         if (ReducedMotion.Enabled) return;
         if (ClubColours.InMatch(inning.battingTeam) is { } colour) livePage?.stadium?.Wave(colour, false);

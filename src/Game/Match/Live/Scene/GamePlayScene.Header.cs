@@ -12,8 +12,6 @@ public partial class GamePlayScene
 
     private PlayBar? playBar;
     private MatchHeaderClubs? clubs;
-    private bool clubsShown;
-    private Routine? headerFlash;
 
     /// <summary>Made once for all pages: it holds none of them.</summary>
     private static readonly Action speedChanged = () => SaveGameCheckpoint.yesPleaseSave = true;
@@ -28,11 +26,7 @@ public partial class GamePlayScene
         if (clubs != null)
         {
             clubs.card.Color = HEADER_CARD;
-            if (!raining || !clubsShown)
-            {
-                clubs.Show(played.scorecard, inning, game.playerTeam, game.simulationSettings.runsWicketsReversed, scoredBall, paceTick());
-                clubsShown = true;
-            }
+            if (!raining || !clubs.hasShown) clubs.Show(played.scorecard, inning, game.playerTeam, game.simulationSettings.runsWicketsReversed, last.scoredBall, clock.paceTick);
         }
         showOnBar(PlayBarRules.SIMULATE);
         viewSwitcher?.UpdateUI();
@@ -58,37 +52,21 @@ public partial class GamePlayScene
         else if (simulateButtonText != null) simulateButtonText.Text = label;
     }
 
-    /// <summary>The card of the clubs flashes; the last flash ends first.</summary>
-    public void flashHeader(VornColor colour, int times)
-    {
-        if (clubs == null || BatterAnswers.CoversThePage()) return;
-        // The line after a boundary comes just as the card lights up again: cut off there, that would be a flicker of one frame.
-        bool lit = headerFlash is { Running: true } && clubs.card.Color != HEADER_CARD.color;
-        headerFlash?.Stop();
-        headerFlash = utils.beginImageFlash(clubs.card, colour, HEADER_CARD, times);
-        if (lit) clubs.card.Color = colour.color;
-    }
-
     /// <summary>Under a popup nothing blinks.</summary>
-    private void restHeader()
-    {
-        if (headerFlash is not { Running: true }) return;
-        headerFlash.Stop();
-        clubs!.card.Color = HEADER_CARD;
-    }
+    public void flashHeader(VornColor colour, int times) { if (!BatterAnswers.CoversThePage()) clubs?.Flash(colour, times); }
 
     /// <summary>What the ball was, in colour, sound and touch.</summary>
     private void flashHeadlines(Ball ball)
     {
         Haptics.Play(ball, match!.currentInning.battingTeam.isUserTeam());
         bool boundary = ball.extrasRuns == null && ball.runsScored is 4 or 6;
-        if (ball.isWicketTaken() || freeHitLine == null && boundary)
+        if (ball.isWicketTaken() || said.freeHitLine == null && boundary)
         {
             ApplauseShortSound.InstantiateAndPlayAndDestroy();
             CrowdCheerOnceSound.InstantiateAndPlayAndDestroy();
         }
         if (ball.isWicketTaken()) flashHeader(VornColor.FLASH_RED, 4);
-        else if (freeHitLine != null) flashHeader(VornColor.FLASH_GOLD, 3);
+        else if (said.freeHitLine != null) flashHeader(VornColor.FLASH_GOLD, 3);
         else if (boundary) flashHeader(VornColor.FLASH_GREEN, 3);
         else if (ball.extrasRuns is ExtrasRuns.WIDE or ExtrasRuns.BYES or ExtrasRuns.NO_BALL) flashHeader(VornColor.ORANGEISH, 3);
     }

@@ -5,15 +5,7 @@ namespace Kestova.Screens;
 /// <summary>How fast the match runs, where it stops by itself, and what keeps it waiting.</summary>
 public partial class GamePlayScene
 {
-    /// <summary>Steps of the pace between two balls. A big moment is never shown faster than at medium pace.</summary>
-    private int paceTenths()
-    {
-        int chosen = game.simulationSettings.getTenthsOfSecondsToWait();
-        return slowBall || slowTicks >= 1 ? Math.Max(chosen, SimulationSettings.TenthsFor(SlowMoments.SPEED)) : chosen;
-    }
-
-    /// <summary>One step of the field's animations, in seconds.</summary>
-    private float paceTick() => paceTenths() * .1f;
+    private FirstOverNudgeView? nudge => livePage?.Node.Get<FirstOverNudgeView>();
 
     public static int runUpTenthsOf(int tenths) => Math.Max(1, (int)Math.Round(tenths * .4, MidpointRounding.ToEven));
 
@@ -68,6 +60,24 @@ public partial class GamePlayScene
             || settings.stopsBeforeDeathOvers(completed, inning.getDeathOversStart());
     }
 
+    /// <summary>
+    /// In the first match the coach points at the bars after an over; the match then waits. Where a bowler must be
+    /// chosen first, that covers the bar: he does it once the player plays on.
+    /// </summary>
+    private bool nudgeAfter(Ball ball) =>
+        !ball.isWicketTaken() && !match!.hasPendingReview() && last.rivalReview == null && match.currentInning == last.inning && !NobodyToBowl(last.inning) && pointAtTheBars();
+
+    private bool pointAtTheBars()
+    {
+        var inning = match!.currentInning;
+        if (livePage is not { } page || raining || nudge is { isShowing: true } || FirstOverNudge.Due(inning) is not { } line) return false;
+        var view = FirstOverNudgeView.Show(page, line, CoachSpeechOverlay.currentCoach(),
+            () => simulationState == SimulationState.SIMULATE && nudge is not { IsUnread: true } || FirstOverNudge.HasMoved(inning) || match?.currentInning != inning,
+            () => FirstOverNudge.WasRead(inning));
+        VornAnalytics.logEvent(LogKeys.EVENT_FIRST_OVER_NUDGE, FirstOverNudge.BarOf(inning));
+        return view.isShowing;
+    }
+
     // ---- what is in the way -----------------------------------------------------------------------------
 
     private bool shouldStop(int run) => simulationState == SimulationState.STOPPED || run != simulationRun;
@@ -78,8 +88,6 @@ public partial class GamePlayScene
     /// <summary>Something lies over the page, or it is at work. It keeps the match from starting by itself, and stops nothing.</summary>
     protected bool pageBusy() => !pageIsUp || raining || ballUnresolved || TossView.Current != null || viewSwitcher?.sheetIsOpen == true || Overlay.AnyOpen;
 
-    private bool pageCovered() => pageBusy();
-
     private bool busyAtTheStart() => currentBallPlay() is { } field && (field.guard.guardStands || field.isWalking) || pageBusy();
 
     /// <summary>The field, while it is shown.</summary>
@@ -88,5 +96,8 @@ public partial class GamePlayScene
     /// <summary>The page with the field, shown or not.</summary>
     protected MainGameplayView? mainPage() => viewSwitcher?.currentView as MainGameplayView;
 
-    private bool visitorsMayCome() => !raining && rainLine == null && !Overlay.AnyOpen && viewSwitcher?.sheetIsOpen != true;
+    /// <summary>All that lies on the page with the field, while it is shown.</summary>
+    private FieldFirstPage? livePage => mainPage() is { IsRunning: true } page ? page.layout : null;
+
+    private bool visitorsMayCome() => !raining && said.rainLine == null && !Overlay.AnyOpen && viewSwitcher?.sheetIsOpen != true;
 }

@@ -12,15 +12,15 @@ public partial class GamePlayScene
             if (match!.isRainDue()) rainStops(); else updateUI();
             return;
         }
-        simulationState = SimulationState.STOPPED;
+        stop();
         switch (state)
         {
             case MatchState.PLAYER_TEAM_START_BATTING or MatchState.PLAYER_TEAM_START_BOWLING:
-                var last = match!.currentInning.getLastBallBowler();
+                var bowler = match!.currentInning.getLastBallBowler();
                 // This page belongs to the side that is done: who opens the next innings stands on the next one.
                 mainPage()?.HoldBatters();
                 match.advanceToSecondInnings();
-                holdBowler(last);
+                holdBowler(bowler);
                 updateUI();
                 InningsCompletedOverlay.load(match.scorecard, openInnings);
                 break;
@@ -55,7 +55,6 @@ public partial class GamePlayScene
 
     private void superOverStart()
     {
-        simulationState = SimulationState.STOPPED;
         var card = match!.scorecard;
         if (card.superOvers.Count > 0) SuperOverOverlay.TiedAgain(card, pick);
         else
@@ -77,20 +76,15 @@ public partial class GamePlayScene
         openInnings();
     }
 
-    private void superOverBreak()
+    private void superOverBreak() => SuperOverOverlay.Break(match!.scorecard, () =>
     {
-        simulationState = SimulationState.STOPPED;
-        SuperOverOverlay.Break(match!.scorecard, () =>
-        {
-            match!.advanceToSuperOverChase();
-            SaveGameCheckpoint.yesPleaseSave = true;
-            openInnings();
-        });
-    }
+        match!.advanceToSuperOverChase();
+        SaveGameCheckpoint.yesPleaseSave = true;
+        openInnings();
+    });
 
     private void superOverEnd()
     {
-        simulationState = SimulationState.STOPPED;
         var card = match!.scorecard;
         if (card.getSuperOverWinnerOrNull() is not { } winner) { finishMatch(); return; }
         if (winner.isUserTeam())
@@ -108,7 +102,6 @@ public partial class GamePlayScene
     private void finishMatch()
     {
         if (match!.scorecard.SCORECARD_STATE == Scorecard.State.MATCH_ENDED) return;
-        simulationState = SimulationState.STOPPED;
         // Filed before anything is drawn: whatever goes wrong on the page, the result stands.
         match.endMatch();
         RainOnThePage.ForgetUnusedClouds();

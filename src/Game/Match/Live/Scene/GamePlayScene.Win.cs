@@ -9,44 +9,25 @@ public partial class GamePlayScene
 {
     private const int Shown = 5;
 
-    private WinRow? winRow;
-
-    /// <summary>The innings is held until then; 0 when nothing is celebrated.</summary>
-    private double winUntil;
-
-    public bool winWaits => Now < winUntil;
-
-    private void winAfter(Inning inning, Ball ball, float tick)
+    /// <returns>What the end of the innings waits for; none when nothing is celebrated.</returns>
+    private Routine? winAfter(Inning inning, Ball ball, float tick)
     {
-        winUntil = 0;
-        if (match == null || rivalReview != null || match.hasPendingReview() || offersBattingReview(match, ball) || raining || mainPage()?.ballPlay == null || ReducedMotion.Enabled) return;
+        if (last.rivalReview != null || match!.hasPendingReview() || offersBattingReview(match, ball) || raining || mainPage()?.ballPlay == null || ReducedMotion.Enabled) return null;
         var side = WinMoment.Due(match.scorecard, inning);
-        if (side == WinMoment.Side.None) return;
-        winUntil = Now + tick + WinMoment.HoldFor(game.simulationSettings.speed);
-        Run(playWin(side, inning, ball, tick));
+        return side == WinMoment.Side.None ? null : Run(playWin(side, inning, ball, tick));
     }
 
     private IEnumerator playWin(WinMoment.Side side, Inning inning, Ball ball, float tick)
     {
+        double winUntil = Now + tick + WinMoment.HoldFor(game.simulationSettings.speed);
         yield return Wait.Seconds(tick);
-        if (livePage is not { } page || match?.currentInning != inning || raining || !shown(celebrate)) winUntil = 0;
-
-        bool celebrate()
-        {
-            bool inTheField = side == WinMoment.Side.Field;
-            winRow = WinRow.On(page);
-            if (!winRow.Play(side, WinMoment.NumberOf(side, match!.scorecard), inTheField ? WinMoment.Who(inning, ball, Shown) : null, game.simulationSettings.speed, false)) return false;
-            if (page.stadium is { } stadium)
-            {
-                if (ClubColours.InMatch(inTheField ? inning.bowlingTeam : inning.battingTeam) is { } colour)
-                {
-                    stadium.Wave(colour, false);
-                    Run(waveAgain(stadium, colour, () => winRow is { Exists: true, isPlaying: true }));
-                }
-                if (!inTheField) stadium.dugout?.Cheer(true);
-            }
-            if (inTheField) currentBallPlay()?.RunIn(false);
-            return true;
-        }
+        if (livePage is not { } page || match?.currentInning != inning || raining) yield break;
+        bool inTheField = side == WinMoment.Side.Field;
+        var winRow = WinRow.On(page);
+        if (!winRow.Play(side, WinMoment.NumberOf(side, match.scorecard), inTheField ? WinMoment.Who(inning, ball, Shown) : null, game.simulationSettings.speed, false)) yield break;
+        if (ClubColours.InMatch(inTheField ? inning.bowlingTeam : inning.battingTeam) is { } colour)
+            MomentShow.Wave(page, colour, () => winRow is { Exists: true, isPlaying: true });
+        if (inTheField) currentBallPlay()?.RunIn(false); else page.stadium?.dugout?.Cheer(true);
+        while (Now < winUntil) yield return null;
     }
 }
