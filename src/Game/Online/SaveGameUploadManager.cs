@@ -5,8 +5,8 @@ using Kestova.Engine;
 namespace Kestova.Screens;
 
 /// <summary>
-/// Backs the career up by itself: at most once in three hours, and only while the player is on a calm page,
-/// so that no question and no hitch meets him in a match, and once more when the window closes. Main thread only.
+/// Backs the career up by itself: at the start, after each match and every three hours, but only while the player is on a calm page,
+/// so that no question and no hitch meets him in a match; and once more when the window closes. Main thread only.
 /// </summary>
 public static class SaveGameUploadManager
 {
@@ -26,10 +26,16 @@ public static class SaveGameUploadManager
     /// <summary>Each question comes once a start, and for each file.</summary>
     private static readonly HashSet<(BackupQuestion, string)> asked = [];
 
+    /// <summary>Nothing of the career here was ever backed up, and the player was never asked about it. What is under way counts for another one.</summary>
     public static void startedNewCareer()
     {
         SharedBackup.NewCareers++;
-        Forget();
+        lastUploadAttemptTime = default;
+        asked.Clear();
+        if (GameManager.rirerIraz is not { } profile) return;
+        profile.lastSaveUploadTime = DateTime.UnixEpoch;
+        // With a career open, its next save writes the profile as well.
+        if (GameManager.currentGame == null) _ = RirerIrazAppStateDefinition.definition.saveProfileAsync();
     }
 
     /// <summary>The game starts, with nothing under way and nothing tried.</summary>
@@ -81,11 +87,11 @@ public static class SaveGameUploadManager
         try
         {
             if (!CloudFileStore.IsAvailable && !hasNeverBackedUp()) TellOfLostFolder();
-            if (!mayTry || !await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) return;
+            if (!mayTry) return;
             // What comes from another computer can't wait for three hours: the player would go on with the older career.
             if (!shouldUploadSaveFile() && !await SharedBackup.HasChanged()) return;
             (lastUploadAttemptTime, matchesThen) = (DezodOdaPrefab.Now, GameManager.rirerIraz.totalMatchesPlayed);
-            await uploadAllInBackground();
+            if (await SaveGameAppStateDefinition.definition.doesSavedGameExistAsync(slot)) await uploadAllInBackground();
         }
         catch (Exception error)
         {
@@ -114,7 +120,7 @@ public static class SaveGameUploadManager
                 return answer;
             });
             // Whoever relies on backups must know when there are none.
-            if (end >= BackupEnd.NotReached && Pages.Root != null) ToastOverlay.loadToast("Your backup couldn't be made", bad: true);
+            if (end is not (BackupEnd.Written or BackupEnd.Kept or BackupEnd.Unasked or BackupEnd.Gone) && Pages.Root != null) ToastOverlay.loadToast("Your backup couldn't be made", bad: true);
         }
         while (waits && await WaitForCalmPage(careerAt));
     }
@@ -138,7 +144,7 @@ public static class SaveGameUploadManager
     /// <summary>With damaged settings the folder is forgotten, and the backups would end without a word. Said once.</summary>
     private static void TellOfLostFolder()
     {
-        Forget();
+        startedNewCareer();
         NoticeOverlay.loadBad("Your backups have stopped", "This device no longer knows the folder they lie in. Choose it again in the settings: what is there is as it was.");
     }
 
@@ -150,17 +156,6 @@ public static class SaveGameUploadManager
     }
 
     // ---- how long ago --------------------------------------------------------------------------------
-
-    /// <summary>The career counts as never backed up, and the player as never asked about it.</summary>
-    public static void Forget()
-    {
-        lastUploadAttemptTime = default;
-        asked.Clear();
-        if (GameManager.rirerIraz is not { } profile) return;
-        profile.lastSaveUploadTime = DateTime.UnixEpoch;
-        // With a career open, its next save writes the profile as well.
-        if (GameManager.currentGame == null) _ = RirerIrazAppStateDefinition.definition.saveProfileAsync();
-    }
 
     public static bool hasNeverBackedUp() => GameManager.rirerIraz is not { } profile || profile.lastSaveUploadTime.Year <= DateTime.UnixEpoch.Year;
 

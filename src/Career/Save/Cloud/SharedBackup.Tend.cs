@@ -69,7 +69,7 @@ public sealed partial record SharedBackup
             ICloudFileStore store = CloudFileStore.Current;
             while (true)
             {
-                var there = await Look(store, progress);
+                var there = await Look(store, wish == BackupWish.Restore ? progress : null);
                 if (wish == BackupWish.Write && there.IsAnswered) return BackupEnd.Kept;
                 if (wish == BackupWish.Restore || there.QuestionFor(wish) != BackupQuestion.None) there = await Task.Run(there.Opened);
                 if (await there.Hindrance(wish) is { } hindrance) return hindrance;
@@ -87,7 +87,13 @@ public sealed partial record SharedBackup
         catch (Exception error)
         {
             VornCloudStorageQueries.logFailure(error, "backup");
-            return error is CloudStoreException { Code: CloudStoreException.Forbidden } ? BackupEnd.Forbidden : Files.IsFull(error) ? BackupEnd.Full : Files.IsInUse(error) ? BackupEnd.Held : BackupEnd.NotReached;
+            return error switch
+            {
+                CloudStoreException { Code: CloudStoreException.Forbidden } => BackupEnd.Forbidden,
+                _ when Files.IsFull(error) => BackupEnd.Full,
+                _ when Files.IsInUse(error) => BackupEnd.Held,
+                _ => BackupEnd.NotReached,
+            };
         }
     }
 
@@ -107,6 +113,7 @@ public sealed partial record SharedBackup
         if (wish == BackupWish.Delete) return null;
         if (Generation.Length == 0)
         {
+            // It may still be on its way here: nothing else takes its place unasked.
             BackupMemory.IsAwaited = true;
             VornAnalytics.logEvent(LogKeys.EVENT_RESTORE_NO_BACKUP, SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME);
             return BackupEnd.Gone;
@@ -124,20 +131,19 @@ public sealed partial record SharedBackup
         if (question == BackupQuestion.Replace) VornAnalytics.logEvent(LogKeys.EVENT_BACKUP_CAREER_CLASH, yes ? "replaced" : "kept", By(wish));
         switch (question, yes)
         {
+            case (BackupQuestion.BeginAnew, false): return BackupEnd.Gone;
             case (BackupQuestion.BeginAnew, true):
                 BackupMemory.IsAwaited = false;
                 return null;
-            case (BackupQuestion.BeginAnew, false): return BackupEnd.Gone;
-            // Only the title page can exchange careers: whoever asked leads him there.
-            case (BackupQuestion.GoOn, true): break;
-            case (BackupQuestion.GoOn, false):
-                BackupMemory.Answer(Generation, BackupMemory.NOT_NOW);
-                break;
-            case (_, true):
+            case (BackupQuestion.Replace or BackupQuestion.Delete, true):
                 BackupMemory.Answer(Generation, BackupMemory.MAY_GO);
                 return null;
             case (BackupQuestion.Replace, false):
                 BackupMemory.Answer(About, BackupMemory.STAYS);
+                break;
+            // After a yes, whoever asked leads him to the title page: only there can careers be exchanged.
+            case (BackupQuestion.GoOn, false):
+                BackupMemory.Answer(Generation, BackupMemory.NOT_NOW);
                 break;
         }
         return BackupEnd.Kept;
@@ -146,6 +152,8 @@ public sealed partial record SharedBackup
     private async Task<BackupEnd> Do(BackupWish wish, ICloudFileStore store, int began, Action<long, long>? progress)
     {
         while (backupInProgress) await Task.Delay(100);
+        // Another club may have been founded meanwhile, and nobody was asked about that.
+        if (began != NewCareers) return BackupEnd.Unasked;
         backupInProgress = true;
         try
         {
@@ -153,7 +161,7 @@ public sealed partial record SharedBackup
             {
                 BackupWish.Restore => await Restore(),
                 BackupWish.Delete => await Delete(store),
-                _ => await Write(store, By(wish), progress),
+                _ => await uploadEntity(store, By(wish), progress),
             };
             if (end == BackupEnd.Written && wish != BackupWish.Delete && began == NewCareers) Landed();
             return end;
@@ -161,7 +169,7 @@ public sealed partial record SharedBackup
         finally { backupInProgress = false; }
     }
 
-    private async Task<BackupEnd> Write(ICloudFileStore store, string by, Action<long, long>? progress)
+    private async Task<BackupEnd> uploadEntity(ICloudFileStore store, string by, Action<long, long>? progress)
     {
         // Who only looked at his career would put it over what a sync program still has on its way here.
         if (IsSame && Holds!.Profile != null && !SaveGameAppStateDefinition.ProfileStandsIn) return BackupEnd.Written;

@@ -1,8 +1,9 @@
+using System.Text;
 using Kestova.Engine;
 
 namespace Kestova.Career;
 
-/// <summary>What lies in the backup's place, seen from the career on this device. The fifth kind, away, is what a folder raises that doesn't answer.</summary>
+/// <summary>What lies in the backup's place, seen from the career on this device. A fifth kind, away, is what a folder raises that doesn't answer.</summary>
 public enum BackupKind
 {
     /// <summary>Nothing is lost with it: nothing, the same state, an older one of this career, or a file that the player has let go.</summary>
@@ -41,7 +42,7 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
 
     public BackupKind Kind { get; private init; }
 
-    /// <summary>Built only where a question shows it. None for one that can't be read.</summary>
+    /// <summary>Built only where a question shows it, or where it is to be restored. None for one that can't be read.</summary>
     public Game? Career { get; init; }
 
     /// <summary>The player could go on from it: another state of the career here, and one that can be read.</summary>
@@ -49,12 +50,12 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
 
     private bool IsOwn => Here != null && Holds?.CareerId == Here.leaderboardID;
 
-    private bool IsOfLaterGame { get; init; }
-
     /// <summary>The very state that is here.</summary>
     private bool IsSame { get; init; }
 
-    /// <summary>Older versions kept career and profile in two files, which stay beside a newer one.</summary>
+    private bool IsOfLaterGame { get; init; }
+
+    /// <summary>The oldest versions kept career and profile in two files, which stay beside a newer one.</summary>
     private bool IsOfOldForm { get; init; }
 
     /// <summary>Another career goes on without the player, and stays what he said of it.</summary>
@@ -87,13 +88,13 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
             isSaved = await saves.saveGameAsync(false);
             await saves.drainInFlightSave();
         }
-        var there = await Read(store, progress) with { Here = isSaved ? await saves.careerHereAsync() : null };
+        var there = await downloadEntityAndParse(store, progress) with { Here = isSaved ? await saves.careerHereAsync() : null };
         seen = there.IsOfOldForm ? "" : there.Generation;
         BackupMemory.IsFor(there.Here?.leaderboardID ?? "");
         return await Task.Run(there.Compared);
     }
 
-    private static async Task<SharedBackup> Read(ICloudFileStore store, Action<long, long>? progress)
+    private static async Task<SharedBackup> downloadEntityAndParse(ICloudFileStore store, Action<long, long>? progress)
     {
         string path = SaveGameAppStateDefinition.getCloudJsonStoragePath();
         try
@@ -114,7 +115,7 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
         try
         {
             var (bytes, generation) = await store.Download($"{CloudFileStore.UserFolder}/{name}", CloudFileStore.MostBytes);
-            return (System.Text.Encoding.UTF8.GetString(bytes), generation);
+            return (Encoding.UTF8.GetString(bytes), generation);
         }
         catch (CloudStoreException error) when (error.Code is CloudStoreException.ObjectNotFound or CloudStoreException.Unfit) { return (null, ""); }
     }
@@ -136,15 +137,11 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
     /// <summary>What can't be read isn't further on, whatever names stand in it.</summary>
     private SharedBackup Opened()
     {
-        try
-        {
-            if (Holds?.Career is { } career) return this with { Career = JsonSaveImporter.Deserialize(career) };
-        }
+        try { return Holds?.Career is { } career ? this with { Career = JsonSaveImporter.Deserialize(career) } : this; }
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
             return this with { IsOfLaterGame = error is NotSupportedException, Kind = Kind == BackupKind.Further ? BackupKind.Other : Kind };
         }
-        return this;
     }
 }

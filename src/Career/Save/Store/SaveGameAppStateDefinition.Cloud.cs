@@ -27,7 +27,16 @@ public sealed partial class SaveGameAppStateDefinition
     public static Game? careerFromBundle(byte[] bytes) => CareerOrNull(() => CloudBundle.Read(bytes)?.Career);
 
     /// <summary>The career on this device, open or not. One that must be read for it doesn't become the open one.</summary>
-    public async Task<Game?> careerHereAsync() => GameManager.currentGame ?? PreloadedCareer ?? await Task.Run(() => CareerOrNull(readSlotJson));
+    public async Task<Game?> careerHereAsync()
+    {
+        if (GameManager.currentGame is { } open) return open;
+        // The title page reads it just now, or is about to: once is enough.
+        RefreshMenuPreload();
+        if (preloadTask is { } reading) await reading;
+        return PreloadedCareer ?? await readLocalCareerAsync();
+    }
+
+    private static Task<Game?> readLocalCareerAsync() => Task.Run(() => CareerOrNull(readSlotJson));
 
     /// <summary>The files of this device that belong together.</summary>
     public static CloudBundle readBackupPair()
