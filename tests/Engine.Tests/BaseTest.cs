@@ -93,6 +93,10 @@ public sealed class BaseTest
             DeviceSettings.Set("sound", 0);
             DeviceSettings.Open(file);
             Assert.True(DeviceSettings.Has("sound"));
+            // Those that were set aside before stay.
+            File.WriteAllText(file, "{");
+            DeviceSettings.Open(file);
+            Assert.Equal((damaged, "{"), (File.ReadAllText(file + ".damaged"), File.ReadAllText(file + ".1.damaged")));
         }
         finally
         {

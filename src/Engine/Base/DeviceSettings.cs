@@ -99,7 +99,7 @@ public static class DeviceSettings
     {
         try
         {
-            Files.Replace(damaged, damaged + DAMAGED);
+            Files.SetAside(damaged, DAMAGED);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -184,6 +184,18 @@ public static class Files
         }
     }
 
+    /// <summary>Keeps a file under another name that no older one has.</summary>
+    /// <param name="ending">Tells why it is kept.</param>
+    public static void SetAside(string path, string ending) => Replace(path, FreeName(path, ending));
+
+    /// <summary>The file's own name with an ending, and a number between them where others were set aside before it.</summary>
+    public static string FreeName(string path, string ending)
+    {
+        string free = path + ending;
+        for (int older = 1; File.Exists(free); older++) free = $"{path}.{older}{ending}";
+        return free;
+    }
+
     /// <summary>Tries for about a second what fails while another program holds a file.</summary>
     public static void Patiently(Action work)
     {

@@ -118,7 +118,7 @@ public static class FeedbackOutbox
         catch (Exception error) when (error is JsonException or InvalidOperationException or InvalidDataException)
         {
             Log.Warning("[Feedback] outbox unreadable, laid aside: " + error.Message);
-            Files.Replace(FilePath, FilePath + DAMAGED);
+            Files.SetAside(FilePath, DAMAGED);
             return [];
         }
     }

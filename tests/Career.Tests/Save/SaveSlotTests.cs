@@ -134,6 +134,13 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Null(GameManager.currentGame);
         Assert.Equal(cut, await File.ReadAllBytesAsync(slotFile + ".corrupt"));
         Assert.True(await slot.doesSavedGameExistAsync(SaveGameSlot.SLOT_1));
+        // Once, however often it is found, and never in the place of another one.
+        foreach (int length in (int[])[cut.Length, 10, 10])
+        {
+            await File.WriteAllBytesAsync(slotFile, cut[..length]);
+            await slot.loadGameAsync(SaveGameSlot.SLOT_1);
+        }
+        Assert.Equal([10, cut.Length], Directory.GetFiles(Path.GetDirectoryName(slotFile)!, "*.corrupt").Select(copy => (int)new FileInfo(copy).Length).Order());
     }
 
     [Fact, ProvokesErrors]
@@ -602,8 +609,8 @@ public sealed class SaveSlotTests : IDisposable
         Assert.Equal(4, PointsOnDisk());
     }
 
-    [Fact, ProvokesErrors]
-    public async Task What_was_saved_after_a_restore_that_could_not_be_undone_stays()
+    /// <summary>A restore was cut off, and another program holds the career of the backup.</summary>
+    private async Task LeaveRestoreCutOff()
     {
         (game.points, GameManager.rirerIraz.coins) = (4, 40);
         await slot.saveGameAsync(false);
@@ -615,6 +622,12 @@ public sealed class SaveSlotTests : IDisposable
         Directory.CreateDirectory(Path.Combine(slotFile, "held"));
         device.entity = null;
         Assert.Equal(40, (await device.getEntityAsync()).coins);
+    }
+
+    [Fact, ProvokesErrors]
+    public async Task What_was_saved_after_a_restore_that_could_not_be_undone_stays()
+    {
+        await LeaveRestoreCutOff();
         Directory.Delete(slotFile, recursive: true);
 
         game.points = 9;
@@ -623,6 +636,20 @@ public sealed class SaveSlotTests : IDisposable
         await device.getEntityAsync();
         Assert.Equal(9, PointsOnDisk());
         Assert.Empty(Directory.GetFiles(folder, "*restore*", SearchOption.AllDirectories));
+    }
+
+    [Fact, ProvokesErrors]
+    public async Task A_further_restore_takes_nothing_from_one_that_could_not_be_undone_yet()
+    {
+        await LeaveRestoreCutOff();
+        await Assert.ThrowsAsync<IOException>(() => slot.restoreDownloadedBundle(new(JsonGameSerializer.ToJsonString(game), null)));
+        var written = Directory.GetLastWriteTimeUtc(slotFile);
+        Directory.Delete(slotFile, recursive: true);
+        await File.WriteAllTextAsync(slotFile, "of the backup");
+        File.SetLastWriteTimeUtc(slotFile, written);
+        device.entity = null;
+        await device.getEntityAsync();
+        Assert.Equal(4, PointsOnDisk());
     }
 
 #if DEBUG

@@ -23,8 +23,9 @@ public static class DataFiles
 
     private static readonly string[] endings = [Earlier, Opened, Ready, BeforeRestore, PreRestore, Replaced, Damaged, Corrupt, Unread];
 
-    /// <summary>Lines of the settings: the game writes some whenever it is closed, and somebody may have written others before its first start.</summary>
-    private static readonly string[] telling = ["window_width", "sound_enabled", "vibration_enabled", "reduced_motion", "cloud_folder", "time_uri", "feedback_address", "support_address"];
+    /// <summary>Lines that no other program's settings have. One with a window and sound remembers their size and volume under the same names as the game.</summary>
+    private static readonly string[] telling =
+        ["skier_look_turn", "debut_close_up_turn", "ball_box_season", "match_commentary_open", "contracts_ending_of", "bonus_reminder_due", "backup_last_upload", "time_uri", "feedback_address", "support_address"];
 
     private static readonly EnumerationOptions passing = new() { IgnoreInaccessible = true, AttributesToSkip = FileAttributes.None, MatchCasing = MatchCasing.CaseSensitive };
 

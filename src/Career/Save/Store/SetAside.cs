@@ -28,6 +28,9 @@ internal sealed class SetAside : IDisposable
     /// <param name="paths">Files below the folder of saved data.</param>
     public SetAside(params string[] paths)
     {
+        // What an attempt before it couldn't put back yet has its only copy here.
+        Recover();
+        if (!underWay && Files.Exists(NotePath)) throw new IOException("Another program still holds what was there before the last restore.");
         names = [.. paths.Select(path => Path.GetRelativePath(GameManager.persistentPath, path))];
         var note = new List<string>();
         try
@@ -93,7 +96,8 @@ internal sealed class SetAside : IDisposable
         var held = new List<string>();
         // A note that holds nothing, or another program's file of that name, names none.
         string note = Files.LengthOf(NotePath) == 0 ? "" : Files.ReadText(NotePath, MOST_NOTE_BYTES);
-        foreach (string line in note.Split('\n').Where(line => line is [PRESENT or MISSING, _, ..]))
+        string[] lines = [.. note.Split('\n').Where(line => line is [PRESENT or MISSING, _, ..])];
+        foreach (string line in lines)
         {
             string[] parts = line[1..].Split(SINCE);
             string path = Path.GetFullPath(Path.Combine(GameManager.persistentPath, parts[0]));
@@ -110,6 +114,8 @@ internal sealed class SetAside : IDisposable
             // The player may go on and save there before the next start tries again.
             if (!isDone) held.Add($"{line[0]}{parts[0]}{SINCE}{(wasSavedSince ? parts[1] : Files.LastWriteTicks(path))}");
         }
-        if (held.Count == 0) Files.Remove(NotePath); else JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', held));
+        if (held.Count > 0) JsonSaveExporter.WriteAtomic(NotePath, string.Join('\n', held));
+        else if (lines.Length > 0 || note.Length == 0) Files.Remove(NotePath);
+        else Files.SetAside(NotePath, DataFiles.Unread);
     });
 }
