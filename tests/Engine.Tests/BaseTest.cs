@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text.RegularExpressions;
 using Xunit;
 
 namespace Kestova.Engine.Tests;
@@ -79,7 +80,6 @@ public sealed class BaseTest
     [Theory, ProvokesErrors]
     [InlineData("{ \"sound\": 0, \"na")]
     [InlineData("[1]")]
-    [InlineData("{ \"sound\": 1.5 }")]
     public void Damaged_settings_count_as_empty_and_are_set_aside(string damaged)
     {
         var folder = Directory.CreateTempSubdirectory("kestova").FullName;
@@ -102,6 +102,26 @@ public sealed class BaseTest
         {
             DeviceSettings.Open(null);
             Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Theory]
+    [InlineData("1.5"), InlineData("[\"/backups\"]"), InlineData("{\"on\":1}"), InlineData("1e20")]
+    public void What_no_setting_can_be_costs_only_its_own_line(string value)
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            File.WriteAllText(file, $"{{ \"folder\": \"/backups\", \"sound\": {value} }}");
+            DeviceSettings.Open(file);
+            Assert.Equal(("/backups", false, 7, "none"), (DeviceSettings.GetText("folder"), DeviceSettings.Has("sound"), DeviceSettings.GetInt("sound", 7), DeviceSettings.GetText("sound", "none")));
+            DeviceSettings.Set("speed", 2);
+            Assert.Contains(value, Regex.Replace(File.ReadAllText(file), @"\s", ""), StringComparison.Ordinal);
+        }
+        finally
+        {
+            DeviceSettings.Open(null);
+            File.Delete(file);
         }
     }
 

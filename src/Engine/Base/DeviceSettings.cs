@@ -56,10 +56,12 @@ public static class DeviceSettings
             foreach (var entry in document.RootElement.EnumerateObject())
                 read[entry.Name] = entry.Value.ValueKind switch
                 {
-                    JsonValueKind.Number => entry.Value.GetInt32(),
+                    JsonValueKind.Number when entry.Value.TryGetInt32(out int number) => number,
                     JsonValueKind.True => 1,
                     JsonValueKind.False => 0,
-                    _ => entry.Value.GetString() ?? "",
+                    JsonValueKind.String or JsonValueKind.Null => entry.Value.GetString() ?? "",
+                    // No setting is like that, such as a fraction. It counts as absent, and stays in the file for whoever wrote it.
+                    _ => entry.Value.Clone(),
                 };
             foreach (var (key, value) in read) values.TryAdd(key, value);
         }
@@ -71,7 +73,7 @@ public static class DeviceSettings
         isUnread = false;
     }
 
-    public static bool Has(string key) { lock (gate) return values.ContainsKey(key); }
+    public static bool Has(string key) { lock (gate) return values.GetValueOrDefault(key) is int or string; }
 
     public static int GetInt(string key, int absent = 0) { lock (gate) return values.TryGetValue(key, out var v) && v is int n ? n : absent; }
 
@@ -123,7 +125,8 @@ public static class DeviceSettings
             writer.WriteStartObject();
             foreach (var (key, value) in values)
                 if (value is int number) writer.WriteNumber(key, number);
-                else writer.WriteString(key, (string)value);
+                else if (value is string text) writer.WriteString(key, text);
+                else { writer.WritePropertyName(key); ((JsonElement)value).WriteTo(writer); }
             writer.WriteEndObject();
         }
         try
