@@ -19,6 +19,7 @@ public sealed class GameLife : Component, IServiceHost, ICareerScreens
         var life = new GameLife();
         var root = new Node("42_duvere");
         root.Add(life);
+        root.Add<PageKeys>();
         root.Survive();
         DezodOdaPrefab.prefab = null;
         SaveGameUploadManager.Begin();

@@ -158,10 +158,10 @@ public sealed class PointerTest : IDisposable
         box.Add<Button>().OnClick(() => clicks++);
         host.Tap(box);
         Assert.Equal(1, clicks);
-        Assert.Single(host.Pressable());
+        Assert.Single(Button.Pressable());
         var veil = Box("veil", page, 0, 0, 337, 600);
         host.Tap(box);
-        Assert.Empty(host.Pressable());
+        Assert.Empty(Button.Pressable());
         veil.Destroy();
         page.Add<FadeGroup>().Interactable = false;
         host.Tap(box);

@@ -46,7 +46,7 @@ public sealed class ComingBackTest
                 HashSet<string> pressed = [];
                 for (bool isFresh = true; ;)
                 {
-                    var button = host.Pressable().Find(button => !passing.Contains(button.Node.name) && button.Node.Get<ByHandOnly>() == null && pressed.Add(KindOf(button.Node)));
+                    var button = Button.Pressable().Find(button => !passing.Contains(button.Node.name) && button.Node.Get<ByHandOnly>() == null && pressed.Add(KindOf(button.Node)));
                     if (button == null && isFresh) break;
                     string name = button?.Node.name ?? "";
                     button?.Press();

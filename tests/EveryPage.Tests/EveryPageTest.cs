@@ -102,7 +102,7 @@ public sealed class EveryPageTest() : PageTest("mid-season")
             PageVisits.Open(page);
             host.Run(1);
             ClosePopups();
-            if (host.Pressable().Find(button => button.Node.name == "assistant_icon") is not { } face) continue;
+            if (Button.Pressable().Find(button => button.Node.name == "assistant_icon") is not { } face) continue;
             Tap(face.Node);
             if (Popup == null) silent.Add(page);
         }

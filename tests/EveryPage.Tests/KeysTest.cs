@@ -104,8 +104,8 @@ public sealed class KeysTest() : PageTest("mid-season")
         Open(Scene.MAIN_MENU);
         ClosePopups();
         List<string> marked = [];
-        for (int buttons = host.Pressable().Count; marked.Count < buttons; marked.Add(Marked!)) host.TapKey(Key.Tab);
-        Assert.Equal(host.Pressable().Select(button => button.Node.name).Order(), marked.Order());
+        for (int buttons = Button.Pressable().Count; marked.Count < buttons; marked.Add(Marked!)) host.TapKey(Key.Tab);
+        Assert.Equal(Button.Pressable().Select(button => button.Node.name).Order(), marked.Order());
 
         while (Marked != "squad") host.TapKey(Key.Tab);
         List<string?> way = [];
@@ -202,7 +202,7 @@ public sealed class KeysTest() : PageTest("mid-season")
         ClosePopups();
         if (card != null) Tap(card, 1);
         List<string> cut = [];
-        for (int buttons = host.Pressable().Count; buttons > 0; buttons--)
+        for (int buttons = Button.Pressable().Count; buttons > 0; buttons--)
         {
             host.TapKey(Key.Tab);
             var frame = Pages.Root!.Named("chosen_answer")!;
@@ -224,7 +224,7 @@ public sealed class KeysTest() : PageTest("mid-season")
             PageVisits.Open(page);
             host.Run(1.5);
             ClosePopups();
-            foreach (var button in host.Pressable())
+            foreach (var button in Button.Pressable())
             {
                 button.Click = new();
                 button.OnClick(() => clicks++);

@@ -12,7 +12,6 @@ public sealed class FeedbackTest : PageTest
 
     public FeedbackTest()
     {
-        GameStart.Register();
         Files.DataFolder = folder;
         DeviceSettings.Set("feedback_address", "https://letters.example.org");
         Web.Use(office);

@@ -29,6 +29,12 @@ public class Button : Component, IPressed, IReleased, IClicked, IHovered
     /// <summary>Its own switch and those of the fade groups above.</summary>
     public bool CanAct => IsRunning && interactable && FadeGroup.InteractableAt(Node);
 
+    /// <summary>Nothing else takes a tap on its middle.</summary>
+    public bool IsWithinReach => Pointer.HitTest(Node.WorldBounds().Centre) is { } hit && Pointer.Above<IClicked>(hit) == Node;
+
+    /// <summary>Every button that a tap would press now.</summary>
+    public static List<Button> Pressable() => [.. Stage.Roots.SelectMany(root => root.FindAll<Button>()).Where(button => button.CanAct && button.IsWithinReach)];
+
     public ButtonState State => !CanAct || Pointer.IsRefusedAt(Node) ? ButtonState.Disabled : held ? ButtonState.Pressed : over ? ButtonState.Highlighted : ButtonState.Normal;
 
     /// <summary>Under the mouse it is half-way to being pressed.</summary>

@@ -84,11 +84,6 @@ public sealed partial class HeadlessHost : IDisposable
 
     public void Wheel(float x, float y, float notches) { Pointer.TellWheel(World(x, y), new(0, notches)); Frame(); }
 
-    /// <summary>Every button that a tap would reach now.</summary>
-    public List<Button> Pressable() =>
-        [.. Stage.Roots.SelectMany(root => root.FindAll<Button>()).Where(button => button.CanAct
-            && Pointer.HitTest(World(Middle(button.Node))) is { } hit && Pointer.Above<IClicked>(hit) == button.Node)];
-
     public Vector2 Middle(Node node)
     {
         var c = node.WorldBounds().Centre;

@@ -41,7 +41,7 @@ public sealed class CrewScene : SceneWithoutManagerBaseBehavior, BackButtonInter
         else Node.Add(new Place(what, (int)Number(1, 6), Number(2, 0), Number(3, 1), words is [.., "still"]));
     }
 
-    protected override void Step() { base.Step(); Stage.PictureChanged(); }
+    protected override void Step() => Stage.PictureChanged();
 
     /// <summary>A ground with its show, over and over again.</summary>
     private sealed class Place(string what, int level, float from, float zoom, bool still) : Component, IGroundView

@@ -91,7 +91,6 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
 
     protected override void Step()
     {
-        base.Step();
         if (!all || stage.IsPlaying) return;
         onClickNext();
         Choose(at + 1);

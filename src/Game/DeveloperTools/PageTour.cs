@@ -103,7 +103,7 @@ public sealed class PageTour : IDisposable
                 host.Run(2);
                 Shoot($"{state} - {popup.GetType().Name}");
             }
-            if ((SceneBaseBehavior.mainButton(popup.Node) ?? popup.AndroidBackWayOut() ?? host.Pressable().FindLast(button => button.Node.IsBelow(popup.Node))) is { } way) host.Tap(way.Node);
+            if ((PageKeys.MainButton(popup.Node) ?? popup.AndroidBackWayOut() ?? Button.Pressable().FindLast(button => button.Node.IsBelow(popup.Node))) is { } way) host.Tap(way.Node);
         }
         host.FrameSeconds = 1 / 60.0;
     }

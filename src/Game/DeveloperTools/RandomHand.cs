@@ -118,7 +118,7 @@ public sealed class RandomHand : IDisposable
     /// <summary>Prefers what leads on, and what it has pressed least, so that it gets around.</summary>
     private void TapAButton()
     {
-        var buttons = host.Pressable();
+        var buttons = Button.Pressable();
         if (buttons.Count == 0) { Wait(); return; }
         var button = buttons[random.Next(buttons.Count)];
         for (int i = 0; i < 3; i++)
@@ -215,7 +215,7 @@ public sealed class RandomHand : IDisposable
 
     private void LookForAWayOn()
     {
-        if (host.Pressable().Count > 0 || StageClock.GameTime < lastOffer)
+        if (Button.Pressable().Count > 0 || StageClock.GameTime < lastOffer)
         {
             lastOffer = StageClock.GameTime;
             sinceOffer.Restart();

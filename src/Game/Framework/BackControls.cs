@@ -20,6 +20,36 @@ public interface NextButtonInterface
     string? getNextButtonTitle() => null;
 }
 
+/// <summary>What the back key presses on a page.</summary>
+public interface IAndroidBackTarget
+{
+    bool isAndroidBackAvailable();
+    bool tryHandleAndroidBack();
+}
+
+/// <summary>While it is on screen the back key doesn't reach the page.</summary>
+public interface IAndroidBackBlocker;
+
+/// <summary>Blocks only while it says so.</summary>
+public interface IConditionalAndroidBackBlocker : IAndroidBackBlocker { bool blocksAndroidBack { get; } }
+
+public static class AndroidBackControlVisibility
+{
+    /// <summary>A control counts for the back key when the player could press it now.</summary>
+    public static bool isVisibleAndInteractable(Component? owner, Button? button)
+    {
+        if (owner is not { IsRunning: true } || button is not { Exists: true, Interactable: true } || !button.Node.OnInTree) return false;
+        if (owner.Node.Above<TBottonSlideUp>() is { isPresented: false }) return false;
+        for (var node = button.Node; node != null; node = node.Parent)
+            if (node.Get<FadeGroup>() is { } group)
+            {
+                if (group.Opacity <= .001f || !group.Interactable || !group.TakesTaps) return false;
+                if (group.IgnoresAbove) break;
+            }
+        return true;
+    }
+}
+
 /// <summary>A single back button of a page.</summary>
 public sealed class DefaultBackButton : ProjectBaseBehavior, IAndroidBackTarget
 {

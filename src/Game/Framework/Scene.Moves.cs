@@ -97,7 +97,6 @@ public sealed partial class Scene
         sceneStack.Clear();
         _currentScene = null;
         cameBack = false;
-        SceneBaseBehavior.forgetBack();
     }
 
     public static void loadBattingView() => load(BATTING_VIEW);

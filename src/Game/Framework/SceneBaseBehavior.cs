@@ -8,15 +8,19 @@ public interface IShowAssistantOverlayOnFirstVisit { bool shouldShowAssistantOve
 
 /// <summary>
 /// Base of every page's root component: it spreads the start-up work over the first frames, lets the
-/// coach speak on the first visit, and hears the back key (SceneBaseBehavior.Back.cs).
+/// coach speak on the first visit, and goes back once.
 /// </summary>
-public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
+public abstract class SceneBaseBehavior : ProjectBaseBehavior
 {
     private static readonly HashSet<string> sessionOverlayShownFor = [];
 
     static SceneBaseBehavior() => Leftovers.Forget += resetSessionAssistantOverlays;
 
     private string? sceneName;
+
+    /// <summary>The keys ask for both.</summary>
+    internal bool backNavigationStarted;
+    internal double lastBackHandledAt = -1;
 
     /// <summary>Pages that extend it call it first.</summary>
     protected override void Created()
@@ -98,6 +102,20 @@ public abstract partial class SceneBaseBehavior : ProjectBaseBehavior
 
     /// <summary>The control that the coach talks about: it stays lit while he does.</summary>
     protected virtual Node? getAssistantSubject() => null;
+
+    /// <summary>The page's own way back.</summary>
+    public virtual void unloadActiveScene()
+    {
+        if (backNavigationStarted)
+        {
+            VornAnalytics.logEvent(LogKeys.EVENT_BACK_BUTTON_IGNORED);
+            Log.Info("Back button clicked twice... ignoring");
+            return;
+        }
+        backNavigationStarted = true;
+        ButtonClickSound.Play();
+        Scene.unloadActiveScene();
+    }
 }
 
 /// <summary>Base of the pages that are shown without a career.</summary>

@@ -65,7 +65,6 @@ public sealed class FinancesScene : SceneBaseBehavior, BackButtonInterface
 
     protected override void Step()
     {
-        base.Step();
         var bank = game.bank;
         seasonStartBalance.number = bank.seasonStartingBalance;
         foreach (var (row, amount) in figures) row.money.number = amount(bank);

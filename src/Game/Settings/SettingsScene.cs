@@ -91,7 +91,6 @@ public sealed class SettingsScene : SceneWithoutManagerBaseBehavior, BackButtonI
 
     protected override void Step()
     {
-        base.Step();
         if (view.backup == null || StageClock.RealTime < nextBackupCheck) return;
         nextBackupCheck = StageClock.RealTime + BackupCheckEvery;
         view.ShowBackup(VornCloudUtils.isUserSignedIn(), SaveGameUploadManager.getLastUploadTimeReadable());

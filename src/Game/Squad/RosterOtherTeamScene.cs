@@ -75,11 +75,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
         if (his != null && !Scene.cameBack) Stage.OnceBeforeDrawing(() => ScrollTo(his));
     }
 
-    protected override void Step()
-    {
-        base.Step();
-        isSeen = his != null && IsInSight(his);
-    }
+    protected override void Step() => isSeen = his != null && IsInSight(his);
 
     public static string BenchWords(int count) => $"Bench ({count})";
 

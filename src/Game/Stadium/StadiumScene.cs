@@ -94,7 +94,6 @@ public sealed partial class StadiumScene : SceneBaseBehavior, BackButtonInterfac
 
     protected override void Step()
     {
-        base.Step();
         // A button that is pressed must not go, or quick taps on it are lost.
         if (Now != seen && !Pointer.IsHeld) Rebuild();
         zoomOut?.Interactable = stadiumView.CanZoomOut;

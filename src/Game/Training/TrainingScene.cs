@@ -57,7 +57,6 @@ public sealed partial class TrainingScene : RedrawnPage, NextButtonInterface, IR
 
     protected override void Step()
     {
-        base.Step();
         if (Playing) TickDrill();
         // Whatever else ended the session, the player must get out of here.
         else if (view == Drill) LeaveDrill(Result);

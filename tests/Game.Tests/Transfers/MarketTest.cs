@@ -256,7 +256,7 @@ public sealed class MarketTest : PageTest
         Tap("face_2");
         string him = Text("name");
         Tap("profile", 1);
-        host.Pressable().Find(button => button.Node.Find<Label>()?.Text.StartsWith("Offer contract", StringComparison.Ordinal) == true)!.Press();
+        Button.Pressable().Find(button => button.Node.Find<Label>()?.Text.StartsWith("Offer contract", StringComparison.Ordinal) == true)!.Press();
         host.Run(1);
         Tap("main", 4);
         Tap("main", 1);

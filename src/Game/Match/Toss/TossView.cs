@@ -8,7 +8,7 @@ namespace Kestova.Screens;
 /// it, and gives way to the players' walk there. What is seen at which instant is <see cref="TossAtGround"/>'s; the
 /// ground is built in TossView.Build.cs and drawn anew each frame in TossView.Draw.cs.
 /// </summary>
-public sealed partial class TossView : Component, IConditionalAndroidBackBlocker, IAnswersKeys
+public sealed partial class TossView : Component, IConditionalAndroidBackBlocker
 {
     private enum Phase { Arrive, Call, Toss, Choose, After }
 
