@@ -76,6 +76,9 @@ public sealed class KeysTest() : PageTest("mid-season")
         Assert.True(found.Count == 0, string.Join('\n', found));
     }
 
+    /// <summary>What each of them marks.</summary>
+    private string?[] Way(params Key[] keys) => [.. keys.Select(key => { host.TapKey(key); return Marked; })];
+
     private static string Where => $"{Pages.Name} {string.Join(' ', Overlay.AllOpen.Select(popup => popup.GetHashCode()))}";
 
     private static (string What, long Value)[] Facts(Game game)
@@ -108,9 +111,7 @@ public sealed class KeysTest() : PageTest("mid-season")
         Assert.Equal(Button.Pressable().Select(button => button.Node.name).Order(), marked.Order());
 
         while (Marked != "squad") host.TapKey(Key.Tab);
-        List<string?> way = [];
-        foreach (var key in (Key[])[Key.Down, Key.Right, Key.Up, Key.Left]) { host.TapKey(key); way.Add(Marked); }
-        Assert.Equal(["market", "training", "standings", "squad"], way);
+        Assert.Equal(["market", "training", "standings", "squad"], Way(Key.Down, Key.Right, Key.Up, Key.Left));
 
         host.TapKey(Key.Enter);
         host.Run(1);
@@ -193,7 +194,7 @@ public sealed class KeysTest() : PageTest("mid-season")
     }
 
     [Theory]
-    [InlineData("roster_user"), InlineData("player_view"), InlineData("statistics"), InlineData("bowling_view", "lineup"), InlineData("bowling_view", "info")]
+    [InlineData("roster_user"), InlineData("player_view"), InlineData("statistics"), InlineData("preview"), InlineData("bowling_view", "lineup"), InlineData("bowling_view", "info")]
     public void The_frame_about_what_is_chosen_is_seen_whole(string page, string? card = null)
     {
         if (card != null) PlayedCareers.Open("mid-match-bowling");
@@ -209,9 +210,25 @@ public sealed class KeysTest() : PageTest("mid-season")
             // Half of its line lies outside.
             var box = frame.Rect.Grown(Edges.All(1.9f));
             for (var at = frame.Parent; at != null; at = at.Parent)
-                if (at.Get<RectClip>() is { Enabled: true } clip && !(clip.Window.Contains(frame.PointIn(at, box.Min)) && clip.Window.Contains(frame.PointIn(at, box.Max)))) cut.Add(Marked!);
+                if ((at.Parent == null ? at.Rect : at.Get<RectClip>() is { Enabled: true } clip ? clip.Window : null as Rect?) is { } window
+                    && !(window.Contains(frame.PointIn(at, box.Min)) && window.Contains(frame.PointIn(at, box.Max)))) cut.Add(Marked!);
         }
         Assert.Empty(cut);
+    }
+
+    [Fact]
+    public void Left_and_right_end_with_their_row_but_where_up_and_down_scroll()
+    {
+        DeviceSettings.Set(CloudFileStore.FolderSetting, Directory.CreateDirectory(Path.Combine(Files.DataFolder, "shared")).FullName);
+        Open(Scene.SETTINGS);
+        Tap(Named("backup").Find<Button>()!.Node);
+        Until(() => Find("back_up_now") != null);
+        host.Run(.6);
+        Assert.Equal(["other_folder", "back_up_now", "back_up_now", "close", "close", "other_folder"], Way(Key.Down, Key.Down, Key.Right, Key.Left, Key.Left, Key.Up));
+
+        Open(Scene.YOUTH_CANDIDATES);
+        ClosePopups();
+        Assert.Equal(["back_button", "sign", "sign"], Way(Key.Left, Key.Left, Key.Down));
     }
 
     [Fact]

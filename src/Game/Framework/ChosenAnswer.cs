@@ -30,7 +30,10 @@ public sealed class ChosenAnswer : Component
     {
         var frame = slab.Rect.Grown(Edges.All(Around - .1f));
         for (var at = slab.Parent; at != null; at = at.Parent)
-            if (at.Get<RectClip>() is { Enabled: true } clip && !(clip.Window.Contains(slab.PointIn(at, frame.Min)) && clip.Window.Contains(slab.PointIn(at, frame.Max)))) return false;
+            if (Window(at) is { } window && !(window.Contains(slab.PointIn(at, frame.Min)) && window.Contains(slab.PointIn(at, frame.Max)))) return false;
         return true;
+
+        // Nothing is seen beyond the page, either.
+        static Rect? Window(Node node) => node.Parent == null ? node.Rect : node.Get<RectClip>() is { Enabled: true } clip ? clip.Window : null;
     }
 }

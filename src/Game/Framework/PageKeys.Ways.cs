@@ -107,9 +107,10 @@ public sealed partial class PageKeys
         else if (at < 0) Mark(First(order, way));
         else
         {
-            // Where nothing lies that way, in the order in which they are read. Left and Right don't go round to the other end of their row.
+            // Where nothing lies that way, in the order in which they are read. Left and Right end with their row, but where Up and Down scroll.
             var next = After(order, at, way);
-            Mark(Nearest(order, order[at].Node.WorldBounds(), way) ?? (way.Y == 0 && Row(next) == Row(order[at]) ? order[at] : next));
+            bool ends = way.Y == 0 && (Row(next) == Row(order[at]) || ListIn(owner) == null);
+            Mark(Nearest(order, order[at].Node.WorldBounds(), way) ?? (ends ? order[at] : next));
         }
     }
 
@@ -183,9 +184,7 @@ public sealed partial class PageKeys
     /// <summary>False when no list goes that way.</summary>
     private static bool Scroll(Node owner, Key key)
     {
-        if (key is Key.Left or Key.Right) return false;
-        var list = owner.FindAll<ScrollView>().Where(view => view is { IsRunning: true, Movable: true, Across: false, Range: > 1 } && IsSeen(Window(view))).MaxBy(view => Area(Window(view)));
-        if (list == null) return false;
+        if (key is Key.Left or Key.Right || ListIn(owner) is not { } list) return false;
         float page = Window(list).Height * PAGE_SCROLLS;
         list.Stop();
         list.Offset = key switch
@@ -198,9 +197,15 @@ public sealed partial class PageKeys
             _ => list.Offset - page,
         };
         return true;
+    }
 
-        static Node Window(ScrollView view) => view.Viewport ?? view.Node;
+    /// <summary>The largest list that the arrows scroll.</summary>
+    private static ScrollView? ListIn(Node owner)
+    {
+        return owner.FindAll<ScrollView>().Where(view => view is { IsRunning: true, Movable: true, Across: false, Range: > 1 } && IsSeen(Window(view))).MaxBy(view => Area(Window(view)));
 
         static bool IsSeen(Node node) => Pointer.HitTest(node.WorldBounds().Centre) is not { } hit || hit.IsBelow(node) || node.IsBelow(hit);
     }
+
+    private static Node Window(ScrollView view) => view.Viewport ?? view.Node;
 }

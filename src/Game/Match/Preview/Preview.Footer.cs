@@ -2,7 +2,7 @@ using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>The foot of a page that leads to one thing: the way on fills it, and a dark slab with a slanted side lies over its left end.</summary>
+/// <summary>The foot of a page that leads to one thing: the way on, and a dark slab with a slanted side that lies over its left end.</summary>
 public sealed partial class Preview
 {
     public const float FooterHeight = 50;
@@ -21,15 +21,19 @@ public sealed partial class Preview
 
         if (footer.Child("next_button") is { } next)
         {
-            (next.AnchorMin, next.AnchorMax) = (new(0), new(1));
+            (next.AnchorMin, next.AnchorMax) = (new(BackShare, 0), new(1));
             Stretch(next, 0, 0);
             Flat(next).Color = Palette.Action;
+            // What is seen of it under the slanted side.
+            var under = new Node("Next face", next).Fill(left: -2 * TrainingFooterGraphic.Cut);
+            under.MoveFirst();
+            under.Add(new Image { Color = Palette.Action });
         }
         if (footer.Get<DefaultLowerDualButton>()?.nextText is { } title)
         {
             title.Text = nextTitle;
             title.Align = Align.MiddleCentre;
-            title.Node.AnchorMin = new(BackShare, 0);
+            title.Node.AnchorMin = default;
             Stretch(title.Node, -Overlap, 0);
         }
 
@@ -75,7 +79,7 @@ public sealed partial class Preview
 /// <summary>Fills its rectangle but for the lower right corner, which lies further in: a slab with a slanted side.</summary>
 public sealed class TrainingFooterGraphic : ShapeGraphic
 {
-    private const float Cut = 16;
+    public const float Cut = 16;
 
     protected override void Fill(Sketch sketch, Rect rect) =>
         sketch.Polygon([new(rect.x, rect.Top), new(rect.Right, rect.Top), new(rect.Right - Cut, rect.y), new(rect.x, rect.y)], Color.White);
