@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using SkiaSharp;
 using Svg.Skia;
@@ -15,7 +16,7 @@ public static class Resources
 
     private static readonly Dictionary<string, Sprite?> sprites = [];
     private static readonly Dictionary<(string, bool), Texture?> textures = [];
-    private static readonly Dictionary<string, string?> readTexts = [];
+    private static readonly ConcurrentDictionary<string, string?> readTexts = [];
     private static readonly Dictionary<string, ShaderSource?> readShaders = [];
     private static readonly Lock svgGate = new();
 
@@ -46,6 +47,7 @@ public static class Resources
         return textures[(path, isData)] = ReadTexture(FindPicture(path), NameOf(path), isData);
     }
 
+    /// <summary>Workers may ask, too.</summary>
     public static string? Text(string path)
     {
         if (readTexts.TryGetValue(path, out var known)) return known;

@@ -18,14 +18,21 @@ public static class PlacesAhead
     /// <summary>What is there is not read again.</summary>
     public static void Ask(ProjectBaseBehavior page) => page.Run(OneByOne(page.game));
 
-    // What says how a place is put together is read here, and takes its time: one place in a frame.
     private static IEnumerator OneByOne(Game game)
     {
         yield return Wait.RealSeconds(Breather);
+        // What says how a place is put together takes long the first time, too.
+        int level = game.training.getTrainingLevel();
+        var training = Task.Run(() =>
+        {
+            StadiumArt.Load();
+            return TrainingGround.PicturesOf(level);
+        });
+        while (!training.IsCompleted) yield return null;
         LetGo();
         asked.Add(ClubGround.LoadAsync(game.stadium.level));
         yield return null;
-        asked.AddRange(TrainingGround.PicturesOf(game.training.getTrainingLevel()).Select(path => LevelArt.LoadAsync(path)));
+        asked.AddRange(training.Result.Select(path => LevelArt.LoadAsync(path)));
         yield return null;
         asked.Add(LevelArt.LoadAsync(AcademyGround.PictureOf(game.youthAcademyManager.currentLevel)));
         // The stadium shows the club's own pitch, calendar and preview that of the next match.
