@@ -8,7 +8,7 @@ public static class MemoryNotices
     private const double SECONDS_BETWEEN = 2;
 
     private static double nextReading;
-    private static string page = "", tidied = "";
+    private static int page, rests;
 
     public static event Action<MemoryLevel>? Noticed;
 
@@ -38,9 +38,10 @@ public static class MemoryNotices
     {
         if (StageClock.Running < nextReading) return;
         nextReading = StageClock.Running + SECONDS_BETWEEN;
-        // While it comes, a page still lets go of the last one's pictures, and moves.
-        if (Pages.Name == page && page != tidied) { tidied = page; Task.Run(LargeBlocks.GiveBack); }
-        page = Pages.Name;
+        // While it comes, a page still lets go of the last one's pictures, and moves. Workers may read for it even longer, so there is a second time.
+        rests = Pages.Opened == page ? rests + 1 : 0;
+        page = Pages.Opened;
+        if (rests is 1 or 5) Task.Run(LargeBlocks.GiveBack);
         double share = ReservedMegabytes / Math.Max(512.0, Math.Min(MachineMegabytes, 4096));
         var now = share < .35 ? MemoryLevel.Low : share < .6 ? MemoryLevel.Medium : share < .8 ? MemoryLevel.High : MemoryLevel.Critical;
         if (now != Level) Raise(now);

@@ -22,6 +22,9 @@ public static class Pages
     /// <summary>The next frame begins with another page.</summary>
     internal static bool IsMoving => wanted != null;
 
+    /// <summary>Pages opened so far.</summary>
+    internal static int Opened { get; private set; }
+
     /// <summary>The root of the page that is shown.</summary>
     public static Node? Root { get; private set; }
 
@@ -56,6 +59,7 @@ public static class Pages
         Pointer.Forget();
         Flattened.PageGone();
         Name = name;
+        Opened++;
         Root = null;
         Node root;
         try { Building?.Invoke(name); root = builders[name](); }
