@@ -107,4 +107,23 @@ public sealed class ClubTest : PageTest
         Picture("club-reputation");
         Assert.Equal(nameof(CoachSpeechOverlay), Popup);
     }
+
+    /// <summary>Each takes 25 MB.</summary>
+    [Fact]
+    public void The_ground_in_a_colour_that_was_only_tried_on_is_let_go()
+    {
+        var shown = ClubGround.Load(1)!;
+        var tried = In(VornColor.TEAM_1);
+        var now = In(VornColor.TEAM_2);
+        Assert.Equal((true, false, true), (shown.Exists, tried.Exists, now.Exists));
+        LevelArt.Unload(shown);
+
+        static Texture In(VornColor colour)
+        {
+            career.playerTeam.color = colour;
+            var ground = ClubGround.Load(1)!;
+            LevelArt.Unload(ground);
+            return ground;
+        }
+    }
 }

@@ -162,6 +162,9 @@ public static class LevelArt
 
     private static Texture? Take(Key key)
     {
+        // The club wears one colour at a time: what nobody shows in another one goes.
+        if (key.Wear != null)
+            foreach (var old in kept.Values.Where(old => old.holds == 0 && old.key.Wear is { } other && other != key.Wear).ToArray()) Forget(old);
         if (!kept.TryGetValue(key, out var entry)) return null;
         if (entry.texture.Exists) return Hold(entry.texture);
         Forget(entry);
