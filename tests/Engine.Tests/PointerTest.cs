@@ -295,6 +295,24 @@ public sealed class PointerTest : IDisposable
         Assert.Equal(spent + 4, bought);
     }
 
+    /// <summary>"See offer" becomes "Sign sponsor".</summary>
+    [Theory]
+    [InlineData(.2, 1, 0), InlineData(.6, 1, 0), InlineData(.8, 2, 1), InlineData(1.2, 1, 1)]
+    public void A_button_that_begins_to_spend_rests_from_the_press_that_led_there(double rhythm, int taps, int spent)
+    {
+        int bought = 0;
+        var offer = Box("offer", page, 0, 0, 200, 100);
+        offer.Add(new Button()).OnClick(() =>
+        {
+            if (offer.Get<Spends>() != null) bought++;
+            else offer.Add<Spends>();
+        });
+        host.Run(3);
+        host.Tap(100, 50);
+        for (int i = 0; i < taps; i++) { host.Run(rhythm); host.Tap(100, 50); }
+        Assert.Equal(spent, bought);
+    }
+
     [Fact]
     public void A_button_that_comes_by_itself_where_the_hand_rests_is_seen_before_it_spends()
     {

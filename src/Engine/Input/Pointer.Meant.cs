@@ -10,8 +10,8 @@ public static partial class Pointer
 
     private static readonly Vector2 nowhere = new(float.NegativeInfinity);
 
-    /// <summary>The last press: when and where, and what it was on, if that spends or decides.</summary>
-    private static (double Time, Vector2 Place, Deliberate? On) last = (double.NegativeInfinity, nowhere, null);
+    /// <summary>The last press: when and where, which button it was on, and whether that spent or decided.</summary>
+    private static (double Time, Vector2 Place, Node? Button, Deliberate? On) last = (double.NegativeInfinity, nowhere, null, null);
 
     /// <summary>What was pressed too soon, and until when it takes no tap.</summary>
     private static (Deliberate? What, double Until) waiting;
@@ -37,7 +37,8 @@ public static partial class Pointer
     /// <returns>False for the rest of a double click: who double-clicks "Next" wants one page, not two, however long the new one took to build.</returns>
     private static bool Counts(int id, Vector2 place, Node? hit)
     {
-        var decides = hit == null ? null : Above<IClicked>(hit)?.Get<Deliberate>();
+        var button = hit == null ? null : Above<IClicked>(hit);
+        var decides = button?.Get<Deliberate>();
         isRefused = false;
         // A finger comes down less exactly than a mouse that rests.
         if ((place - last.Place).Length() < (id == 0 ? 1 : 3) * DRAG_THRESHOLD * Stage.AreaSize.Y / 600)
@@ -50,7 +51,7 @@ public static partial class Pointer
             // Counted from the click that led there, or somebody who goes on tapping would never get further.
             if (changedAt >= last.Time && Seen - last.Time < DOUBLE_CLICK) return false;
         }
-        last = (StageClock.RealTime, place, decides);
+        last = (StageClock.RealTime, place, button, decides);
         waiting = default;
         return true;
     }
@@ -61,7 +62,8 @@ public static partial class Pointer
         if (waiting.What == decides) return waiting.Until;
         double now = StageClock.RealTime;
         // Whoever has just spent or decided, and is asked whether he means it, isn't tapping his way on.
-        if (last.On == null && Seen - last.Time < Deliberate.REST) return now + Deliberate.REST;
+        // A button that led on when it was pressed, and spends now, lies where he looks: its rest has begun with that press.
+        if (last.On == null && Seen - last.Time < Deliberate.REST) return now + Deliberate.REST - (last.Button == decides.Node ? Seen - last.Time : 0);
         return now + DOUBLE_CLICK - (Seen - Math.Max(changedAt, decides.Since));
     }
 

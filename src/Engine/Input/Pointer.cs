@@ -237,9 +237,9 @@ public static partial class Pointer
     }
 
     /// <summary>The page changes: nothing that was pressed is left.</summary>
-    internal static void Forget() { presses.Clear(); hovered = turned = null; last.On = null; waiting = default; Selected = null; EndDoubleClick(); unseenRounds = 2; }
+    internal static void Forget() { presses.Clear(); hovered = turned = null; (last.Button, last.On) = (null, null); waiting = default; Selected = null; EndDoubleClick(); unseenRounds = 2; }
 
-    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; last = (double.NegativeInfinity, nowhere, null); changedAt = double.NegativeInfinity; }
+    internal static void Reset() { Forget(); unseenRounds = 0; queue.Clear(); Pressing = null; last = (double.NegativeInfinity, nowhere, null, null); changedAt = double.NegativeInfinity; }
 
     private static void Tell<T>(Node? node, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {
