@@ -97,7 +97,9 @@ public sealed class WheelFace : Component
         if (WheelOfFortuneManager.PRIZE_NAMES[index].StartsWith("cash", StringComparison.Ordinal)) SuperOverDraw.Picture("art", spoke, Prefabs.loadSprite(art), 4, 15, 32);
         else if (art.Length > 0) SuperOverDraw.Picture("art", spoke, Prefabs.loadSprite(art), 9, 20, 22);
         else BoardObjectivesBoard.Mark(spoke, good: false, 10, 21, 20);
-        SuperOverDraw.Place(SuperOverDraw.Line("words", spoke, words, words.Length > 4 ? 8 : 10, Color.White, Align.MiddleCentre).Node, 0, 42, 40, 12);
+        // White is lost on the jackpot's gold.
+        var ink = index == 0 ? Palette.Ink : Color.White;
+        SuperOverDraw.Place(SuperOverDraw.Line("words", spoke, words, words.Length > 4 ? 8 : 10, ink, Align.MiddleCentre).Node, 0, 42, 40, 12);
     }
 
     /// <summary>It gathers speed under a hand, and then runs out.</summary>

@@ -23,10 +23,11 @@ public static partial class ResultShareCard
     /// <param name="table">What it means for the club's place.</param>
     public static Stage Result(Scorecard scorecard, string? table) => card =>
     {
-        ShareBackdrop.DrawAbove(card, scorecard.isNoResult() ? null : scorecard.getWinningTeamOrNullIfTie());
+        string outcome = MatchResultContent.Title(scorecard, out var colour);
+        ShareBackdrop.DrawAbove(card, scorecard.isNoResult() ? null : scorecard.getWinningTeamOrNullIfTie(), colour == VornColor.NICE_RED_TEXT ? .25f : .6f);
         SuperOverDraw.Crest("first", card, scorecard.teamBattingFirst, Side, Top + 4, Crest);
         SuperOverDraw.Crest("second", card, scorecard.teamBattingSecond, Width - Side - Crest, Top + 4, Crest);
-        var title = SuperOverDraw.Label("title", card, MatchResultContent.Title(scorecard, out var colour), 30, colour, Align.MiddleCentre);
+        var title = SuperOverDraw.Label("title", card, outcome, 30, colour, Align.MiddleCentre);
         title.Bold = true;
         return new MatchResultContent(live: false, MatchResultContent.Finished).Draw(card, title, scorecard, Side, Top, Width - 2 * Side, table) - Gap + Bottom;
     };

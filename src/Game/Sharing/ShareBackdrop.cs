@@ -54,7 +54,8 @@ public static class ShareBackdrop
     }
 
     /// <summary>Light from above, for a card that stays dark below.</summary>
-    public static void DrawAbove(Node card, Team? club)
+    /// <param name="strength">From 0 to 1. Red words are lost in more than a little.</param>
+    public static void DrawAbove(Node card, Team? club, float strength)
     {
         var own = club == null ? Palette.Cell : Darkened(ColorPickerOverlay.Solid(club.color), .7f);
         Color light = club == null || IsLight(own) ? own : UnderWhite.Of(own);
@@ -66,7 +67,7 @@ public static class ShareBackdrop
                 sketch.Box(r, 0, Fill.Radial(at, 330, (0, light), (.25f, light), (.55f, light.WithAlpha(.45f)), (1, light.WithAlpha(0))));
                 Rays(sketch, at, 320);
             },
-        });
+        }).DrawOpacity = strength;
     }
 
     private static void Rays(Sketch sketch, Vector2 at, float reach)
