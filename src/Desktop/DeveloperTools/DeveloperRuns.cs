@@ -41,6 +41,7 @@ internal static class DeveloperRuns
         var area = GameArea.Fit(options.Size?.Width ?? 450, options.Size?.Height ?? 800);
         var (width, height) = (area.Width, area.Height);
         if (options.Tour is { } folder) return Tour(folder, options.Only, options.Against, width * 600f / height, height / 600f);
+        if (options.Matches is { } tapes) return Matches(tapes, options);
         if (options.Endurance is { } seasons)
         {
             Endurance.Run(seasons);
@@ -88,6 +89,19 @@ internal static class DeveloperRuns
             Console.WriteLine(changed.Length == 0 ? "Every picture is as it was." : $"{changed.Length} look different now: {string.Join(", ", changed)}. Old beside new: {Path.Combine(folder, PageTour.CHANGES)}");
         }
         return bad.Length == 0 ? 0 : 1;
+    }
+
+    private static int Matches(string folder, Options options)
+    {
+        var tapes = MatchTapes.Called(options.Only);
+        Directory.CreateDirectory(folder);
+        bool good = true;
+        if (tapes is [var one]) one.Play(folder, options.After, options.Strip);
+        else good = MatchTapes.Play(folder, tapes);
+        if (options.Against is not { } earlier) return good && errors == 0 ? 0 : 1;
+        string[] changed = MatchTapes.Against(earlier, folder, tapes);
+        Console.WriteLine(changed.Length == 0 ? "Every match looks as it did." : $"{changed.Length} look different now, from these lines on:\n{string.Join('\n', changed)}");
+        return changed.Length == 0 ? 0 : 1;
     }
 
     private static int TryCard(HeadlessHost host, string folder, string state, int width, int height)

@@ -18,8 +18,11 @@ public sealed partial record Options
           --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
           --debug           puts a button onto each page that opens the developers' tools; the coach keeps quiet
           --tour FOLDER     takes pictures of every page, popup and state, and puts them onto one sheet
-          --only TEXT       with --tour: just those with this in their name, such as drill
-          --against FOLDER  with --tour: names the pictures that differ from an earlier tour's, and puts old beside new
+          --matches FOLDER  plays 34 matches of all kinds on the live page, side by side, and writes down ball by ball how they
+                            looked. With --only and --strip it takes pictures of one, from --after seconds on
+          --only TEXT       with --tour and --matches: just those with this in their name, such as drill
+          --against FOLDER  with --tour: names the pictures that differ from an earlier tour's, and puts old beside new; with
+                            --matches: names the first ball of each match that looks different
           --try-card FOLDER draws each page in memory and by the graphics card, and keeps both pictures where more than edges differ
           --random-hand N   plays by chance, without a window; the same number does the same. It stops at the first
                             trouble with exit code 1, a picture and the steps that led there
@@ -45,13 +48,14 @@ public sealed partial record Options
     public string? Tour { get; private set; }
     public string Only { get; private set; } = "";
     public string? Against { get; private set; }
+    public string? Matches { get; private set; }
     public string? TryCard { get; private set; }
     public int? RandomHand { get; private set; }
     public int? Endurance { get; private set; }
     public int? PowerCuts { get; private set; }
     public int Steps { get; private set; } = 5000;
 
-    public bool RunsWithoutWindow => ListsPages || Tour != null || TryCard != null || RandomHand != null || Endurance != null || PowerCuts != null || Picture != null || Strip != null;
+    public bool RunsWithoutWindow => ListsPages || Tour != null || Matches != null || TryCard != null || RandomHand != null || Endurance != null || PowerCuts != null || Picture != null || Strip != null;
 
     partial void ReadForDevelopers(string option, Func<string> value, ref bool known)
     {
@@ -69,6 +73,7 @@ public sealed partial record Options
             case "--strip": Strip = ReadStrip(value()); break;
             case "--debug": Kestova.Career.GameManager.DEBUG_isDebugMode = true; break;
             case "--tour": Tour = Path.GetFullPath(value()); break;
+            case "--matches": Matches = Path.GetFullPath(value()); break;
             case "--only": Only = value(); break;
             case "--against": Against = Path.GetFullPath(value()); break;
             case "--try-card": TryCard = Path.GetFullPath(value()); break;
