@@ -58,11 +58,8 @@ public sealed class FieldStage : Component
     {
         Stadium.Dress(bowling, [], level, false, false, null);
         Stadium.Batting(batting);
-        foreach (var fielder in Field.fielders)
-            if (Field.MarkerOf(fielder) is { } marker) marker.Club = bowling;
-        foreach (var person in Play.persons)
-            if (person.Node.Get<FieldMarker>() is { } marker) marker.Club = bowling;
-            else if (person.Node.Child("club")?.Get<Image>() is { } club) club.Color = batting;
+        foreach (var fielder in Field.fielders) Field.MarkerOf(fielder).Club = FieldMarker.OnField(bowling);
+        Play.middle.Dress(batting, bowling);
     }
 
     /// <summary>A ball is being played, or its people are still on their way back.</summary>
@@ -118,10 +115,9 @@ public sealed class FieldStage : Component
             FieldSetup.VERY_ATTACKING_SPIN_FIELD_RESTRICTION, FieldSetup.NEUTRAL_SPIN_ONE_SLIP, FieldSetup.NEUTRAL_PACE_ONE_SLIP];
         var fits = known.FirstOrDefault(field => entry != null && Fits(entry, field)) ?? Field.fieldSetup!;
         if (fits == Field.fieldSetup) return fits;
-        var colour = FieldMarker.On(Play.bowler)!.Club;
+        var colour = FieldMarker.On(Play.bowler).Club;
         Field.Initialize(fits);
-        foreach (var fielder in Field.fielders)
-            if (Field.MarkerOf(fielder) is { } marker) marker.Club = colour;
+        foreach (var fielder in Field.fielders) Field.MarkerOf(fielder).Club = colour;
         return fits;
 
         static bool Fits(CommentaryLine line, FieldSetup field)

@@ -62,7 +62,7 @@ public sealed class BattersWalk(Component play, Middle middle, FieldJoy joy, Hon
         // The next one comes through the gate: he who is out leaves the grass beside it, without crossing his way.
         var alongTheRope = Vector2.Normalize(new(-gate.Y, gate.X));
         var beside = gate + alongTheRope * (Vector2.Dot(from - middle.CreaseOf(faced), alongTheRope) < 0 ? -BESIDE_THE_GATE : BESIDE_THE_GATE);
-        PaintClub(leaver, club(faced).Color);
+        FieldMarker.On(leaver).Club = FieldMarker.On(faced).Club;
         float off = ReducedMotion.Enabled ? 0 : WicketMoment.Seconds(Vector2.Distance(beside, door) + Vector2.Distance(from, beside), fast);
         play.Run(then(new BentWay(leaver.Node, null, from, beside, door, 0, off).Walk(on: false, LEAVER_ALPHA), () =>
         {
@@ -90,13 +90,6 @@ public sealed class BattersWalk(Component play, Middle middle, FieldJoy joy, Hon
             // He may have had to go round somebody.
             while (apart.IsBehind(middle.striker) || apart.IsBehind(middle.nonStriker)) yield return null;
         }
-        finally
-        {
-            if (walk.IsOn)
-            {
-                walk.Dispose();
-                joy.WaitForTheNextBowler();
-            }
-        }
+        finally { joy.WalkedOut(walk); }
     }
 }

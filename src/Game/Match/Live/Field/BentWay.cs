@@ -36,7 +36,6 @@ internal readonly record struct BentWay(Node who, FadeGroup? fade, Vector2 from,
     {
         who.Position = at;
         if (fade != null) fade.Opacity = alpha;
-        else if (who.Get<FieldMarker>() is { } marker) marker.Alpha = alpha;
         else setAlpha(who.Get<Image>()!, alpha);
     }
 }

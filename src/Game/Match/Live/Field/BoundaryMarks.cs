@@ -78,23 +78,11 @@ public sealed class BoundaryMarks
         boardLight.Enabled = boardEdge.Enabled = true;
         yield return tween(BOARD_SECONDS, t =>
         {
-            float alpha = Keyed(BOARD_KEYS, t);
+            float alpha = keyed(BOARD_KEYS, t);
             boardLight.Color = GOLD.WithAlpha(alpha);
             boardEdge.Color = SHADOW.WithAlpha(alpha);
         });
         boardLight.Enabled = boardEdge.Enabled = false;
-    }
-
-    /// <summary>The value at a time between keys of (time, value).</summary>
-    private static float Keyed(ReadOnlySpan<Vector2> keys, float t)
-    {
-        for (int i = 1; i < keys.Length; i++)
-        {
-            if (keys[i].X < t) continue;
-            float length = keys[i].X - keys[i - 1].X;
-            return keys[i - 1].Y + (keys[i].Y - keys[i - 1].Y) * (length == 0 ? 0 : Math.Clamp((t - keys[i - 1].X) / length, 0, 1));
-        }
-        return keys[^1].Y;
     }
 
     // ---- the rings ------------------------------------------------------------------------------

@@ -30,8 +30,7 @@ public sealed class CloseCall
     /// <summary>A ball goes upstairs only when the field's own plan of it leads to the answer that the match expects.</summary>
     public void NextBall(BowledBall next, FieldChase.Plan? chase)
     {
-        bool fits = ThirdUmpire.Of(next.shot, next.ball, chase != null, chase ?? default, next.number) == next.refer;
-        answer = fits ? next.refer : ThirdUmpire.Answer.NONE;
+        answer = ThirdUmpire.Of(next.shot, next.ball, chase != null, chase ?? default, next.number) == next.refer ? next.refer : ThirdUmpire.Answer.NONE;
         PutBack();
         awaited = answer != ThirdUmpire.Answer.NONE;
         answerBy = double.PositiveInfinity;
@@ -44,12 +43,11 @@ public sealed class CloseCall
         answerBy = StageClock.GameTime + played.upstairsAt + ANSWER_SECONDS + ANSWER_GRACE;
     }
 
-    public ThirdUmpireView? Show(FieldTaps taps, Node? stumps, Node? keeper)
+    public void Show(FieldTaps taps, Node? stumps, Node? keeper)
     {
         view?.Gone();
         view = ThirdUmpireView.Show(taps, stumps, keeper, answer);
         view?.Play();
-        return view;
     }
 
     /// <summary>The ball that the answer is about, once.</summary>

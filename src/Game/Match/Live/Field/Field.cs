@@ -113,11 +113,10 @@ public sealed class Field : Component
     public void Wear(Inning inning)
     {
         if (ClubColours.InMatch(inning.bowlingTeam) is not { } colour) return;
-        foreach (var fielder in fielders)
-            if (MarkerOf(fielder) is { } marker) marker.Club = colour;
+        foreach (var fielder in fielders) MarkerOf(fielder).Club = FieldMarker.OnField(colour);
     }
 
-    public static FieldMarker? MarkerOf(Node fielder) => FieldMarker.Of(fielder.Get<Fielder>());
+    public static FieldMarker MarkerOf(Node fielder) => FieldMarker.On(fielder.Child("dot")!.Get<Image>()!);
 
     public Vector2 PlaceOf(int index)
     {

@@ -204,9 +204,6 @@ public sealed partial class FieldBallPlay
     /// <summary>Keeper, bowler, both batters and the one who walks off.</summary>
     public IReadOnlyList<Image> persons => middle.persons;
 
-    /// <summary>The world point of a field point.</summary>
-    public Vector2 WorldAt(Vector2 at) => page.WorldAt(at);
-
     /// <summary>Everybody who can be seen, for who taps on the field.</summary>
     public void Dots(List<FieldTaps.Dot> into)
     {

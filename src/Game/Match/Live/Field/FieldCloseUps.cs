@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 /// <summary>What a close-up beside the field shows: a debutant's family in the stands, the dog, a paper plane.</summary>
 public sealed class FieldCloseUps(FieldCloseUp card, FieldSixLanding sixLanding, InsideForRain rain, StadiumView stadium)
 {
-    public const string DEBUT_TURN = "debut_close_up_turn";
+    private const string DEBUT_TURN = "debut_close_up_turn";
 
     /// <summary>Where the families sit.</summary>
     private static readonly Vector2 familySeats = InningsWalkout.Point(RareCloseUps.FAMILY_OUT, RareCloseUps.FAMILY_ANGLE);
@@ -16,19 +16,11 @@ public sealed class FieldCloseUps(FieldCloseUp card, FieldSixLanding sixLanding,
     private static MatchController? familiesOf;
     private static readonly HashSet<Player> families = new(ReferenceEqualityComparer.Instance);
 
-    /// <summary>Set by whoever wants to see one card: the turn of the cards, and a card that always comes.</summary>
-    public static int? debutTurn;
-    public static RareCloseUps.Moment? forceDebut;
-
     static FieldCloseUps() => Leftovers.Forget += ForgetFamilies;
 
-    private GamePlayScene? scene;
     private LiveChipCard? sheet;
 
     public bool closeUpMay => !rain.isOff && !sixLanding.isShowing;
-
-    /// <summary>The live page is playing.</summary>
-    private bool matchPlays => (scene ??= Pages.Root?.Find<GamePlayScene>()) is { isPlaying: true };
 
     /// <summary>The sheet of a chip covers the page.</summary>
     public bool sheetOpen => (sheet ??= Pages.Root?.Find<LiveChipCard>(withOff: true)) is { isOpen: true };
@@ -49,13 +41,12 @@ public sealed class FieldCloseUps(FieldCloseUp card, FieldSixLanding sixLanding,
             familiesOf = FieldBallPlay.match;
         }
         if (families.Contains(player)) return;
-        int turn = debutTurn ?? DeviceSettings.GetInt(DEBUT_TURN, RareCloseUps.FIRST_TURN);
+        int turn = DeviceSettings.GetInt(DEBUT_TURN, RareCloseUps.FIRST_TURN);
         string name = player.getShortName();
         var moment = RareCloseUps.DebutCard(turn, name, out int next);
-        if (!card.Open(stadium, forceDebut ?? moment, stadium.OnPage(familySeats), familySeats, name, delay, null, player, team, FamilyColour(team))) return;
+        if (!card.Open(stadium, moment, stadium.OnPage(familySeats), familySeats, name, delay, null, player, team, FamilyColour(team))) return;
         families.Add(player);
-        if (forceDebut != null) return;
-        if (debutTurn != null) debutTurn = next; else DeviceSettings.Set(DEBUT_TURN, next);
+        DeviceSettings.Set(DEBUT_TURN, next);
     }
 
     /// <summary>Guests bring their colours; at home everybody wears them.</summary>
@@ -69,6 +60,6 @@ public sealed class FieldCloseUps(FieldCloseUp card, FieldSixLanding sixLanding,
 
     public void PlaneLanded(Vector2 at, Vector2 world)
     {
-        if (closeUpMay && !matchPlays) card.Open(stadium, RareCloseUps.Moment.Plane, stadium.Page!.LocalPoint(world)!.Value, at, null, 0, null, null, null, null);
+        if (closeUpMay && GamePlayScene.live is not { isPlaying: true }) card.Open(stadium, RareCloseUps.Moment.Plane, stadium.Page!.LocalPoint(world)!.Value, at, null, 0, null, null, null, null);
     }
 }

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Kestova.Engine;
-using static Kestova.Screens.FieldBallPlay;
 
 namespace Kestova.Screens;
 
@@ -24,38 +23,30 @@ internal static class FieldDots
         line.Enabled = way.LengthSquared() > .01f;
     }
 
-    // ---- a batter -------------------------------------------------------------------------------
-
-    /// <summary>A white ring around a disc in the club's colour.</summary>
-    public static Image batter(string name, Node people)
-    {
-        var made = dot(name, people, DOT + 2 * BATTER_EDGE, Color.White);
-        FieldMarker.Stand(made);
-        new Node("club", made.Node) { Size = new(DOT), Position = default }.Add(new Image { Sprite = Sprite.Disc, TakesTaps = false });
-        return made;
-    }
-
-    public static Image club(Image batter) => batter.Node.Children[0].Get<Image>()!;
-
-    public static void PaintClub(Image batter, Color colour) => club(batter).Color = colour.WithAlpha(batter.Color.a);
-
-    public static void setAlpha(Image batter, float alpha)
-    {
-        batter.Color = batter.Color.WithAlpha(alpha);
-        club(batter).Color = club(batter).Color.WithAlpha(alpha);
-    }
-
-    public static void fullSize(Image batter)
-    {
-        setAlpha(batter, 1);
-        batter.Node.Scale = Vector2.One;
-    }
-
     // ---- motions --------------------------------------------------------------------------------
 
     public static void setAt(Image image, Vector2 at) => image.Node.Position = at;
 
+    public static void setAlpha(Image person, float alpha) => FieldMarker.On(person).Alpha = alpha;
+
+    public static void fullSize(Image person)
+    {
+        setAlpha(person, 1);
+        person.Node.Scale = Vector2.One;
+    }
+
     public static float ease(float t) => t < .5f ? 2 * t * t : 1 - (2 - 2 * t) * (2 - 2 * t) / 2;
+
+    /// <summary>The value at a time between keys of (time, value).</summary>
+    public static float keyed(Vector2[] keys, float t)
+    {
+        for (int i = 1; i < keys.Length; i++)
+        {
+            Vector2 a = keys[i - 1], b = keys[i];
+            if (t <= b.X) return a.Y + (b.Y - a.Y) * (t - a.X) / (b.X - a.X);
+        }
+        return keys[^1].Y;
+    }
 
     public static IEnumerator tween(float seconds, Action<float> step) => Routine.Tween(seconds, step);
 

@@ -62,6 +62,14 @@ public sealed class FieldJoy(Component play, Field field, Middle middle, FieldBa
     /// <summary>Keeper and bowler go where the next ball wants them, unless they are still wanted here.</summary>
     public void WaitForTheNextBowler() { if (play.IsRunning && !isOn) middle.WaitForTheNextBowler(); }
 
+    /// <summary>The new batter is there.</summary>
+    public void WalkedOut(Jobs.Job walk)
+    {
+        if (!walk.IsOn) return;
+        walk.Dispose();
+        WaitForTheNextBowler();
+    }
+
     public void PutBack()
     {
         celebrating?.Stop();

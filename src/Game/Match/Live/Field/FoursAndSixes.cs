@@ -34,9 +34,6 @@ public sealed class FoursAndSixes(Component play, Field field, FieldBall ball, B
     /// <summary>How the present ball goes over the rope.</summary>
     public Look? look { get; private set; }
 
-    /// <summary>Wins whenever the shot allows it; for whoever wants to see one look.</summary>
-    public Name? forceLook { get; set; }
-
     /// <summary>Wordings that would contradict what the field shows.</summary>
     public Regex? avoidWords => look == null ? null : BoundaryLooks.Avoid(look.name);
 
@@ -50,8 +47,7 @@ public sealed class FoursAndSixes(Component play, Field field, FieldBall ball, B
         if (shot.kind is not (CommentaryShot.Kind.FOUR or CommentaryShot.Kind.SIX)) return;
         var kind = BoundaryLooks.KindOf(shot);
         var options = BoundaryLooks.Options(shot, shot.to, places, page.Shown);
-        look = options.Find(option => option.name == forceLook) ?? (hitsBoard ? options.Find(option => option.name == Name.BOARDS) : null)
-            ?? BoundaryLooks.Pick(options, number, lastLooks.TryGetValue(kind, out var last) ? last : null);
+        look = (hitsBoard ? options.Find(option => option.name == Name.BOARDS) : null) ?? BoundaryLooks.Pick(options, number, lastLooks.TryGetValue(kind, out var last) ? last : null);
         if (look != null) lastLooks[kind] = look.name;
     }
 
@@ -189,40 +185,24 @@ public sealed class FoursAndSixes(Component play, Field field, FieldBall ball, B
         _ => 0,
     };
 
-    private static float Hops(Look look)
-    {
-        float ticks = 0;
-        foreach (var hop in look.hops) ticks += hop.ticks;
-        return ticks;
-    }
+    private static float Hops(Look look) => look.hops.Aggregate(0f, (ticks, hop) => ticks + hop.ticks);
 
     /// <summary>The crowd rises.</summary>
     public void Cheer(CommentaryShot.Shot shot, float tick)
     {
         bool isSix = shot.kind == CommentaryShot.Kind.SIX;
         if (isSix) stadium.Node.Get<MatchLights>()?.SixFlashes(shot.to, false);
-        switch (look?.name)
+        var name = look?.name;
+        if (name == Name.CAUGHT && six.fanCatch)
         {
-            case Name.CAUGHT when six.fanCatch:
-                stadium.CheerBlock(shot.to);
-                play.Run(marks.RingTheBlock(shot.to));
-                break;
-            case Name.CAUGHT when six.screenHit:
-                stadium.Cheer(shot.to, true, 0, false, default, 0);
-                break;
-            case Name.GONE:
-                stadium.Cheer(shot.to, true, BoundaryLooks.GONE_HALF, false, default, 0);
-                break;
-            case Name.SCRAMBLE:
-                stadium.Cheer(shot.to, true, 0, true, look.stop, Hops(look) * tick);
-                break;
-            case Name.CLEARS:
-                stadium.Cheer(look.land, true, 0, false, default, 0);
-                break;
-            default:
-                stadium.Cheer(shot.to, isSix);
-                break;
+            stadium.CheerBlock(shot.to);
+            play.Run(marks.RingTheBlock(shot.to));
         }
+        else if (name == Name.CAUGHT && six.screenHit) stadium.Cheer(shot.to, true, 0, false, default, 0);
+        else if (name == Name.GONE) stadium.Cheer(shot.to, true, BoundaryLooks.GONE_HALF, false, default, 0);
+        else if (name == Name.SCRAMBLE) stadium.Cheer(shot.to, true, 0, true, look!.stop, Hops(look) * tick);
+        else if (name == Name.CLEARS) stadium.Cheer(look!.land, true, 0, false, default, 0);
+        else stadium.Cheer(shot.to, isSix);
     }
 
     /// <summary>The ball rolls back from the boards, or hops about among the crowd.</summary>

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Kestova.Career;
 using Kestova.Engine;
 using static Kestova.Screens.FieldDots;
 
@@ -125,8 +124,7 @@ public sealed class HonourGuard(Component play, Field field, Middle middle, Fiel
             {
                 guarding = null;
                 PutBack();
-                own.Dispose();
-                joy.WaitForTheNextBowler();
+                joy.WalkedOut(own);
             }
         }
     }

@@ -80,7 +80,6 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
             field.Release(fielder);
         }
         fielders.Clear();
-        foreach (var person in (Image[])[middle.keeper, middle.bowler]) FieldMarker.On(person)!.Alpha = 1;
-        foreach (var person in (Image[])[middle.batterA, middle.batterB]) fullSize(person);
+        foreach (var person in middle.persons) fullSize(person);
     }
 }

@@ -61,7 +61,7 @@ public sealed class KeepApart(Field field, Middle middle, InsideForRain rain, Jo
         if (rain.isOff) { footings.Clear(); return; }
         foreach (var fielder in field.fielders) StandClear(Find(fielder, DOT / 2));
         foreach (var person in middle.persons)
-            if (person.Node.On && (person.Node.Get<FieldMarker>()?.Alpha ?? person.Color.a) > .05f) Find(person.Node, person == middle.keeper || person == middle.bowler ? DOT / 2 : (DOT + BATTER_EDGE) / 2);
+            if (person.Node.On && person.Color.a > .05f) Find(person.Node, person == middle.keeper || person == middle.bowler ? DOT / 2 : (DOT + BATTER_EDGE) / 2);
         if (footings.Count > afoot.Count)
             foreach (var gone in footings.Keys.Except(afoot.Select(man => man.who)).ToArray()) footings.Remove(gone);
         foreach (var man in afoot) Walk(man);

@@ -52,7 +52,7 @@ public sealed class FieldBallBox : ProjectBaseBehavior, IFieldVisitor
         root = new Node("ball_box", layer) { Size = default, Position = default };
         group = root.Add(new FadeGroup { TakesTaps = false });
         man = Dot("twelfth_man", root, circle, 11.2f, Color.White).Node;
-        marker = FieldMarker.On(man.Get<Image>());
+        marker = FieldMarker.On(man.Get<Image>()!);
 
         box = new Node("box", root) { Size = default };
         Vector2 size = new Vector2(BallBox.W, BallBox.H) * K;
@@ -148,7 +148,7 @@ public sealed class FieldBallBox : ProjectBaseBehavior, IFieldVisitor
         for (int i = 0; i <= 4; i++) everyone.Add(Vector2.Lerp(CommentaryShot.STRIKER, CommentaryShot.NON_STRIKER, i / 4f));
         visit = BallBox.VisitTo(play.middle.look.mark, everyone);
         started = ticked = now;
-        if (marker != null) marker.Club = FieldMarker.On(play.bowler)!.Club;
+        if (marker != null) marker.Club = FieldMarker.On(play.bowler).Club;
         root.On = true;
         Paint(0);
         return true;

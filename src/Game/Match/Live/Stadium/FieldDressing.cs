@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 /// <summary>Marks a fielder's node on the live field.</summary>
 public sealed class Fielder : Component { }
 
-/// <summary>A fielder's dot: a white ring around the club's colour, or all red while he is marked.</summary>
+/// <summary>Somebody's dot: a white ring around the club's colour, or all red while he is marked.</summary>
 public sealed class FieldMarker : Component
 {
     /// <summary>The inner disc's share of the dot.</summary>
@@ -20,11 +20,11 @@ public sealed class FieldMarker : Component
     private bool red;
     private float alpha = 1;
 
-    public Color Club { get => club; set { club = OnField(value); Paint(); } }
+    public Color Club { get => club; set { club = value; Paint(); } }
     public bool Red { get => red; set { red = value; Paint(); } }
     public float Alpha { get => alpha; set { alpha = value; Paint(); } }
 
-    /// <summary>What a side wears on the field. Gold belongs to the ball: whoever wears it is shown in a darker one.</summary>
+    /// <summary>What the side wears that bowls. Gold belongs to the ball: whoever wears it is shown in a darker one.</summary>
     public static Color OnField(Color club)
     {
         const float NEAR = .3f;
@@ -33,21 +33,16 @@ public sealed class FieldMarker : Component
         return red * red + green * green + blue * blue > NEAR * NEAR ? club : Color.Lerp(club, darkGold, .75f);
     }
 
-    public static FieldMarker? On(Image? dot)
+    public static FieldMarker On(Image dot)
     {
-        if (dot == null) return null;
         if (dot.Node.Get<FieldMarker>() is { } there) return there;
         var marker = new FieldMarker { edge = dot };
         marker.inside = new Node("club", dot.Node) { Size = dot.Node.Size * INSIDE, Position = default }.Add(new Image { Sprite = dot.Sprite, TakesTaps = false });
         marker.Paint();
-        Stand(dot);
+        // Right at the disc, so that whoever it is stands on the grass.
+        dot.Node.Add(new Shadow { Offset = new(1.1f, -1.3f), Color = FieldBallPlay.SHADOW.WithAlpha(.38f) });
         return dot.Node.Add(marker);
     }
-
-    /// <summary>A narrow shadow right at the disc, so that whoever it is stands on the grass.</summary>
-    public static void Stand(Image dot) => dot.Node.Add(new Shadow { Offset = new(1.1f, -1.3f), Color = FieldBallPlay.SHADOW.WithAlpha(.38f) });
-
-    public static FieldMarker? Of(Fielder? fielder) => On(fielder?.Node.Child("dot")?.Get<Image>());
 
     private void Paint()
     {

@@ -80,7 +80,7 @@ public sealed class FieldBoardTarget : Component
         into.Clear();
         radius = 0;
         if (deal == null) return false;
-        for (int i = 0; i < TAP_SPOTS; i++) into.Add(play.WorldAt(Bearing.At(a0 + (i + .5f) / TAP_SPOTS * (a1 - a0), (r0 + r1) / 2)));
+        for (int i = 0; i < TAP_SPOTS; i++) into.Add(play.page.WorldAt(Bearing.At(a0 + (i + .5f) / TAP_SPOTS * (a1 - a0), (r0 + r1) / 2)));
         radius = Node.WorldScale.X * TAP_RADIUS;
         return true;
     }
@@ -130,7 +130,7 @@ public sealed class FieldBoardTarget : Component
             if (!lit) litAt = -1;
             else
             {
-                float k = LightAt(u);
+                float k = FieldDots.keyed(LIGHT_KEYS, u);
                 (glow.Color, wash.Color) = (GLOW_GOLD.WithAlpha(GLOW_ALPHA * k), WASH.WithAlpha(WASH_ALPHA * k));
             }
         }
@@ -144,15 +144,5 @@ public sealed class FieldBoardTarget : Component
         }
         taps.PlaceBy(tag.Node, Node, out _, out _, out _, false, TapAnswers.NAME_TALL);
         tag.Alpha = alpha;
-    }
-
-    public static float LightAt(float u)
-    {
-        for (int i = 1; i < LIGHT_KEYS.Length; i++)
-        {
-            Vector2 a = LIGHT_KEYS[i - 1], b = LIGHT_KEYS[i];
-            if (u <= b.X) return a.Y + (b.Y - a.Y) * (u - a.X) / (b.X - a.X);
-        }
-        return LIGHT_KEYS[^1].Y;
     }
 }

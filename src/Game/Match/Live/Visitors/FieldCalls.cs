@@ -141,7 +141,7 @@ public sealed class FieldCalls : Component
     private void place(Bubble b, double now)
     {
         var at = taps.PageAt(b.dot, out float radius, out var box, out float k);
-        float middle = taps.PagePoint(play.WorldAt(RunningCalls.PITCH_MIDDLE)).X;
+        float middle = taps.PagePoint(play.page.WorldAt(RunningCalls.PITCH_MIDDLE)).X;
         var corner = RunningCalls.Place(at, radius, b.wide, box, middle, b.side, out b.side, out float tail);
         b.drawn = new(corner.X, corner.Y, b.wide, RunningCalls.TALL);
 
