@@ -59,10 +59,10 @@ public sealed class LivePageTest : PageTest
         // No bird comes meanwhile, and no ball out of the stands.
         foreach (var visitor in Pages.Root!.Find<FieldBallPlay>()!.visitors) ((Component)visitor).Enabled = false;
         host.Run(PlayBarRules.BREATHE_AFTER + 1);
-        Assert.True(Stage.IsCalm);
+        Assert.Equal((true, false), (Stage.IsCalm, AppLife.IsWatched));
         GamePlayScene.live!.onClickSimulateOver();
         host.Run(.5);
-        Assert.False(Stage.IsCalm);
+        Assert.Equal((false, true), (Stage.IsCalm, AppLife.IsWatched));
         GamePlayScene.live.onClickSimulateOver();
         host.Run(30);
         Assert.True(Stage.IsCalm);

@@ -32,7 +32,7 @@ public static class AppLife
 
     public static bool IsClosing { get; private set; }
 
-    /// <summary>Something plays that is watched without a hand on the mouse: the screen stays on.</summary>
+    /// <summary>Something plays that is watched without a hand on the mouse: the screen stays on, and some minutes longer.</summary>
     public static bool IsWatched { get; set; }
 
     // ---- told by hosts ------------------------------------------------------------------------

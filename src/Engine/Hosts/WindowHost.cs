@@ -23,6 +23,9 @@ public sealed unsafe partial class WindowHost : IDisposable
     /// <summary>After this many seconds without a new picture or input, steps come ten times a second.</summary>
     private const double SECONDS_TO_REST = 2;
 
+    /// <summary>The system counts from the last hand on the mouse, and would turn the screen off at the very moment in which the match asks for its player.</summary>
+    private const double SCREEN_STAYS_ON = 5 * 60;
+
     private readonly List<SDL_FingerID> fingers = [];
     private readonly List<PosixSignalRegistration> signals = [];
     private SDL_Window* window;
@@ -34,7 +37,7 @@ public sealed unsafe partial class WindowHost : IDisposable
     private GameArea area;
     private (int Width, int Height) pixels;
     private readonly FramePace pace = new();
-    private double lastFrame, nextFrame, lastChange, lastEvent;
+    private double lastFrame, nextFrame, lastChange, lastEvent, lastWatched = double.NegativeInfinity;
     private bool closing, exposed = true, inFrame, staysOn;
     private bool isWayland;
     private readonly bool? byCard;
@@ -193,7 +196,8 @@ public sealed unsafe partial class WindowHost : IDisposable
         Stage.Step(pace.Shown(passed));
         FollowCaret();
         ShowPointer();
-        KeepScreenOn(AppLife.IsWatched);
+        if (AppLife.IsWatched) lastWatched = now;
+        KeepScreenOn(now - lastWatched < SCREEN_STAYS_ON);
         sound.Refill();
         MemoryNotices.Watch();
         if (Stage.PictureIsStale || exposed)

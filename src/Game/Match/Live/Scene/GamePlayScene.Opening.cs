@@ -48,8 +48,6 @@ public partial class GamePlayScene
         Run(breathe());
     }
 
-    protected override void SwitchedOn() => AppLife.IsWatched = true;
-
     protected override void SwitchedOff() => AppLife.IsWatched = Stage.IsCalm = false;
 
     protected override void Destroyed()
@@ -156,6 +154,8 @@ public partial class GamePlayScene
             playBar?.Breathe(breathes);
             // Who is asked for the next batter may be away for an hour.
             if (touchedNow || !Overlay.AnyOpen || Tween.AnyEnds) popupMoved = now;
+            // A match that waits for its player may do so all night.
+            AppLife.IsWatched = !waits && !Overlay.AnyOpen;
             var field = currentBallPlay();
             Stage.IsCalm = field is not { isVisited: true }
                 && (now - popupMoved >= PlayBarRules.BREATHE_AFTER || breathes && field is not ({ isWalking: true } or { holdsTheMatch: true }));
