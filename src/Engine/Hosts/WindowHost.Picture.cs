@@ -218,6 +218,7 @@ public sealed unsafe partial class WindowHost
     private void DrawInMemory()
     {
         Log.Warning("The graphics card no longer draws the window. It is drawn in memory from now on.");
+        X11Errors.MayComeOfDriver = true;
         graphics!.AbandonContext();
         DropSurface();
         graphics.Dispose();

@@ -52,6 +52,8 @@ public sealed unsafe partial class WindowHost
 
     private void Show()
     {
+        X11Errors.MayComeOfDriver = false;
+        X11Events.Follow(window);
         SDL_SetWindowMinimumSize(window, 200, 360);
         SessionEnd.Hear(window, Shut);
         Resized();

@@ -104,10 +104,17 @@ public sealed unsafe partial class WindowHost : IDisposable
         SDL_EnableScreenSaver();
         SDL_RemoveEventWatch(&Watch, 0);
         SDL_AddEventWatch(&Watch, 0);
-        X11Presses.HearOnce();
+        X11Events.Hear(EndWithoutWindow);
         X11Errors.Outlive(AppLife.Close);
         cursors.Clear();
         (pointer, staysOn) = (default, false);
+    }
+
+    /// <summary>The library would wait without end for what the lost window answers, also to destroy it.</summary>
+    private static void EndWithoutWindow()
+    {
+        AppLife.Close();
+        Environment.Exit(0);
     }
 
     /// <summary>Runs until the window is closed; then the background handlers have returned, whatever ended it.</summary>
