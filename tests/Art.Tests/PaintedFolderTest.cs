@@ -103,6 +103,7 @@ public sealed class PaintedFolderTest : IDisposable
     [Fact]
     public void What_a_link_leads_to_is_left_alone()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
         Refresh([One("a", BRUSH)]);
         var (theirs, photos) = (Path.Combine(folder, "../theirs"), Path.Combine(folder, "../theirs/photos"));
         Directory.CreateDirectory(photos);

@@ -43,6 +43,7 @@ public sealed class BaseTest
     [Fact]
     public void A_second_start_finds_the_window_however_its_folder_is_written()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
         var folder = Directory.CreateTempSubdirectory("kestova").FullName;
         string careers = Path.Combine(folder, "disk", "careers"), link = Path.Combine(folder, "link");
         Directory.CreateDirectory(careers);

@@ -10,6 +10,7 @@ public sealed class FilesTest : FolderTest
     [Fact]
     public void Nothing_is_written_into_a_file_that_a_link_leads_to()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
         string his = At("his", "his");
         File.CreateSymbolicLink(At("planted"), his);
         Assert.Throws<IOException>(() => Files.Create(At("planted")));
@@ -21,6 +22,7 @@ public sealed class FilesTest : FolderTest
     [Fact]
     public void A_file_that_the_player_keeps_elsewhere_is_written_there()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
         string real = At("disk/career", "old");
         File.CreateSymbolicLink(At("career"), real);
         Files.WriteAtomically(At("career"), "new"u8);
@@ -32,6 +34,7 @@ public sealed class FilesTest : FolderTest
     [Fact]
     public void Files_whose_disk_is_away_count_as_there()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
         string link = At("careers"), career = Path.Combine(link, "SLOT_1.json"), disk = At("disk/careers");
         Directory.CreateSymbolicLink(link, disk);
         Assert.True(Files.Exists(career) && Files.IsHeld(career));
@@ -44,6 +47,7 @@ public sealed class FilesTest : FolderTest
     [Fact]
     public void Files_whose_disk_goes_in_the_middle_of_a_game_count_as_there()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "no folder moves there while a file in it is held");
         string data = At("stick/data"), career = Path.Combine(data, "careers", "SLOT_1.json");
         Directory.CreateDirectory(data);
         using var game = OnlyGame.Claim(data);

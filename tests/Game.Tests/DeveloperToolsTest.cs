@@ -81,6 +81,7 @@ public sealed class DeveloperToolsTest : PageTest
     [Fact]
     public async Task Runs_without_a_window_play_on_a_copy_and_know_nothing_beyond_it()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
         string his = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "his")).FullName, copy = Directory.CreateDirectory(Path.Combine(Files.DataFolder, "copy")).FullName;
         string settings = $$"""{ "{{CloudFileStore.FolderSetting}}": {{JsonSerializer.Serialize(his)}}, "sound_enabled": 0 }""";
         foreach (var (name, text) in new[] { (DataFiles.Settings, settings), (DataFiles.Career, "a career"), (DataFiles.Profile, ""), ("novel.txt", "Chapter one") })

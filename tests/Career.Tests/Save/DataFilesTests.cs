@@ -8,6 +8,7 @@ public sealed class DataFilesTests : FolderTest
     [Fact]
     public void Only_what_the_game_left_unfinished_is_cleared()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
         string[] kept =
         [
             At("notes_temp", "his"), At("letters/of_1998_temp", "his"), At("settings.json.old_temp", "his"), At("settings.json", "ours"), At("velk_export/SLOT_1.json.earlier", "ours"),

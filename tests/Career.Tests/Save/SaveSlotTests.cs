@@ -459,6 +459,7 @@ public sealed class SaveSlotTests : IDisposable
     [Fact]
     public async Task Files_that_are_kept_elsewhere_stay_there()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "links are for administrators there");
         Assert.True(await slot.saveGameAsync(false));
         string[] files = [slotFile, profileFile], elsewhere = [slotFile + ".elsewhere", profileFile + ".elsewhere"];
         foreach (var (file, place) in files.Zip(elsewhere))
