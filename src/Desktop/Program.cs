@@ -81,7 +81,7 @@ catch (InvalidOperationException error)
 }
 catch (DllNotFoundException error)
 {
-    Terminal.Refuse(NAME, error.Message.Contains("GLIBC", StringComparison.Ordinal) 
+    Terminal.Refuse(NAME, error.Message.Contains("GLIBC", StringComparison.Ordinal)
         ? $"This Linux is too old for {NAME}. It needs one from 2022 or later."
         : $"A part of the game can't be loaded. {error.Message}");
     return 1;
