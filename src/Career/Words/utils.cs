@@ -63,9 +63,9 @@ public static class utils
 
     public static string getWeatherForDisplay(int temperature) => temperature.ToString(CultureInfo.InvariantCulture) + "° C";
 
-    /// <summary>"1 run", "2 runs".</summary>
+    /// <summary>"1 run", "2 runs", "2 matches".</summary>
     public static string countOf(int count, string singular) =>
-        count.ToString(CultureInfo.InvariantCulture) + " " + singular + (count == 1 ? "" : "s");
+        count.ToString(CultureInfo.InvariantCulture) + " " + singular + (count == 1 ? "" : singular.EndsWith("ch", StringComparison.Ordinal) ? "es" : "s");
 
     /// <summary>The ending of an ordinal: "st" for 21, "th" for 12.</summary>
     public static string getSuperscript(int value) => (value % 100, value % 10) switch

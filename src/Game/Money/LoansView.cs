@@ -38,7 +38,7 @@ public sealed partial class LoansView : PageView
     /// <summary>The bank counts in dollars, whatever the club's currency is.</summary>
     public static string money(long amount) => (amount < 0 ? "−$" : "$") + Math.Abs((decimal)amount).ToString("N0", CultureInfo.InvariantCulture);
 
-    public static string Matches(int n) => n + (n == 1 ? " match" : " matches");
+    public static string Matches(int n) => utils.countOf(n, "match");
 
     public static void StarRow(Node parent, float x, float y, float size, float gap, int have, int of)
     {

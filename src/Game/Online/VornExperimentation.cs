@@ -12,7 +12,7 @@ public static class VornExperimentation
     /// <summary>Drawn once, and kept for as long as the settings are.</summary>
     public static void initialiseFiftyPercentABTest(string key)
     {
-        if (DeviceSettings.GetInt(key, -1) == -1) DeviceSettings.Set(key, Random.Shared.Next(2));
+        if (DeviceSettings.GetInt(key, -1) == -1) DeviceSettings.Set(key, Chance.Below(0, 2));
     }
 
     public static int getABTestSegment(string key)

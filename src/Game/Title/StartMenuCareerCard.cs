@@ -59,7 +59,7 @@ public sealed partial class StartMenuCareerCard
     public static string StateOf(Game saved, int? coins)
     {
         int played = VornAnalytics.careerMatchesPlayed(saved);
-        string state = $"{played} {(played == 1 ? "match" : "matches")} · {utils.getMoneyForDisplayShort(saved.bankBalance)}";
+        string state = $"{utils.countOf(played, "match")} · {utils.getMoneyForDisplayShort(saved.bankBalance)}";
         return coins is { } count ? $"{state} · {utils.countOf(count, "coin")}" : state;
     }
 

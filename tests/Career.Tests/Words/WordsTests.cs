@@ -79,6 +79,10 @@ public class WordsTests
         Assert.Contains("Win him back for 10 coins", Assistant.PLAYER_CONTRACT_UNWILLING);
     }
 
+    [Theory]
+    [InlineData(1, "match", "1 match"), InlineData(2, "match", "2 matches"), InlineData(0, "run", "0 runs")]
+    public void What_is_counted_has_its_plural(int count, string singular, string words) => Assert.Equal(words, utils.countOf(count, singular));
+
     [Fact]
     public void A_bowler_who_cant_bowl_is_still_a_bowler()
     {

@@ -75,7 +75,7 @@ public sealed partial class PlayerStatsView
     {
         var tally = year.tally;
         if (tally.bowledIn == 0) return Nothing(block, w, "BOWLING", $"No overs bowled in {year.year}");
-        return SeasonTable(block, w, "BOWLING", $"{tally.bowledIn} {(tally.bowledIn == 1 ? "match" : "matches")}", MatchBowlingHeads, MatchBowlingCells, year.matches.FindAll(match => match.bowled),
+        return SeasonTable(block, w, "BOWLING", utils.countOf(tally.bowledIn, "match"), MatchBowlingHeads, MatchBowlingCells, year.matches.FindAll(match => match.bowled),
             match => [Page.Overs(match.ballsBowled), match.runsConceded, new($"{match.wickets}", match.wickets >= 4 ? Best : Color.White),
                 Page.OneDecimal(match.runsConceded / (match.ballsBowled / 6f))],
             tally.BowlingAverage, [Page.Overs(tally.ballsBowled), tally.runsConceded, tally.wickets, Page.OneDecimal(tally.Economy)]);

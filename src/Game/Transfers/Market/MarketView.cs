@@ -47,7 +47,7 @@ public sealed partial class MarketView : PageView
     private void Step(int by) { if (Picked != null) Pick(shown[(shown.IndexOf(Picked) + by + shown.Count) % shown.Count]); }
 
     public static string HeadLine(int matchesToNext) =>
-        matchesToNext < 1 ? "New players next season" : $"New players in {matchesToNext} {(matchesToNext == 1 ? "match" : "matches")}";
+        matchesToNext < 1 ? "New players next season" : $"New players in {utils.countOf(matchesToNext, "match")}";
 
     /// <summary>What he asks for one season, without any promise.</summary>
     public static int AskingPrice(Player player, Game game) => SeasonContract.OfferPrice(player, game, SeasonContract.StartFor(player, game), 1, 0, 0);
