@@ -50,56 +50,56 @@ public static class AndroidBackControlVisibility
     }
 }
 
-/// <summary>A single back button of a page.</summary>
-public sealed class DefaultBackButton : ProjectBaseBehavior, IAndroidBackTarget
+/// <summary>Presses the page's way back, once.</summary>
+public abstract class BackControl : ProjectBaseBehavior, IAndroidBackTarget
 {
+    public bool allowOnlyOneBackButtonClick = true;
     private bool isClicked;
 
-    private BackButtonInterface page => (BackButtonInterface)(object)scene!;
-    private Button? button => Node.Get<Button>();
-    private Label? label => Node.Find<Label>(withOff: true);
-
-    protected override void Started() { if (label is { } text) text.Text = page.getBackButtonText(); }
-
-    public void onClick() => tryInvokeBack();
+    protected abstract Button? back { get; }
 
     public bool tryInvokeBack()
     {
-        if (isClicked) return false;
+        if (isClicked && allowOnlyOneBackButtonClick) return false;
         isClicked = true;
-        page.onClickBack();
+        ((BackButtonInterface)(object)scene!).onClickBack();
         return true;
     }
 
     /// <summary>The page handled back by itself, without leaving.</summary>
     public void resetAfterLocalAction() => isClicked = false;
 
-    public bool isVisibleAndInteractable()
-    {
-        if (!AndroidBackControlVisibility.isVisibleAndInteractable(this, button) || label is not { IsRunning: true } text) return false;
-        string words = text.Text.Trim();
-        return words.Equals("Back", StringComparison.OrdinalIgnoreCase) || (page.shouldHandleAndroidBack() && words == page.getBackButtonText());
-    }
-
     public bool isAndroidBackAvailable() =>
-        scene is BackButtonInterface && !isClicked && page.shouldHandleAndroidBack() && isVisibleAndInteractable();
+        scene is BackButtonInterface page && page.shouldHandleAndroidBack() && !(isClicked && allowOnlyOneBackButtonClick) && isBackButtonVisibleAndInteractable(page);
+
+    private bool isBackButtonVisibleAndInteractable(BackButtonInterface page) =>
+        AndroidBackControlVisibility.isVisibleAndInteractable(this, back) && back!.Node.Find<Label>() is { IsRunning: true } label
+            && label.Text.Trim() is var words && (words.Equals("Back", StringComparison.OrdinalIgnoreCase) || words == page.getBackButtonText());
 
     public bool tryHandleAndroidBack()
     {
         if (!isAndroidBackAvailable()) return false;
-        button!.Click.Invoke();
+        back!.Click.Invoke();
         return true;
     }
 }
 
+/// <summary>A single back button of a page.</summary>
+public sealed class DefaultBackButton : BackControl
+{
+    protected override Button? back => Node.Get<Button>();
+
+    protected override void Started() { if (Node.Find<Label>(withOff: true) is { } label) label.Text = ((BackButtonInterface)(object)scene!).getBackButtonText(); }
+
+    public void onClick() => tryInvokeBack();
+}
+
 /// <summary>The lower bar of a page, with a back button and a next button.</summary>
-public sealed class DefaultLowerDualButton : ProjectBaseBehavior, IAndroidBackTarget
+public sealed class DefaultLowerDualButton : BackControl
 {
     public Label nextText = null!;
-    public bool allowOnlyOneBackButtonClick = true;
-    private bool isClicked;
 
-    private Button? back => Node.Child("back_button")?.Get<Button>();
+    protected override Button? back => Node.Child("back_button")?.Get<Button>();
 
     protected override void Started() => refreshTitle();
 
@@ -114,34 +114,7 @@ public sealed class DefaultLowerDualButton : ProjectBaseBehavior, IAndroidBackTa
 
     public void onClickBack() => tryInvokeBack();
 
-    public bool tryInvokeBack()
-    {
-        if (isClicked && allowOnlyOneBackButtonClick) return false;
-        isClicked = true;
-        ((BackButtonInterface)(object)scene!).onClickBack();
-        return true;
-    }
-
-    public void resetAfterLocalAction() => isClicked = false;
-
     public static void resetAllAfterLocalAction() => All(bar => bar.resetAfterLocalAction());
 
     private static void All(Action<DefaultLowerDualButton> call) => GameManager.canvas.FindAll<DefaultLowerDualButton>().ForEach(call);
-
-    public bool isBackButtonVisibleAndInteractable() =>
-        IsRunning && back is { } button && AndroidBackControlVisibility.isVisibleAndInteractable(this, button)
-        && button.Node.Find<Label>() is { IsRunning: true } label && IsWayBack(label.Text.Trim());
-
-    private bool IsWayBack(string words) =>
-        words.Equals("Back", StringComparison.OrdinalIgnoreCase) || (scene is BackButtonInterface page && page.shouldHandleAndroidBack() && words == page.getBackButtonText());
-
-    public bool isAndroidBackAvailable() =>
-        scene is BackButtonInterface page && page.shouldHandleAndroidBack() && !(isClicked && allowOnlyOneBackButtonClick) && isBackButtonVisibleAndInteractable();
-
-    public bool tryHandleAndroidBack()
-    {
-        if (!isAndroidBackAvailable()) return false;
-        back!.Click.Invoke();
-        return true;
-    }
 }

@@ -72,20 +72,24 @@ public sealed partial class PageKeys : Component
     /// <summary>For the topmost popup, or else for the page's own back control. A text field that is being typed in has heard the key itself.</summary>
     private void GoBack(SceneBaseBehavior page)
     {
-        double now = StageClock.RealTime;
-        if (now - page.lastBackHandledAt < BACK_DEBOUNCE_SECONDS) return;
-        if (Blockers() is [.., var top])
+        if (StageClock.RealTime - page.lastBackHandledAt < BACK_DEBOUNCE_SECONDS) return;
+        if (Blockers() is [.., var top]) tapTopPopupWayOut(top);
+        else if (!page.backNavigationStarted && findAndroidBackTarget(page) is { } target)
         {
-            if (now - popupBackAt < BACK_DEBOUNCE_SECONDS || top is not Overlay { IsYetToBeSeen: false } popup) return;
-            var wayOut = popup.AndroidBackWayOut();
-            if (!AndroidBackControlVisibility.isVisibleAndInteractable(popup, wayOut)) return;
-            popupBackAt = now;
-            wayOut!.Click.Invoke();
-        }
-        else if (!page.backNavigationStarted && page.Node.FindAll<IAndroidBackTarget>().Find(target => ((Component)target).IsRunning && target.isAndroidBackAvailable()) is { } target)
-        {
-            page.lastBackHandledAt = now;
+            page.lastBackHandledAt = StageClock.RealTime;
             if (page.Node.Find<OpenMenu>() is { } menu) menu.Close(); else target.tryHandleAndroidBack();
         }
+    }
+
+    private static IAndroidBackTarget? findAndroidBackTarget(SceneBaseBehavior page) =>
+        page.Node.FindAll<IAndroidBackTarget>().Find(target => ((Component)target).IsRunning && target.isAndroidBackAvailable());
+
+    private void tapTopPopupWayOut(Component top)
+    {
+        if (StageClock.RealTime - popupBackAt < BACK_DEBOUNCE_SECONDS || top is not Overlay { IsYetToBeSeen: false } popup) return;
+        var wayOut = popup.AndroidBackWayOut();
+        if (!AndroidBackControlVisibility.isVisibleAndInteractable(popup, wayOut)) return;
+        popupBackAt = StageClock.RealTime;
+        wayOut!.Click.Invoke();
     }
 }
