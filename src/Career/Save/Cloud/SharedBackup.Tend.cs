@@ -101,7 +101,7 @@ public sealed partial record SharedBackup
     public static async Task<bool> HasChanged()
     {
         try { return await CloudFileStore.Current.Generation(SaveGameAppStateDefinition.getCloudJsonStoragePath()) != seen; }
-        catch (CloudStoreException error) when (error.Code == CloudStoreException.ObjectNotFound) { return seen != ""; }
+        catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { return seen != ""; }
         catch (Exception error) when (error is CloudStoreException or IOException or UnauthorizedAccessException) { return false; }
     }
 
@@ -174,9 +174,9 @@ public sealed partial record SharedBackup
         // Who only looked at his career would put it over what a sync program still has on its way here.
         if (IsSame && Holds!.Profile != null && !SaveGameAppStateDefinition.ProfileStandsIn) return BackupEnd.Written;
         var (career, profile) = await Task.Run(SaveGameAppStateDefinition.readBackupPair);
-        if (await Task.Run(() => SaveGameAppStateDefinition.CareerOrNull(() => career)) == null) return BackupEnd.Unreadable;
+        if (career == null || await Task.Run(() => SaveGameAppStateDefinition.CareerOrNull(() => career)) == null) return BackupEnd.Unreadable;
         profile = await SaveGameAppStateDefinition.ProfileForBackup(profile, IsOwn ? Holds!.Profile : null);
-        byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(new CloudBundle(career, profile).Write()));
+        byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(SaveGameAppStateDefinition.buildCloudBundle(career, profile)));
         seen = await store.Upload(SaveGameAppStateDefinition.getCloudJsonStoragePath(), bytes, IsOfOldForm ? "" : Generation, progress);
         VornAnalytics.logEvent(LogKeys.EVENT_SAVE_FILE_UPLOAD, SaveGameAppStateDefinition.CLOUD_JSON_FILE_NAME, by);
         return BackupEnd.Written;

@@ -90,7 +90,7 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
         }
         var there = await downloadEntityAndParse(store, progress) with { Here = isSaved ? await saves.careerHereAsync() : null };
         seen = there.IsOfOldForm ? "" : there.Generation;
-        BackupMemory.IsFor(there.Here?.leaderboardID ?? "");
+        if (there.Here != null) BackupMemory.IsFor(there.Here.leaderboardID);
         return await Task.Run(there.Compared);
     }
 
@@ -103,7 +103,7 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
             return new(generation, await Task.Run(() => CloudBundle.Read(bytes)), null);
         }
         catch (CloudStoreException error) when (error.Code == CloudStoreException.Unfit) { return new(await store.Generation(path), null, null); }
-        catch (CloudStoreException error) when (error.Code == CloudStoreException.ObjectNotFound) { }
+        catch (Exception error) when (CloudFileStore.isObjectNotFound(error)) { }
         var (career, written) = await OldFile(store, DataFiles.OldCareer);
         if (career == null) return new("", null, null);
         string? profile = (await OldFile(store, DataFiles.Profile)).Text ?? (await OldFile(store, DataFiles.OldProfile)).Text;

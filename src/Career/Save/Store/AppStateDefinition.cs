@@ -3,9 +3,8 @@ using Kestova.Engine;
 namespace Kestova.Career;
 
 /// <summary>
-/// What the storages of the career and of the device profile share: the file under its old name, read
-/// while no newer one exists. The file holds the same text as the
-/// newer one and is read by the same reader.
+/// What the storages of the career and of the device profile share: the file under its old name, read while no newer one
+/// exists. It holds the same text as the newer one and is read by the same reader.
 /// </summary>
 public abstract class AppStateDefinition<T> where T : class
 {

@@ -46,10 +46,9 @@ public sealed partial class SaveGameAppStateDefinition
 
     private static string? readSlotJson()
     {
-        string path = JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1);
-        if (!Files.Exists(path)) path = HoldsOldCareer ? definition.getStoragePathInternal() : "";
-        // Under the old name "null" stands for a career that was given up.
-        return path.Length > 0 && Files.ReadText(path, CloudFileStore.MostBytes) is var text && text != "null" ? text : null;
+        if (JsonSaveExporter.HasSlot(SaveGameSlot.SLOT_1)) return Files.ReadText(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), CloudFileStore.MostBytes);
+        // One that was lost isn't the one from before all that. Under the old name "null" stands for a career that was given up.
+        return !JsonSaveExporter.HasCareer(SaveGameSlot.SLOT_1) && HoldsOldCareer && Files.ReadText(definition.getStoragePathInternal(), CloudFileStore.MostBytes) is var old && old != "null" ? old : null;
     }
 
     public static Game? CareerOrNull(Func<string?> text)
