@@ -28,8 +28,9 @@ public sealed class BackupSaveFileOverlay : CloudPopup
         // Else a small career would only flicker.
         while (Exists && end != BackupEnd.Kept && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
-        if (end == BackupEnd.Written) showLastUploaded(Done);
-        else if (end != BackupEnd.Kept) Rest(Failed, FirstBackupGuard.Says(end, BackupWish.WriteByHand), "Close", SlabLayout.TryAgainWords, onClickBackupNow, bad: true, change: ChangeFolder);
+        string says = FirstBackupGuard.Says(end, BackupWish.WriteByHand);
+        if (end == BackupEnd.Written) showLastUploaded(says);
+        else if (end != BackupEnd.Kept) Rest(Failed, says, "Close", SlabLayout.TryAgainWords, onClickBackupNow, bad: true, change: ChangeFolder);
         else if (canGoOn) Rest(FirstBackupGuard.Kept, FirstBackupGuard.NothingMeanwhile, "Close", "Go on from it", () => { Close(); FirstBackupGuard.GoOnFromBackup(); }, change: ChangeFolder);
         else Rest(FirstBackupGuard.Kept, FirstBackupGuard.NothingMeanwhile, "Close", change: ChangeFolder);
     }

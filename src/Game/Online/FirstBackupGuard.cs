@@ -23,7 +23,7 @@ public static class FirstBackupGuard
         },
         BackupEnd.Kept when wish == BackupWish.Restore => "Another backup lies in the folder by now than the one you wanted. The career on this device is as it was.",
         BackupEnd.Kept or BackupEnd.Unasked => "The backup in the folder is as it was.",
-        BackupEnd.Forbidden when wish == BackupWish.Delete => "The backup in the folder is another user's, and is as it was.",
+        BackupEnd.Forbidden when wish == BackupWish.Delete => "You may not touch the backup in the folder. It is as it was.",
         BackupEnd.Gone when wish == BackupWish.Delete => "There was no backup in the folder.",
         BackupEnd.Gone => "No backup was found here. Yours may still be on its way, or its disk is missing: try again later.",
         BackupEnd.NotReached => "This folder doesn't answer. Is its disk connected? What was there is as it was.",

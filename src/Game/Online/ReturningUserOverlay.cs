@@ -31,9 +31,10 @@ public sealed class ReturningUserOverlay : CloudPopup
         done = end == BackupEnd.Written;
         while (Exists && !declined && StageClock.Running < since + FullScreenOverlay.MinSeconds) await MainThread.NextFrame();
         if (!Exists) return;
+        string says = FirstBackupGuard.Says(end, BackupWish.Restore);
         if (declined) Close();
-        else if (done) Rest(Done, $"Tap {wayIn} to carry on.", "OK");
-        else Rest(Failed, FirstBackupGuard.Says(end, BackupWish.Restore), "Close", bad: true, change: () => VornCloudUtils.ChooseFolder(() => { if (Exists) tryToDownloadSaveFiles(); }));
+        else if (done) Rest(says, $"Tap {wayIn} to carry on.", "OK");
+        else Rest(Failed, says, "Close", bad: true, change: () => VornCloudUtils.ChooseFolder(() => { if (Exists) tryToDownloadSaveFiles(); }));
     }
 
     private async Task<bool?> Ask(BackupQuestion question, SharedBackup there)
