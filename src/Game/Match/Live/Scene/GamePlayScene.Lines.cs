@@ -80,7 +80,7 @@ public partial class GamePlayScene
         var field = mainPage()?.ballPlay;
         field?.six.OfferSixToShare(ball, last.inning, last.before!.striker);
         var line = lineAfterBall.Choose(last, ball, field, due is { wantsLine: true });
-        if (due is { wantsLine: true } && !due.IsTold(line)) due = null;
+        if (due?.IsTold(line?.moment) == false) due = null;
         if (taken is [var cap, ..] && !last.isTold)
         {
             var taking = new Remark(LiveMatchLines.CapTaken((int)cap.cap, cap.player.name, cap.level), cap.cap == LeaderCap.Wickets ? VornColor.FLASH_PURPLE : VornColor.ORANGEISH);

@@ -83,16 +83,9 @@ public partial class GamePlayScene
             yield return tenths(runUp, run);
             if (shouldStop(run)) { field?.walkBack(tick * .5f); yield break; }
 
-            Ball? ball;
-            if (field == null) ball = simulateBall();
-            else
-            {
-                var delivery = new Delivery(field, tick);
-                yield return playOut(delivery);
-                ball = delivery.ball;
-            }
-            if (ball == null) { stop(); yield break; }
-            restAfter(ball);
+            if (field == null) simulateBall(); else yield return playOut(field, tick);
+            if (last.scoredBall == null) { stop(); yield break; }
+            restAfter(last.scoredBall);
             yield return tenths(clock.NextWait(), run);
         }
     }

@@ -26,7 +26,7 @@ public partial class GamePlayScene
         var winRow = WinRow.On(page);
         if (!winRow.Play(side, WinMoment.NumberOf(side, match.scorecard), inTheField ? WinMoment.Who(inning, ball, Shown) : null, game.simulationSettings.speed, false)) yield break;
         if (ClubColours.InMatch(inTheField ? inning.bowlingTeam : inning.battingTeam) is { } colour)
-            MomentShow.Wave(page, colour, () => winRow is { Exists: true, isPlaying: true });
+            MomentShow.Wave(page, colour, winRow);
         if (inTheField) currentBallPlay()?.RunIn(false); else page.stadium?.dugout?.Cheer(true);
         while (Now < winUntil) yield return null;
     }
