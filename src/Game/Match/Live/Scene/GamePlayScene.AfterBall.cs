@@ -12,6 +12,7 @@ public partial class GamePlayScene
     /// <summary>Clears the ball up in the match, or asks the player first.</summary>
     private void resolveBall(Ball ball)
     {
+        // Clearing up changes the striker, the over and perhaps the innings: what the ball made is seen before, what is said of it comes after.
         var due = shown(() => momentFor(ball));
         shown(() => holdBowler(due?.bowler));
         var inning = match!.currentInning;

@@ -93,6 +93,12 @@ public partial class GamePlayScene
 
     /// <summary>Says what the ball left to say, and shows its moment.</summary>
     /// <param name="say">The line is said here; else it stands on the card already.</param>
+    private void tellTheRest(bool say)
+    {
+        var (line, due) = (said.milestoneFromLastBall, moments.momentDue);
+        if (line != null || last.isTold && (due != null || capDue)) Run(sayMilestone(line, due, say)); else moments.endMoment(due);
+    }
+
     private IEnumerator sayMilestone(Remark? line, MomentDue? due, bool say)
     {
         var (ball, stood, capLine) = (last, said.milestoneLine, said.capLineAfter);

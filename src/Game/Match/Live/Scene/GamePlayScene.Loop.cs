@@ -93,10 +93,7 @@ public partial class GamePlayScene
     /// <summary>Says what the ball left to say, and stops where the player asked for it.</summary>
     private void restAfter(Ball ball)
     {
-        var due = moments.momentDue;
-        if (said.milestoneFromLastBall is { } line) Run(sayMilestone(line, due, true));
-        else if (last.isTold && (due != null || capDue)) Run(sayMilestone(null, due, false));
-        else moments.endMoment(due);
+        tellTheRest(say: true);
         if (nudgeAfter(ball) || settingsStopAfter(ball)) stop();
         showOnBar(stopLabel(ball));
         // His row was kept for a moment that gave way to another line: the next over's bowler takes it.

@@ -61,9 +61,7 @@ public partial class GamePlayScene
     {
         if (content == null || !match!.isInningsIntroDue() || game.simulationSettings.hideInningsIntroAnimation)
         {
-            showTutorialIfNecessary();
-            uncoverPage();
-            pageIsUp = true;
+            openPage();
             return;
         }
         intro = Prefabs.load<FieldAnimationPrefab>(FieldAnimationPrefab.TEMPLATE, content);
@@ -76,10 +74,15 @@ public partial class GamePlayScene
         intro.Initialise(match, getFieldSetup(), this, () =>
         {
             if (match?.currentInning is { } inning) inning.startInningsApplauseDone = true;
-            uncoverPage();
-            showTutorialIfNecessary();
-            pageIsUp = true;
+            openPage();
         });
+    }
+
+    private void openPage()
+    {
+        uncoverPage();
+        showTutorialIfNecessary();
+        pageIsUp = true;
     }
 
     private void uncoverPage()

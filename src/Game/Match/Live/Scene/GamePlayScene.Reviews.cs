@@ -62,7 +62,7 @@ public partial class GamePlayScene
         {
             last.wasReviewed = true;
             shown(() => ballLines(ball!, due));
-            if (said.milestoneFromLastBall is { } line) Run(sayMilestone(line, moments.momentDue, false)); else moments.endMoment(moments.momentDue);
+            tellTheRest(say: false);
         }
         if (goesOn) onClickSimulateOver();
     }
