@@ -57,6 +57,7 @@ public static partial class LiveMatchLines
     private static Kind? KindOf(Play play) =>
         play.wicket ? FirstDue(AfterWickets, play) : FirstDue(OnTheScore, play) ?? (play.endsOver ? FirstDue(AfterOvers, play) : null) ?? FirstDue(BetweenBalls, play);
 
+    /// <summary>Of a bowler nothing is said where none is known.</summary>
     private static Kind? FirstDue(Kind[] kinds, Play play) => Array.Find(kinds, kind => kind.due(play) && (kind.who != Who.Bowler || kind.NameIn(play) != ""));
 
     public static Moment? momentOf(Play play) => KindOf(play)?.moment;
