@@ -13,6 +13,17 @@ public partial class GamePlayScene
     /// <summary>Seconds in which a player may still press play for the ball that has just come by itself.</summary>
     public const float START_SETTLES = 1.5f;
 
+    /// <summary>Uncovered: the match may be played.</summary>
+    private bool pageIsUp;
+
+    /// <summary>The innings whose first ball was asked for. What the player stopped then stays stopped, on every page.</summary>
+    private static Inning? startedInning;
+
+    /// <summary>Until then a press of play means the start that has just come by itself.</summary>
+    private double startedItselfUntil = -1;
+
+    private FieldAnimationPrefab? intro;
+
     protected override void Created()
     {
         live = this;

@@ -1,23 +1,99 @@
+using System.Collections;
 using Kestova.Career;
+using Kestova.Engine;
 
 namespace Kestova.Screens;
 
-/// <summary>How fast the match runs, where it stops by itself, and what keeps it waiting.</summary>
+/// <summary>What the next ball waits for, and where the match stops by itself.</summary>
 public partial class GamePlayScene
 {
-    private FirstOverNudgeView? nudge => livePage?.Node.Get<FirstOverNudgeView>();
-
     public static int runUpTenthsOf(int tenths) => Math.Max(1, (int)Math.Round(tenths * .4, MidpointRounding.ToEven));
 
-    /// <summary>An innings' last ball is read for as long as any other, and never for less than a moment.</summary>
-    private static double lastBallRest(float tick) => Math.Max(LINE_READS * tick, SimulationSettings.TenthsFor(SimulationSpeed.MEDIUM) * .1);
+    private bool shouldStop(int run) => simulationState == SimulationState.STOPPED || run != simulationRun;
 
-    /// <summary>Seconds until the player has seen a wicket, or the last ball of an innings.</summary>
-    private static double holdBeforeStops(Ball ball, bool inningsOver, float animations, float tick, float wicketAt, bool stumpsLit) =>
-        // The last ball's own line is read before the innings' closing one takes its place.
-        inningsOver ? Math.Max(animations, wicketAt + lastBallRest(tick)) : ball.isWicketTaken() ? WicketMoment.Hold(wicketAt, tick, LedStumps.Hold(stumpsLit)) : 0;
+    /// <summary>Steps of the pace; a stop is seen after each.</summary>
+    private IEnumerator tenths(int steps, int run)
+    {
+        for (int step = 0; step < steps && (step == 0 || !shouldStop(run)); step++)
+        {
+            clock.Then(BallClock.Tenth);
+            yield return clock.UntilDue();
+        }
+    }
 
-    // ---- what a press of play does ------------------------------------------------------------------
+    /// <summary>Waits for whatever moves on the field or is shown of the last ball, one after the other.</summary>
+    private IEnumerator holds(int run)
+    {
+        var field = currentBallPlay();
+        yield return hold(run, () => field is { IsRunning: true, isWalking: true });
+        yield return hold(run, () => momentWaits);
+        if (field == null) yield break;
+        if (!shouldStop(run)) pointAtTheBars();
+        yield return hold(run, () => nudge is { IsUnread: true });
+        yield return hold(run, () => field.holdsTheMatch);
+        foreach (var visitor in field.visitors)
+        {
+            if (shouldStop(run)) yield break;
+            visitor.BeforeBall(Now, visitorsMayCome(), said.milestoneFromLastBall == null ? tellOfTheDog : null);
+            yield return hold(run, () => field.holdsTheMatch);
+        }
+        if (shouldStop(run) || !field.IsRunning) yield break;
+        // Naming a debutant may show his family.
+        field.names.NameNewBowler(match!.currentInning);
+        yield return hold(run, () => field.holdsTheMatch);
+    }
+
+    /// <summary>The pace counts anew from the end of a hold: nothing is caught up.</summary>
+    private IEnumerator hold(int run, Func<bool> holds)
+    {
+        if (shouldStop(run) || !holds()) yield break;
+        do yield return null; while (!shouldStop(run) && holds());
+        clock.Start(Now);
+    }
+
+    private IEnumerator waitForTheBall(int run, EarlyRunUp early)
+    {
+        int steps = clock.NextWait();
+        playBar?.Fill(steps * .2f);
+        early.Plan(steps);
+        for (int step = 0; step < steps; step++)
+        {
+            early.BeginAt(step);
+            clock.Then(BallClock.Tenth);
+            yield return clock.UntilDue();
+            if (shouldStop(run)) yield break;
+        }
+    }
+
+    /// <summary>A bowler with a long run-up sets off while the match still waits for the ball.</summary>
+    private sealed class EarlyRunUp(GamePlayScene scene)
+    {
+        private readonly FieldBallPlay? field = scene.currentBallPlay();
+        private int steps, tenths;
+        private bool runs;
+
+        public void Plan(int steps)
+        {
+            this.steps = steps;
+            tenths = field?.earlyRunUpTenths(match!.currentInning, steps) ?? 0;
+        }
+
+        public void BeginAt(int step)
+        {
+            if (tenths <= 0 || step != steps - tenths || field is not { IsRunning: true }) return;
+            field.runUp((tenths + runUpTenthsOf(scene.clock.paceTenths)) * .1f);
+            runs = true;
+        }
+
+        public bool RunsOn(FieldBallPlay shown) => runs && field == shown;
+
+        public void WalkBack() { if (runs && field is { IsRunning: true }) field.walkBack(steps * .05f); }
+    }
+
+    // ---- what a press of play does ---------------------------------------------------------------------------
+
+    /// <summary>True on the page of the side that bats; none on a page without a side.</summary>
+    protected virtual bool? pageBats => null;
 
     /// <summary>The match stands where this page can bowl.</summary>
     /// <param name="pageBats">None for a page that belongs to neither side.</param>
@@ -33,7 +109,7 @@ public partial class GamePlayScene
 
     public static int ballsBowled(Inning inning) => inning.overs.Sum(over => over.balls.Count);
 
-    // ---- where it stops -------------------------------------------------------------------------------
+    // ---- where it stops --------------------------------------------------------------------------------------
 
     /// <summary>The play button's word after a ball.</summary>
     public static string stopLabel(Ball ball) => ball switch
@@ -60,6 +136,8 @@ public partial class GamePlayScene
             || settings.stopsBeforeDeathOvers(completed, inning.getDeathOversStart());
     }
 
+    private FirstOverNudgeView? nudge => livePage?.Node.Get<FirstOverNudgeView>();
+
     /// <summary>
     /// In the first match the coach points at the bars after an over; the match then waits. Where a bowler must be
     /// chosen first, that covers the bar: he does it once the player plays on.
@@ -77,27 +155,4 @@ public partial class GamePlayScene
         VornAnalytics.logEvent(LogKeys.EVENT_FIRST_OVER_NUDGE, FirstOverNudge.BarOf(inning));
         return view.isShowing;
     }
-
-    // ---- what is in the way -----------------------------------------------------------------------------
-
-    private bool shouldStop(int run) => simulationState == SimulationState.STOPPED || run != simulationRun;
-
-    /// <summary>The match runs, or a ball is still being played out.</summary>
-    public bool isPlaying => simulationState != SimulationState.STOPPED || ballUnresolved;
-
-    /// <summary>Something lies over the page, or it is at work. It keeps the match from starting by itself, and stops nothing.</summary>
-    protected bool pageBusy() => !pageIsUp || raining || ballUnresolved || TossView.Current != null || viewSwitcher?.sheetIsOpen == true || Overlay.AnyOpen;
-
-    private bool busyAtTheStart() => currentBallPlay() is { } field && (field.guard.guardStands || field.isWalking) || pageBusy();
-
-    /// <summary>The field, while it is shown.</summary>
-    protected FieldBallPlay? currentBallPlay() => mainPage() is { IsRunning: true } page ? page.ballPlay : null;
-
-    /// <summary>The page with the field, shown or not.</summary>
-    protected MainGameplayView? mainPage() => viewSwitcher?.currentView as MainGameplayView;
-
-    /// <summary>All that lies on the page with the field, while it is shown.</summary>
-    private FieldFirstPage? livePage => mainPage() is { IsRunning: true } page ? page.layout : null;
-
-    private bool visitorsMayCome() => !raining && said.rainLine == null && !Overlay.AnyOpen && viewSwitcher?.sheetIsOpen != true;
 }

@@ -10,6 +10,9 @@ public partial class GamePlayScene
     /// <summary>One beaten bat in so many brings an appeal that the player may take upstairs.</summary>
     public const int FIELDING_APPEAL_ONE_IN = 6;
 
+    /// <summary>How many run-outs of this innings went to the third umpire. Each innings has a page of its own.</summary>
+    private int upstairsSent;
+
     public static bool offersBattingReview(MatchController? mc, Ball? ball) =>
         mc?.currentInning.battingTeam.isUserTeam() == true && ball?.wicket?.reason == WicketReason.LBW && mc.canOfferReview();
 

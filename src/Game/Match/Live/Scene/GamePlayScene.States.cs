@@ -2,48 +2,9 @@ using Kestova.Career;
 
 namespace Kestova.Screens;
 
-/// <summary>What follows a ball that changed the state of the match: the break, the super overs, the end.</summary>
+/// <summary>What follows an innings: the break, the super overs, the end. And what is saved on the way.</summary>
 public partial class GamePlayScene
 {
-    private void handleState(MatchState state)
-    {
-        if (state == MatchState.REGULAR)
-        {
-            if (match!.isRainDue()) rainStops(); else updateUI();
-            return;
-        }
-        stop();
-        switch (state)
-        {
-            case MatchState.PLAYER_TEAM_START_BATTING or MatchState.PLAYER_TEAM_START_BOWLING:
-                var bowler = match!.currentInning.getLastBallBowler();
-                // This page belongs to the side that is done: who opens the next innings stands on the next one.
-                mainPage()?.HoldBatters();
-                match.advanceToSecondInnings();
-                holdBowler(bowler);
-                updateUI();
-                InningsCompletedOverlay.load(match.scorecard, openInnings);
-                break;
-            case MatchState.END_MATCH when match!.scorecard.superOvers.Count == 0:
-                finishMatch();
-                break;
-            case MatchState.END_MATCH:
-                updateUI();
-                superOverEnd();
-                break;
-            case MatchState.SUPER_OVER_START:
-                updateUI();
-                superOverStart();
-                break;
-            case MatchState.SUPER_OVER_BREAK:
-                updateUI();
-                superOverBreak();
-                break;
-            default:
-                throw new UnexpectedSwitchCaseException();
-        }
-    }
-
     /// <summary>Opens the page of the side that the user plays in the current innings.</summary>
     private void openInnings()
     {
@@ -51,7 +12,7 @@ public partial class GamePlayScene
         if (match!.currentInning.battingTeam.isUserTeam()) loadBattingView(); else loadBowlingView();
     }
 
-    // ---- super overs ------------------------------------------------------------------------------
+    // ---- super overs -----------------------------------------------------------------------------------------
 
     private void superOverStart()
     {
@@ -96,7 +57,7 @@ public partial class GamePlayScene
         SuperOverOverlay.Result(card, finishMatch);
     }
 
-    // ---- the end ------------------------------------------------------------------------------------
+    // ---- the end ---------------------------------------------------------------------------------------------
 
     /// <summary>Files the match and shows its result. Several popups and the rain lead here; only the first call counts.</summary>
     private void finishMatch()
@@ -111,7 +72,7 @@ public partial class GamePlayScene
         MatchEndOverlay.load(match.scorecard, loadAttributeGrowthScene);
     }
 
-    // ---- saving -------------------------------------------------------------------------------------
+    // ---- saving ----------------------------------------------------------------------------------------------
 
     /// <summary>After each over, and as soon as an innings is on: a program that ends without a word takes no more than an over with it.</summary>
     private static void saveTheOver(Inning inning)
