@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
@@ -137,10 +138,17 @@ public abstract class PageTest : IDisposable
         var idle = SaveGameAppStateDefinition.definition.drainInFlightSave();
         Until(() => idle.IsCompleted);
         host.Dispose();
+        string[] kept = [.. Remembered.Where(field => field.GetValue(null) != null).Select(field => $"{field.DeclaringType!.Name}.{field.Name}")];
         NewProcess.Begin();
         DeviceSettings.Open(null);
         FolderCloudStore.Reaching = null;
         Files.DataFolder = before;
         Directory.Delete(folder, recursive: true);
+        Assert.Empty(kept);
     }
+
+    /// <summary>Where classes know a page or a popup. One that is gone must be forgotten, or its career stays in memory.</summary>
+    private static readonly FieldInfo[] Remembered = [.. typeof(GameStart).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters)
+        .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        .Where(field => field.FieldType.IsAssignableTo(typeof(ProjectBaseBehavior)))];
 }

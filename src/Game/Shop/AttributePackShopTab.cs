@@ -50,7 +50,7 @@ public sealed class AttributePackShopTab : ProjectBaseBehavior
 
     private void Tapped(AttributePack pack)
     {
-        if (AttributePackOverlay.Open is { Exists: true } || AttributePackAskOverlay.Open is { Exists: true }) return;
+        if (AttributePackOverlay.Open != null || AttributePackAskOverlay.Open != null) return;
         if (AttributePack.owed() != null) AttributePackOverlay.Remind(canvas);
         else if (pack.isOffered()) AttributePackAskOverlay.Show(canvas, pack, () => pack.buy(drawn => AttributePackOverlay.Show(GameManager.canvas, pack, drawn)));
     }

@@ -65,14 +65,14 @@ public sealed class AttributePackAskOverlay : PackPopup
 {
     private const float Front = 56, PileTop = 32;
 
-    public static AttributePackAskOverlay? Open { get; private set; }
+    public static AttributePackAskOverlay? Open => AllOpen.OfType<AttributePackAskOverlay>().LastOrDefault();
 
     private Button cancel = null!;
 
     /// <summary>None while another one is open.</summary>
     public static AttributePackAskOverlay? Show(Node? canvas, AttributePack? pack, Action onOpen) =>
-        canvas == null || pack == null || Open is { Exists: true } ? null
-        : Open = Put<AttributePackAskOverlay>(canvas, "attribute_pack_ask", (popup, width) => popup.Build(pack, onOpen, width));
+        canvas == null || pack == null || Open != null ? null
+        : Put<AttributePackAskOverlay>(canvas, "attribute_pack_ask", (popup, width) => popup.Build(pack, onOpen, width));
 
     private void Build(AttributePack pack, Action onOpen, float width)
     {

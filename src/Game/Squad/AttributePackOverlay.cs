@@ -11,7 +11,7 @@ public sealed class AttributePackOverlay : PackPopup
     private const int RunPast = 7;
     private static readonly Color WindowFill = Color.Hex("#2B3A33"), WindowLipFill = Color.Hex("#1F2A25");
 
-    public static AttributePackOverlay? Open { get; private set; }
+    public static AttributePackOverlay? Open => AllOpen.OfType<AttributePackOverlay>().LastOrDefault();
 
     private readonly List<Tween> tweens = [];
     private Node strip = null!;
@@ -27,10 +27,10 @@ public sealed class AttributePackOverlay : PackPopup
 
     /// <summary>A pack that was opened and given to nobody yet.</summary>
     public static AttributePackOverlay? Remind(Node? canvas) =>
-        canvas == null || Open is { Exists: true } || AttributePack.owed()?.attribute is not { } owed ? null : Put(canvas, "attribute_pack_owed", AttributePack.kindOf(owed), owed, reminder: true);
+        canvas == null || Open != null || AttributePack.owed()?.attribute is not { } owed ? null : Put(canvas, "attribute_pack_owed", AttributePack.kindOf(owed), owed, reminder: true);
 
     private static AttributePackOverlay Put(Node canvas, string name, AttributePack? pack, PlayerAttribute drawn, bool reminder) =>
-        Open = Put<AttributePackOverlay>(canvas, name, (popup, width) => popup.Build(pack, drawn, reminder, width));
+        Put<AttributePackOverlay>(canvas, name, (popup, width) => popup.Build(pack, drawn, reminder, width));
 
     /// <summary>What runs past the window, the drawn trait last.</summary>
     public static List<PlayerAttribute> ReelFor(AttributePack? pack, PlayerAttribute drawn, int start)

@@ -20,9 +20,9 @@ public sealed class SixToShare
     public Player batter = null!;
     public Team team = null!;
 
-    // Weak: a finished match isn't kept alive for its six.
-    private static readonly WeakReference<Scorecard?> match = new(null);
-    private static SixToShare? kept;
+    private static (Scorecard? match, SixToShare? six) longest;
+
+    static SixToShare() => Leftovers.Forget += () => longest = default;
 
     public static bool Shows(SixLandings.Place place, string? key) => place switch
     {
@@ -34,15 +34,10 @@ public sealed class SixToShare
     public static void Offer(Scorecard? scorecard, SixToShare? six)
     {
         if (scorecard == null || six == null) return;
-        if (!match.TryGetTarget(out var held) || held != scorecard)
-        {
-            match.SetTarget(scorecard);
-            kept = null;
-        }
-        if (kept == null || six.metres > kept.metres) kept = six;
+        if (longest.match != scorecard || six.metres > longest.six!.metres) longest = (scorecard, six);
     }
 
-    public static SixToShare? Of(Scorecard? scorecard) => scorecard != null && match.TryGetTarget(out var held) && held == scorecard ? kept : null;
+    public static SixToShare? Of(Scorecard? scorecard) => scorecard != null && longest.match == scorecard ? longest.six : null;
 
     public static string Did(SixLandings.Place place) => place switch
     {
