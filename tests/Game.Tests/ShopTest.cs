@@ -78,6 +78,19 @@ public sealed class ShopTest : PageTest
     }
 
     [Fact]
+    public void Nothing_is_bought_by_an_answer_that_a_key_may_give()
+    {
+        int bought = 0;
+        Open(Scene.SETTINGS);
+        Action coins = () => PurchaseWithCoinsOverlay.instantPurchaseBypassOverlay(5, "cap", () => bought++), cash = () => career.bank.processOtherExpenditure(5_000, () => bought++, () => { });
+        foreach (var buy in new[] { coins, cash }) Assert.Throws<VornShouldNotBeHereException>(YesNoOverlay.load("A cap?", "It suits you.", buy, null).onClickYes);
+        Assert.Equal(0, bought);
+        PurchaseWithCoinsOverlay.load("A cap?", "It suits you.", "Buy", 5, "cap", () => bought++).onClickYes();
+        PurchaseWithCashOverlay.load("A cap?", "It suits you.", 5_000, cash, null).onClickYes();
+        Assert.Equal(2, bought);
+    }
+
+    [Fact]
     public void A_double_click_swaps_once()
     {
         Open(Scene.INVESTMENTS);

@@ -111,6 +111,7 @@ public partial class Bank : GameStateProcessor
 
     private void Spend(int cost, ref int counter, Action successCallback, Action failureCallback)
     {
+        ClubScreens.Buying?.Invoke();
         cost = Math.Abs(cost);
         if (balance < cost)
         {

@@ -84,6 +84,7 @@ public class CoinManager
     public void purchase(int cost, string logKey, Action onSuccess, CoinsWant? want, Func<bool>? stillWanted)
     {
         if (stillWanted?.Invoke() == false) return;
+        ClubScreens.Buying?.Invoke();
         processExpenditure(cost, () =>
         {
             VornAnalytics.logEvent(LogKeys.EVENT_SPEND_COINS, logKey, cost.ToString(CultureInfo.InvariantCulture));

@@ -5,6 +5,8 @@ public static class ClubScreens
 {
     /// <summary>The coins changed; the purse's previous balance is where the count starts.</summary>
     public static Action? CoinsChanged;
+    /// <summary>Something is about to be bought for coins or cash. A screen that isn't meant to sell raises.</summary>
+    public static Action? Buying;
     /// <summary>The purse does not cover a purchase: the cost, what for, and the same purchase again.</summary>
     public static Action<int, CoinsWant?, Action>? NotEnoughCoins;
     /// <summary>The wheel's spins grew.</summary>

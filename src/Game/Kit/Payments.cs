@@ -12,10 +12,14 @@ public static class Payments
 {
     private const double Seen = 2.2;
 
-    public static void Register() => ClubScreens.CoinsChanged = () =>
+    public static void Register()
     {
-        if (GameManager.currentGame?.coinManager is { } purse) Tell(PurseBlob.OfCoins, purse.coins - purse.previousBalance, 0);
-    };
+        ClubScreens.CoinsChanged = () =>
+        {
+            if (GameManager.currentGame?.coinManager is { } purse) Tell(PurseBlob.OfCoins, purse.coins - purse.previousBalance, 0);
+        };
+        ClubScreens.Buying = YesNoOverlay.RefuseToSell;
+    }
 
     /// <summary>Tells of the last change of the club's cash.</summary>
     public static void TellCash(double delay = .5) => Tell(PurseBlob.OfCash, (long)GameManager.bank.balance - GameManager.bank.previousBalance, delay);

@@ -122,9 +122,12 @@ public sealed class NoticeOverlay : AlertOverlay
     }
 }
 
-/// <summary>A question with two answers.</summary>
+/// <summary>A question with two answers. Enter may give them, so nothing can be bought by one: <see cref="PurchaseWithCoinsOverlay"/> and <see cref="PurchaseWithCashOverlay"/> ask for that.</summary>
 public partial class YesNoOverlay : Overlay
 {
+    /// <summary>The title of the question that is being answered by a button which a key may press.</summary>
+    private static string? answered;
+
     public Action? yesCallback, noCallback;
     public Button? yesButton, noButton;
     private bool actionFired;
@@ -178,9 +181,14 @@ public partial class YesNoOverlay : Overlay
         if (yesButton != null) yesButton.Interactable = false;
         if (noButton != null) noButton.Interactable = false;
         if (shouldLogOverlayClick()) VornAnalytics.logClick(LogKeys.CLICK_OVERLAY, GetType().Name, yes);
+        var before = answered;
+        answered = (yes ? yesButton : noButton)?.Node.Get<ByHandOnly>() == null ? title?.Text ?? "" : null;
         Node.Destroy();
-        callback?.Invoke();
+        try { callback?.Invoke(); }
+        finally { answered = before; }
     }
+
+    public static void RefuseToSell() { if (answered != null) throw new VornShouldNotBeHereException($"\"{answered}\" isn't a question about coins or cash: a key pressed once too often would pay."); }
 }
 
 /// <summary>Covers the screen while something long runs. It can't be left, and stays long enough to be seen.</summary>

@@ -130,10 +130,13 @@ public sealed class DailyBonusOverlayManager : ClockClient
             void Coins() => game.coinManager.processIncome(reward.coins, "daily_bonus");
             if (flies) CoinManager.quietly(Coins); else Coins();
         }
-        if (reward.spins > 0) game.wheelOfFortuneManager.addAdditionalSpins(reward.spins);
-        if (reward.cash < 1) return;
-        game.bank.processInvestmentIncome(reward.cash);
-        if (!flies) Payments.TellCash();
+        else if (reward.spins > 0) game.wheelOfFortuneManager.addAdditionalSpins(reward.spins);
+        else if (reward.cash > 0)
+        {
+            game.bank.processInvestmentIncome(reward.cash);
+            if (!flies) Payments.TellCash();
+        }
+        else throw new UnexpectedSwitchCaseException($"Nobody pays this reward: {reward}");
     }
 
     // ---- the reminder -------------------------------------------------------------------------------

@@ -152,6 +152,7 @@ public sealed partial class WheelOfFortuneOverlay : Overlay
             case "coins10": Coins(10); break;
             case "coins20": Coins(20); break;
             case "coins30": Coins(30); break;
+            case var unknown: throw new UnexpectedSwitchCaseException($"Nobody pays this prize: {unknown}");
         }
         SaveGameCheckpoint.yesPleaseSave = true;
     }
