@@ -133,6 +133,18 @@ public sealed class ShopTest : PageTest
     }
 
     [Fact]
+    public void Nothing_is_sold_for_a_man_who_has_played_his_last_match()
+    {
+        PlayedCareers.Open("end-of-season");
+        foreach (var player in career.playerTeam.players) player.farewellSeasonYear = career.currentYear;
+        Open(Scene.INVESTMENTS);
+        Tap("tab_training");
+        Until(() => Pages.Root!.Find<TrainingItemPrefab>() != null);
+        Tap(FirstPack);
+        Assert.Equal((Scene.INVESTMENTS, "Nothing to apply"), (Scene.currentScene, Overlay.AllOpen[^1].title!.Text));
+    }
+
+    [Fact]
     public void Over_the_players_stands_all_that_a_pack_gives()
     {
         foreach (var (pack, words) in new (TrainingItem, string)[]
