@@ -122,7 +122,7 @@ public sealed partial class PlayerContractView
         int from = price;
         if (answers && talk.said == ContractTalk.Said.No) from = talk.PriceBefore(offer);
         else if (talk.seasons != shownSeasons || talk.promise != shownPromise) from = SeasonContract.OfferPrice(talk.player, game, talk.start, shownSeasons, offer, shownPromise);
-        if (from != price) Run(Over(.6f, t => 
+        if (from != price) Run(Over(.6f, t =>
         {
             string money = utils.getMoneyForDisplay(t < 1 ? (int)MathF.Round((from + (price - from) * (1 - MathF.Pow(1 - t, 3))) / 1000) * 1000 : price);
             amount.Text = amount.Markup ? SlabLayout.Red(money) : money;
