@@ -17,7 +17,7 @@ public partial class GamePlayScene
         for (int step = 0; step < steps && (step == 0 || !shouldStop(run)); step++)
         {
             clock.Then(BallClock.Tenth);
-            yield return clock.UntilDue();
+            while (!clock.Due(Now)) yield return null;
         }
     }
 
@@ -60,7 +60,7 @@ public partial class GamePlayScene
         {
             early.BeginAt(step);
             clock.Then(BallClock.Tenth);
-            yield return clock.UntilDue();
+            while (!clock.Due(Now)) yield return null;
             if (shouldStop(run)) yield break;
         }
     }
