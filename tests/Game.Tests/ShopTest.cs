@@ -42,8 +42,9 @@ public sealed class ShopTest : PageTest
     [Fact]
     public void What_can_t_be_paid_yet_can_be_read()
     {
-        (career.bank.balance, career.coinManager.coins) = (0, 0);
         Open(Scene.INVESTMENTS);
+        (career.bank.balance, career.coinManager.coins) = (0, 0);
+        host.Frame();
         Read("cash_10", "10");
         Tap("tab_training");
         Until(() => Pages.Root!.Find<TrainingItemPrefab>() != null);
@@ -69,6 +70,7 @@ public sealed class ShopTest : PageTest
             List<SKColor> seen = [];
             for (int x = (int)from.X; x < to.X; x++)
                 for (int y = (int)to.Y; y < from.Y; y++) seen.Add(picture.GetPixel(x, (int)Stage.AreaSize.Y - 1 - y));
+            Assert.Contains(seen, colour => colour is { Red: > 200, Green: < 100 });
             double ground = Light(seen.CountBy(colour => colour).MaxBy(count => count.Value).Key), ink = seen.Max(Light);
             Assert.True((ink + .05) / (ground + .05) > 4, $"\"{words}\" on {button}: {(ink + .05) / (ground + .05):0.0} : 1");
         }
@@ -88,6 +90,20 @@ public sealed class ShopTest : PageTest
         PurchaseWithCoinsOverlay.load("A cap?", "It suits you.", "Buy", 5, "cap", () => bought++).onClickYes();
         PurchaseWithCashOverlay.load("A cap?", "It suits you.", 5_000, cash, null).onClickYes();
         Assert.Equal(2, bought);
+    }
+
+    [Fact]
+    public void Nobody_pays_for_a_man_who_is_fit_again_by_the_time_he_says_yes()
+    {
+        var player = career.playerTeam.players[0];
+        player.injuryStatus.generateMinorInjury();
+        Open(Scene.ROSTER_USER);
+        int coins = career.coinManager.coins;
+        BannersInjuryOverlay.healWithCoins(player);
+        host.Run(2);
+        player.injuryStatus.resetInjury();
+        Tap("yes");
+        Assert.Equal((null, coins), (Popup, career.coinManager.coins));
     }
 
     [Fact]
