@@ -294,6 +294,21 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact]
+    public void A_club_that_was_founded_while_a_backup_waited_replaces_nothing()
+    {
+        string backup = BackUp(), before = File.ReadAllText(backup);
+        career.points += 7;
+        SharedBackup.backupInProgress = true;
+        bool allowed = false;
+        var waiting = SharedBackup.Tend(BackupWish.Write, (_, _) => Task.FromResult<bool?>(allowed = true));
+        Until(() => allowed);
+        FoundClub("the next");
+        Assert.True(Wait(definition.saveGameAsync(false)));
+        SharedBackup.backupInProgress = false;
+        Assert.Equal((BackupEnd.Unasked, before), (Wait(waiting), File.ReadAllText(backup)));
+    }
+
+    [Fact]
     public void Two_computers_that_are_both_open_leave_each_other_s_backup_alone()
     {
         string backup = BackUp();
