@@ -181,7 +181,8 @@ public static class KilledSaves
         for (var end = BackupEnd.Written; end == BackupEnd.Written;)
         {
             GameManager.currentGame.points++;
-            end = SharedBackup.Tend(BackupWish.WriteByHand, (_, _) => Task.FromResult<bool?>(true)).Result;
+            // Nobody is there to answer a question: what this computer has written itself must never raise one.
+            end = SharedBackup.Tend(BackupWish.Write, (question, _) => Task.FromResult<bool?>(question == BackupQuestion.None ? true : null)).Result;
             if (end == BackupEnd.Written) Console.WriteLine(GameManager.currentGame.points.ToString(CultureInfo.InvariantCulture));
         }
     }
