@@ -9,10 +9,8 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed class CloseCall
 {
-    /// <summary>Seconds that the field waits beyond the time at which the answer is due.</summary>
-    private const float ANSWER_GRACE = 1;
-
-    private const float ANSWER_SECONDS = 2, MEND_SECONDS = 1.5f;
+    /// <summary>Seconds until the answer is due, and for which the field waits beyond that; and until somebody puts the bails back.</summary>
+    private const float ANSWER_SECONDS = 2, ANSWER_GRACE = 1, MEND_SECONDS = 1.5f;
 
     private (Ball Ball, CommentaryShot.Shot Shot)? asked;
     private ThirdUmpireView? view;
@@ -46,8 +44,7 @@ public sealed class CloseCall
     public void Show(FieldTaps taps, Node? stumps, Node? keeper)
     {
         view?.Gone();
-        view = ThirdUmpireView.Show(taps, stumps, keeper, answer);
-        view?.Play();
+        (view = ThirdUmpireView.Show(taps, stumps, keeper, answer))?.Play();
     }
 
     /// <summary>The ball that the answer is about, once.</summary>
@@ -59,7 +56,7 @@ public sealed class CloseCall
         return asked;
     }
 
-    /// <summary>He was home: some time after the answer somebody puts the bails back.</summary>
+    /// <summary>He was home: the wicket is put up again.</summary>
     public bool Mends()
     {
         if (mendAt < 0 || StageClock.GameTime < mendAt) return false;

@@ -6,7 +6,7 @@ using static Kestova.Screens.FieldDots;
 namespace Kestova.Screens;
 
 /// <summary>What slip and keeper do when a ball comes off the edge. The ways themselves are in <see cref="EdgeLooks"/>.</summary>
-public sealed class EdgeMoves(Component play, Field field, Middle middle, FieldJoy joy)
+public sealed class EdgeMoves(Field field, Middle middle, FieldJoy joy)
 {
     /// <summary>A new move drops the one before.</summary>
     private readonly Jobs moves = new();
@@ -15,9 +15,8 @@ public sealed class EdgeMoves(Component play, Field field, Middle middle, FieldJ
     /// <summary>From where the keeper has dived.</summary>
     private Vector2? keeperAt;
 
-    public void Begin(EdgeLooks.Plan plan, Vector2 keeperAt) => play.Run(Move(plan, keeperAt));
-
-    private IEnumerator Move(EdgeLooks.Plan plan, Vector2 from)
+    /// <param name="from">Where the keeper stands.</param>
+    public IEnumerator Move(EdgeLooks.Plan plan, Vector2 from)
     {
         moves.Drop();
         using var move = moves.Begin();

@@ -117,7 +117,7 @@ public sealed partial class FieldBallPlay
         closeCall = new();
         rain = new(this, field, middle, busy, stadium);
         joy = new(this, field, middle, ball, line, closeCall, stadium);
-        edge = new(this, field, middle, joy);
+        edge = new(field, middle, joy);
         six = new(page, landingView, closeUpView, ballBoxView, stadium);
         boundary = new(this, field, ball, line, joy, marks, six, page, stadium);
         closeUps = new(closeUpView, landingView, rain, stadium);
@@ -128,9 +128,7 @@ public sealed partial class FieldBallPlay
         walk = new(this, middle, joy, guard, names, apart, walks, stadium);
     }
 
-    private static Node Own(Node layer) { OwnCanvas.Give(layer); return layer; }
-
-    private Node Own(string name, int order) => Own(Layer(name, order));
+    private Node Own(string name, int order) { var layer = Layer(name, order); OwnCanvas.Give(layer); return layer; }
 
     /// <summary>A new layer that shares the fielders' frame, at a place in the drawing order of the field.</summary>
     private Node Layer(string name, int order)

@@ -20,7 +20,7 @@ public sealed class FieldCloseUps(FieldCloseUp card, FieldSixLanding sixLanding,
 
     private LiveChipCard? sheet;
 
-    public bool closeUpMay => !rain.isOff && !sixLanding.isShowing;
+    private bool closeUpMay => !rain.isOff && !sixLanding.isShowing;
 
     /// <summary>The sheet of a chip covers the page.</summary>
     public bool sheetOpen => (sheet ??= Pages.Root?.Find<LiveChipCard>(withOff: true)) is { isOpen: true };
@@ -41,9 +41,8 @@ public sealed class FieldCloseUps(FieldCloseUp card, FieldSixLanding sixLanding,
             familiesOf = FieldBallPlay.match;
         }
         if (families.Contains(player)) return;
-        int turn = DeviceSettings.GetInt(DEBUT_TURN, RareCloseUps.FIRST_TURN);
         string name = player.getShortName();
-        var moment = RareCloseUps.DebutCard(turn, name, out int next);
+        var moment = RareCloseUps.DebutCard(DeviceSettings.GetInt(DEBUT_TURN, RareCloseUps.FIRST_TURN), name, out int next);
         if (!card.Open(stadium, moment, stadium.OnPage(familySeats), familySeats, name, delay, null, player, team, FamilyColour(team))) return;
         families.Add(player);
         DeviceSettings.Set(DEBUT_TURN, next);

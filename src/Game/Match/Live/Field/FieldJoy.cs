@@ -25,7 +25,7 @@ public sealed class FieldJoy(Component play, Field field, Middle middle, FieldBa
 
     private readonly List<Node> huddled = [];
     private readonly List<FieldMarker> reds = [];
-    private Routine? celebrating, leaping, runningIn;
+    private Routine? celebrating;
 
     /// <summary>The batter who is out has not set off yet.</summary>
     public bool awaitsWalk { get; private set; }
@@ -73,8 +73,6 @@ public sealed class FieldJoy(Component play, Field field, Middle middle, FieldBa
     public void PutBack()
     {
         celebrating?.Stop();
-        leaping?.Stop();
-        celebrating = leaping = null;
         foreach (var marker in reds) marker.Red = false;
         reds.Clear();
         foreach (var held in huddled) field.Release(held);
@@ -111,7 +109,6 @@ public sealed class FieldJoy(Component play, Field field, Middle middle, FieldBa
             middle.StopBowler();
             runners.Add(bowler);
         }
-        else leaping = play.Run(tween(HUDDLE_SECONDS, p => bowler.Scale = new(WicketMoment.LeapSize(p))));
 
         var from = runners.ConvertAll(runner => runner.Position);
         var to = new List<Vector2>();
@@ -128,6 +125,7 @@ public sealed class FieldJoy(Component play, Field field, Middle middle, FieldBa
             float e = 1 - MathF.Pow(1 - p, BentWay.RUN_EASE);
             for (int i = 0; i < runners.Count; i++)
                 if (runners[i].Exists) runners[i].Position = Vector2.Lerp(from[i], to[i], e);
+            if (!runOut) bowler.Scale = new(WicketMoment.LeapSize(p));
         });
     }
 
@@ -175,7 +173,6 @@ public sealed class FieldJoy(Component play, Field field, Middle middle, FieldBa
 
     // ---- a win ----------------------------------------------------------------------------------
 
-    /// <param name="held">Puts everybody there at once.</param>
     public void RunIn(bool held)
     {
         if (hasRunIn) return;
@@ -206,8 +203,7 @@ public sealed class FieldJoy(Component play, Field field, Middle middle, FieldBa
             if (held) runner.Position = to;
         }
         if (held) return;
-        runningIn?.Stop();
-        runningIn = play.Run(tween(longest, t =>
+        play.Run(tween(longest, t =>
         {
             foreach (var (who, from, to, delay, seconds) in runs)
                 if (who.Exists) who.Position = Vector2.Lerp(from, to, ease(Math.Clamp((t * longest - delay) / seconds, 0, 1)));

@@ -28,7 +28,6 @@ public sealed class HonourGuard(Component play, Field field, Middle middle, Fiel
     public bool guardStands { get; private set; }
     public bool guardWalks { get; private set; }
 
-    /// <param name="striker">The batter on strike is honoured; else only his partner.</param>
     public void Stand((Vector2 door, Vector2 gate) wayIn, bool striker, bool both)
     {
         var (door, gate) = wayIn;
@@ -147,12 +146,7 @@ public sealed class HonourGuard(Component play, Field field, Middle middle, Fiel
 
     private float WalkSeconds => GuardOfHonour.WalkSeconds(walkers.Max(walker => GuardOfHonour.Length(walker.way))) + (walkers.Count - 1) * FOLLOWS;
 
-    private static float Farthest(Vector2[] from, Vector2[] to)
-    {
-        float farthest = 0;
-        for (int i = 0; i < from.Length; i++) farthest = MathF.Max(farthest, Vector2.Distance(from[i], to[i]));
-        return farthest;
-    }
+    private static float Farthest(Vector2[] from, Vector2[] to) => from.Zip(to, Vector2.Distance).Max();
 
     public void PutBack()
     {

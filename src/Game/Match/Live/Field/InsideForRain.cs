@@ -21,18 +21,14 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
     public bool isOff => inside is { IsOn: true };
 
     /// <summary>Returns the seconds until the last one is inside.</summary>
-    /// <param name="instant">It rained before the start: nobody was out.</param>
     public float RunOff(Vector2 door, bool instant)
     {
         inside = busy.Begin();
         for (int i = 0; i < field.fielders.Count; i++) fielders.Add(field.Hold(i)!);
         float longest = 0;
-        foreach (var way in Ways(door, who => who.Position, RUN, RUN_MAX, BATTERS))
-        {
-            if (instant) { way.Show(door, 0); continue; }
-            play.Run((way with { from = way.to, to = door }).Walk(on: false));
-            longest = MathF.Max(longest, way.delay + way.seconds);
-        }
+        var ways = Ways(door, who => who.Position, RUN, RUN_MAX, BATTERS);
+        if (instant) foreach (var way in ways) way.Show(door, 0);
+        else longest = Send(ways.Select(way => way with { from = way.to, to = door }), on: false);
         stadium.dugout?.Away(longest);
         return longest;
     }
@@ -40,12 +36,7 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
     /// <summary>Returns the seconds until the last one is at his place.</summary>
     public float WalkOn(Vector2 door)
     {
-        float longest = 0;
-        foreach (var way in Ways(door, who => field.PlaceOf(who) ?? middle.PlaceOf(who) ?? who.Position, WALK, WALK_MAX, 2 * BATTERS))
-        {
-            play.Run(way.Walk(on: true));
-            longest = MathF.Max(longest, way.delay + way.seconds);
-        }
+        float longest = Send(Ways(door, who => field.PlaceOf(who) ?? middle.PlaceOf(who) ?? who.Position, WALK, WALK_MAX, 2 * BATTERS), on: true);
         stadium.dugout?.Back(longest);
         play.Run(BackOn(longest));
         return longest;
@@ -64,6 +55,12 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
         })];
     }
 
+    private float Send(IEnumerable<BentWay> ways, bool on) => ways.Max(way =>
+    {
+        play.Run(way.Walk(on));
+        return way.delay + way.seconds;
+    });
+
     private IEnumerator BackOn(float after)
     {
         yield return Wait.Seconds(after);
@@ -80,6 +77,5 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
             field.Release(fielder);
         }
         fielders.Clear();
-        foreach (var person in middle.persons) fullSize(person);
     }
 }

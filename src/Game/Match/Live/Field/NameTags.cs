@@ -10,15 +10,11 @@ public sealed class NameTags(Field field, Middle middle, FieldTaps taps, FieldCa
     private NameFacts? facts;
     private MatchController? factsOf, factsFailed;
 
-    private static double Now => StageClock.GameTime;
-
-    /// <summary>Before his first ball. True when his tag shows.</summary>
-    public bool NameNewBowler(Inning? inning)
+    /// <summary>Before his first ball.</summary>
+    public void NameNewBowler(Inning? inning)
     {
-        var bowler = middle.bowler;
-        if (rain.isOff || inning is not { needsToRunCleanup: false } || inning.isEndOfInning()) return false;
-        if (inning.getCurrentBowler() is not { } next || !TapAnswers.NewBowler(next) || !shows(bowler)) return false;
-        return Name(TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, bowler, next.player, inning.bowlingTeam, 0);
+        if (rain.isOff || inning is not { needsToRunCleanup: false } || inning.isEndOfInning() || !shows(middle.bowler)) return;
+        if (inning.getCurrentBowler() is { } next && TapAnswers.NewBowler(next)) Name(TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, middle.bowler, next.player, inning.bowlingTeam, 0);
     }
 
     public void NameBatter(Inning? inning, Image batter, Player? player, float delay)
@@ -26,12 +22,10 @@ public sealed class NameTags(Field field, Middle middle, FieldTaps taps, FieldCa
         if (!rain.isOff && player != null) Name(TapAnswers.Moment.Batter, TapAnswers.Role.Striker, batter, player, inning?.battingTeam, delay);
     }
 
-    private bool Name(TapAnswers.Moment moment, TapAnswers.Role role, Image dot, Player player, Team? team, float delay)
+    private void Name(TapAnswers.Moment moment, TapAnswers.Role role, Image dot, Player player, Team? team, float delay)
     {
         var fact = FactOf(moment, player, team);
-        if (!taps.Show(dot.Node, moment, role, player.getShortName(), Now, delay, fact)) return false;
-        if (fact.kind == TapAnswers.FactKind.Debut) closeUps.Family(player, delay, team);
-        return true;
+        if (taps.Show(dot.Node, moment, role, player.getShortName(), StageClock.GameTime, delay, fact) && fact.kind == TapAnswers.FactKind.Debut) closeUps.Family(player, delay, team);
     }
 
     public void NameCatcher(CommentaryShot.Shot shot, Ball delivery)
@@ -44,8 +38,8 @@ public sealed class NameTags(Field field, Middle middle, FieldTaps taps, FieldCa
             { kind: CommentaryShot.Kind.KEEPER } => (middle.keeper.Node, TapAnswers.Role.Keeper),
             _ => (null, TapAnswers.Role.Fielder),
         };
-        calls.Hush(Now);
-        taps.Show(dot, TapAnswers.Moment.Catcher, role, catcher.getShortName(), Now, 0, default);
+        calls.Hush(StageClock.GameTime);
+        taps.Show(dot, TapAnswers.Moment.Catcher, role, catcher.getShortName(), StageClock.GameTime, 0, default);
     }
 
     /// <summary>A career whose past can't be read has no facts for the rest of the match.</summary>
