@@ -7,7 +7,7 @@ namespace Kestova.Screens;
 /// <summary>Marks a fielder's node on the live field.</summary>
 public sealed class Fielder : Component { }
 
-/// <summary>Somebody's dot: a white ring around the club's colour, or all red while he is marked.</summary>
+/// <summary>Somebody's dot: a white ring around the club's colour, or a red one around white while he is marked.</summary>
 public sealed class FieldMarker : Component
 {
     /// <summary>The inner disc's share of the dot.</summary>
@@ -47,7 +47,8 @@ public sealed class FieldMarker : Component
     private void Paint()
     {
         edge.Color = (red ? FieldBallPlay.OUT : Color.White).WithAlpha(alpha);
-        inside.Color = (red ? FieldBallPlay.OUT : club).WithAlpha(alpha);
+        // Who can't tell red from green sees a white disc, not a gap in the grass.
+        inside.Color = (red ? Color.White : club).WithAlpha(alpha);
     }
 }
 
