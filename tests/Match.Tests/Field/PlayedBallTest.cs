@@ -174,6 +174,19 @@ public sealed class PlayedBallTest : IDisposable
     }
 
     [Fact]
+    public void A_nick_that_falls_short_sends_neither_slip_round_the_other()
+    {
+        stage.Field.Initialize(FieldSetup.getPresetFields().First(field => field.positions.Contains(FieldingPosition.SECOND_SLIP)));
+        stage.Bowl("Edged, and it falls short of slip. No runs.");
+        float farthest = 0;
+        Assert.True(PlayOut(() =>
+        {
+            for (int i = 0; i < stage.Field.fielders.Count; i++) farthest = MathF.Max(farthest, Vector2.Distance(stage.Field.fielders[i].Position, stage.Field.PlaceOf(i)));
+        }));
+        Assert.InRange(farthest, 3, 10);
+    }
+
+    [Fact]
     public void A_review_that_brings_a_wicket_catches_the_keeper_on_his_way()
     {
         var shot = CommentaryShot.read("Hit on the pad, right in front! LBW!", BoardTarget.NO_FIELD, 0);

@@ -36,7 +36,7 @@ public static class EdgeLooks
     public static bool TryPlan(Shot shot, Vector2 bat, IReadOnlyList<Vector2>? positions, Vector2 keeperAt, float travel, int chaser, out Plan plan)
     {
         plan = new(shot.edge, default, default);
-        int slip = SlipOf(positions);
+        int slip = SlipOf(positions, shot);
         if (travel <= 0 || slip < 0 || slip == chaser) return false;
         Vector2 home = positions![slip], to = shot.to;
         float passes = ShareTo(bat, to, home) * travel;
@@ -81,10 +81,10 @@ public static class EdgeLooks
     public static float Size(Move move, float t) =>
         move.leaps && t >= move.leapAt && t < move.leapAt + LEAP ? 1 + LEAP_UP * MathF.Sin(MathF.PI * (t - move.leapAt) / LEAP) : 1;
 
-    /// <summary>First slip, else second slip; -1 when neither is manned.</summary>
-    public static int SlipOf(IReadOnlyList<Vector2>? positions)
+    /// <summary>First slip, else second slip; when the ball falls short, whoever is nearer to it, or one would have to get past the other. -1 when neither is manned.</summary>
+    private static int SlipOf(IReadOnlyList<Vector2>? positions, Shot shot)
     {
-        foreach (var spot in SLIPS)
+        foreach (var spot in shot.edge == Edge.SHORT ? SLIPS.OrderBy(spot => Vector2.Distance(spot, shot.to)) : SLIPS.AsEnumerable())
             for (int i = 0; i < (positions?.Count ?? 0); i++)
                 if (Vector2.DistanceSquared(positions![i], spot) < 1) return i;
         return -1;
