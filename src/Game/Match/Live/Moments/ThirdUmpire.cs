@@ -1,25 +1,45 @@
+using System.Numerics;
+using Kestova.Career;
+
 namespace Kestova.Screens;
 
-/// <summary>Close run-outs, and singles that were nearly one, go to the third umpire.</summary>
-public static partial class ThirdUmpire
+/// <summary>
+/// Close run-outs, and singles that were nearly one, go to the third umpire: which balls, how long everybody waits, and what is
+/// said of it. His gestures are in <see cref="ThirdUmpireView"/>.
+/// </summary>
+public static class ThirdUmpire
 {
     public enum Answer { NONE, OUT, NOT_OUT }
 
     public const int EVERY = 8, AN_INNINGS = 1;
-    public const float OPEN = .25f, LAMP = .5f, WAIT = 2, TURN = .2f, READS = 1.5f, LEAVE = .15f, LENGTH = WAIT + READS, FROM = .6f, LAMP_SIZE = 10, LAMP_GAP = 3, PAD = 5, GAP = 6,
-        END = 10, TAIL_WIDE = 8, TAIL_TALL = 4, NEAR = 12, GLOW = 6, GLOW_ALPHA = .35f;
-    public const string WAITS = "Third umpire...", OUT = "OUT", NOT_OUT = "NOT OUT", ASK = "Close! Was he home?", HOME = "Not out! He's home. One run.";
 
-    public static string Says(Answer answer) => answer switch { Answer.OUT => OUT, Answer.NOT_OUT => NOT_OUT, _ => WAITS };
+    /// <summary>Seconds until the answer, and for which it is read.</summary>
+    public const float WAIT = 2, READS = 1.5f;
 
-    public static float Opened(float t) => 1 - MathF.Pow(1 - Math.Clamp(t / OPEN, 0, 1), 2);
+    public const string ASK = "Close! Was he home?", HOME = "Not out! He's home. One run.";
 
-    public static bool Answered(float t) => t >= WAIT;
+    /// <summary>A single run faster than this, in ticks, was nearly a run-out.</summary>
+    private const double TIGHT = .39;
 
-    /// <summary>The lamp that is lit while he looks: 1 red, 2 green.</summary>
-    public static int Lit(float t) => (int)(MathF.Max(t, 0) / LAMP) % 2 == 1 ? 2 : 1;
+    /// <param name="keeper">Where the keeper stands for this bowler.</param>
+    /// <param name="ballsBefore">Legal balls of the innings before this one.</param>
+    /// <param name="sentUp">Balls of this innings that were referred already.</param>
+    public static Answer Refers(CommentaryShot.Shot shot, Ball? ball, IReadOnlyList<Vector2>? positions, Vector2 keeper, int ballsBefore, int sentUp)
+    {
+        if (positions == null || ball == null || sentUp >= AN_INNINGS) return Answer.NONE;
+        bool close = ball.wicket != null ? ball.wicket.reason == WicketReason.RUN_OUT && !shot.mixUp : ball is { extrasRuns: null, runsScored: 1 } && ballsBefore % EVERY == 0;
+        if (!close) return Answer.NONE;
+        bool chased = FieldChase.TryPlan(shot, ball.wicket == null ? 1 : 0, false, ball.wicket?.reason, false, positions, keeper, out var plan, twoMen: true);
+        return Of(shot, ball, chased, plan, ballsBefore);
+    }
 
-    public static float Turned(float t) => Math.Clamp((t - WAIT) / TURN, 0, 1);
-
-    public static float Left(float t) => 1 - Math.Clamp((t - (LENGTH - LEAVE)) / LEAVE, 0, 1);
+    /// <summary>The answer for a ball that the field plays with this chase.</summary>
+    public static Answer Of(CommentaryShot.Shot shot, Ball? ball, bool chased, FieldChase.Plan plan, int ballsBefore)
+    {
+        if (ball == null || !chased) return Answer.NONE;
+        if (ball.wicket != null)
+            return ball.wicket.reason == WicketReason.RUN_OUT && plan.kind == FieldChase.Kind.RUN_OUT && !shot.mixUp ? Answer.OUT : Answer.NONE;
+        return ball is { extrasRuns: null, runsScored: 1 } && plan.kind == FieldChase.Kind.RUNS && plan.who != FieldChase.Who.KEEPER
+            && plan.runEach < TIGHT && ballsBefore % EVERY == 0 ? Answer.NOT_OUT : Answer.NONE;
+    }
 }

@@ -12,7 +12,12 @@ public sealed class ThirdUmpireView : FieldPill
     public static Color RED => VornColor.TEXT_BAD;
     public static Color GREEN => VornColor.TEXT_GOOD;
 
-    private const float Lead = ThirdUmpire.PAD + 2 * ThirdUmpire.LAMP_SIZE + ThirdUmpire.LAMP_GAP + ThirdUmpire.GAP;
+    /// <summary>Seconds: the pill opens, a lamp is lit while he looks, the answer's lamp and word take their colour, the pill goes.</summary>
+    private const float OPEN = .25f, LAMP = .5f, TURN = .2f, LEAVE = .15f, LENGTH = ThirdUmpire.WAIT + ThirdUmpire.READS;
+
+    private const float FROM = .6f, LAMP_SIZE = 10, LAMP_GAP = 3, PAD = 5, GAP = 6, END = 10, NEAR = 12, GLOW = 6, GLOW_ALPHA = .35f;
+    private const float LEAD = PAD + 2 * LAMP_SIZE + LAMP_GAP + GAP;
+    private const string WAITS = "Third umpire...";
 
     private readonly Node stumps;
     private readonly Node? keeper;
@@ -26,7 +31,7 @@ public sealed class ThirdUmpireView : FieldPill
     public Color redLamp => red.Color;
     public Color greenLamp => green.Color;
 
-    protected override float Length => ThirdUmpire.LENGTH;
+    protected override float Length => LENGTH;
 
     /// <param name="keeper">None while he isn't shown.</param>
     public static ThirdUmpireView? Show(FieldTaps? taps, Node? stumps, Node? keeper, ThirdUmpire.Answer answer)
@@ -34,14 +39,14 @@ public sealed class ThirdUmpireView : FieldPill
         if (taps == null || stumps == null || answer == ThirdUmpire.Answer.NONE) return null;
         var view = new Node("third_umpire", taps.Node).Fill().Add(new ThirdUmpireView(stumps, keeper, answer));
         view.Build(taps);
-        const float size = ThirdUmpire.LAMP_SIZE;
-        view.glow = view.Lamp("glow", size + ThirdUmpire.GLOW, ThirdUmpire.PAD - ThirdUmpire.GLOW / 2);
+        const float size = LAMP_SIZE;
+        view.glow = view.Lamp("glow", size + GLOW, PAD - GLOW / 2);
         view.glow.Node.On = false;
-        view.red = view.Lamp("lamp_out", size, ThirdUmpire.PAD);
-        view.green = view.Lamp("lamp_not_out", size, ThirdUmpire.PAD + size + ThirdUmpire.LAMP_GAP);
-        view.word = new Node("word", view.pill) { AnchorMin = default, AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = new(Lead, 0) }
-            .Write(ThirdUmpire.WAITS, 12, Color.White);
-        view.Apply(ThirdUmpire.OPEN);
+        view.red = view.Lamp("lamp_out", size, PAD);
+        view.green = view.Lamp("lamp_not_out", size, PAD + size + LAMP_GAP);
+        view.word = new Node("word", view.pill) { AnchorMin = default, AnchorMax = new(0, 1), Pivot = new(0, .5f), Growth = default, Position = new(LEAD, 0) }
+            .Write(WAITS, 12, Color.White);
+        view.Apply(OPEN);
         return view;
     }
 
@@ -51,11 +56,11 @@ public sealed class ThirdUmpireView : FieldPill
     public override void Apply(float t)
     {
         shown = t;
-        float opened = still ? 1 : ThirdUmpire.Opened(t), left = still ? 1 : ThirdUmpire.Left(t);
-        if (ThirdUmpire.Answered(t)) Answer(still ? 1 : ThirdUmpire.Turned(t)); else Wait(t);
-        float wide = Lead + word.TextWidth + ThirdUmpire.END;
+        float opened = still ? 1 : 1 - MathF.Pow(1 - Math.Clamp(t / OPEN, 0, 1), 2), left = still ? 1 : 1 - Math.Clamp((t - (LENGTH - LEAVE)) / LEAVE, 0, 1);
+        if (t >= ThirdUmpire.WAIT) Answer(still ? 1 : Math.Clamp((t - ThirdUmpire.WAIT) / TURN, 0, 1)); else Wait(t);
+        float wide = LEAD + word.TextWidth + END;
         var (_, _, s) = PlaceBy(Behind() ? keeper! : stumps, wide);
-        float grown = ThirdUmpire.FROM + (1 - ThirdUmpire.FROM) * opened;
+        float grown = FROM + (1 - FROM) * opened;
         pill.Scale = new(grown * s);
         // It grows away from the man it belongs to.
         if (!below) pill.Y -= (1 - grown) * TALL * s;
@@ -64,23 +69,24 @@ public sealed class ThirdUmpireView : FieldPill
 
     private void Wait(float t)
     {
-        word.Text = ThirdUmpire.WAITS;
+        word.Text = WAITS;
         word.Color = Color.White;
         glow.Node.On = false;
-        int lit = still ? 0 : ThirdUmpire.Lit(t);
-        (red.Color, green.Color) = (lit == 1 ? RED : RED_LOW, lit == 2 ? GREEN : GREEN_LOW);
+        // He looks from one lamp to the other.
+        bool second = (int)(MathF.Max(t, 0) / LAMP) % 2 == 1;
+        (red.Color, green.Color) = (still || second ? RED_LOW : RED, !still && second ? GREEN : GREEN_LOW);
     }
 
     private void Answer(float turned)
     {
         bool isOut = answer == ThirdUmpire.Answer.OUT;
-        word.Text = ThirdUmpire.Says(answer);
+        word.Text = isOut ? "OUT" : "NOT OUT";
         word.Color = Color.Lerp(Color.White, isOut ? RED : GREEN, turned);
         red.Color = Color.Lerp(RED_LOW, isOut ? RED : DARK, turned);
         green.Color = Color.Lerp(GREEN_LOW, isOut ? DARK : GREEN, turned);
         glow.Node.On = true;
         glow.Node.Position = (isOut ? red : green).Node.Position;
-        glow.Color = (isOut ? RED : GREEN).WithAlpha(ThirdUmpire.GLOW_ALPHA * turned);
+        glow.Color = (isOut ? RED : GREEN).WithAlpha(GLOW_ALPHA * turned);
     }
 
     /// <summary>A keeper right behind the stumps would stand below the pill.</summary>
@@ -89,6 +95,6 @@ public sealed class ThirdUmpireView : FieldPill
         if (keeper is not { Exists: true, OnInTree: true }) return false;
         Vector2 at = taps.Local(stumps.WorldPoint(stumps.Rect.Centre)), his = taps.Local(keeper.WorldPoint(keeper.Rect.Centre));
         float zoom = stumps.WorldScale.X / MathF.Max(taps.Node.WorldScale.X, 1e-6f);
-        return his.Y > at.Y && MathF.Abs(his.X - at.X) <= ThirdUmpire.NEAR * zoom;
+        return his.Y > at.Y && MathF.Abs(his.X - at.X) <= NEAR * zoom;
     }
 }
