@@ -33,7 +33,7 @@ public sealed class BattersWalk(Component play, Middle middle, FieldJoy joy, Hon
             WalkOff(faced, door, gate, fast);
             stadium.dugout?.Rose(still || guarded ? 0 : IN_AFTER);
             var next = (staysOnStrike ? inning?.battingState?.onStrike : inning?.battingState?.offStrike)?.batsman;
-            seconds = guarded ? guard.Form(faced, door, gate, middle.CreaseOf(faced), () => { honour!(); names.NameBatter(inning, faced, next, 0); })
+            seconds = guarded ? guard.Form(faced, door, gate, middle.CreaseOf(faced), () => { honour!(); names.nameBatter(inning, faced, next, 0); })
                 : WalkIn(faced, door, gate, fast, inning, next);
         }
         else play.Run(Middle.walkTo(faced, middle.CreaseOf(faced), seconds = ends));
@@ -75,7 +75,7 @@ public sealed class BattersWalk(Component play, Middle middle, FieldJoy joy, Hon
         float delay = still ? 0 : IN_AFTER;
         float on = still ? 0 : WicketMoment.Seconds(Vector2.Distance(door, gate) + Vector2.Distance(gate, crease), fast);
         play.Run(new BentWay(batter.Node, null, door, gate, crease, delay, on).Walk(on: true));
-        names.NameBatter(inning, batter, player, delay);
+        names.nameBatter(inning, batter, player, delay);
         return on + delay;
     }
 
@@ -87,6 +87,6 @@ public sealed class BattersWalk(Component play, Middle middle, FieldJoy joy, Hon
             // He may have had to go round somebody.
             while (apart.IsBehind(middle.striker) || apart.IsBehind(middle.nonStriker)) yield return null;
         }
-        finally { joy.WalkedOut(walk); }
+        finally { joy.walkedOut(walk); }
     }
 }

@@ -35,16 +35,16 @@ public sealed class BoundaryMarks
             rope[i] = bar("rope", lines, GOLD);
             rope[i].Node.Pivot = new(.5f);
         }
-        boardEdge = Arc("boards_hit_edge", SHADOW);
-        boardLight = Arc("boards_hit", GOLD);
-        for (int i = 0; i < RINGS; i++) rings[i] = Arc("ring", Color.White);
+        boardEdge = boundaryMark("boards_hit_edge", SHADOW);
+        boardLight = boundaryMark("boards_hit", GOLD);
+        for (int i = 0; i < RINGS; i++) rings[i] = boundaryMark("ring", Color.White);
 
-        FieldArc Arc(string name, Color colour) => new Node(name, lines) { Size = default, Position = default }.Add(new FieldArc { Color = colour, Enabled = false });
+        FieldArc boundaryMark(string name, Color colour) => new Node(name, lines) { Size = default, Position = default }.Add(new FieldArc { Color = colour, Enabled = false });
     }
 
     // ---- the rope -------------------------------------------------------------------------------
 
-    public IEnumerator FlashRope(Vector2 to)
+    public IEnumerator flashRope(Vector2 to)
     {
         float bearing = MathF.Atan2(to.Y, to.X) * 180 / MathF.PI;
         const float R = FieldingPosition.BOUNDARY_DISTANCE;
@@ -58,15 +58,15 @@ public sealed class BoundaryMarks
         for (int i = 0; i < 4; i++)
         {
             yield return Wait.Seconds(ROPE_SECONDS);
-            ShowRope(i % 2 == 0);
+            showRope(i % 2 == 0);
         }
     }
 
-    public void ShowRope(bool on) { foreach (var piece in rope) piece.Enabled = on; }
+    public void showRope(bool on) { foreach (var piece in rope) piece.Enabled = on; }
 
     // ---- the boards -----------------------------------------------------------------------------
 
-    public IEnumerator LightBoards(Vector2 hit)
+    public IEnumerator lightBoards(Vector2 hit)
     {
         if (ReducedMotion.Enabled) yield break;
         float bearing = MathF.Atan2(hit.Y, hit.X) * 180 / MathF.PI, half = BoundaryLooks.BOARDS_FLASH;
@@ -86,7 +86,7 @@ public sealed class BoundaryMarks
     // ---- the rings ------------------------------------------------------------------------------
 
     /// <summary>A ring that spreads, unless all are at it already.</summary>
-    public void Ring(Vector2 at, float across, Color colour, float seconds = RING_SECONDS)
+    public void ring(Vector2 at, float across, Color colour, float seconds = RING_SECONDS)
     {
         if (!ReducedMotion.Enabled && Array.Find(rings, one => !one.Enabled) is { } free) play.Run(Spread(free, at, across, colour, seconds));
     }
@@ -105,18 +105,18 @@ public sealed class BoundaryMarks
     }
 
     /// <summary>Around the block in which somebody has caught the ball.</summary>
-    public IEnumerator RingTheBlock(Vector2 at)
+    public IEnumerator blockRings(Vector2 at)
     {
         for (int i = 0; i < 4; i++)
         {
-            Ring(at, BLOCK_RING, Color.White);
+            ring(at, BLOCK_RING, Color.White);
             yield return Wait.Seconds(RING_SECONDS);
         }
     }
 
     public void PutBack()
     {
-        ShowRope(false);
+        showRope(false);
         boardLight.Enabled = boardEdge.Enabled = false;
         foreach (var ring in rings) ring.Enabled = false;
     }

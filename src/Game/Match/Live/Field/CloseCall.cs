@@ -14,14 +14,14 @@ public sealed class CloseCall
 
     private (Ball Ball, CommentaryShot.Shot Shot)? asked;
     private ThirdUmpireView? view;
-    private bool awaited;
+    private bool awaitingAnswer;
     private double answerBy, mendAt = -1;
 
     /// <summary>The answer that this ball gets.</summary>
     public ThirdUmpire.Answer answer { get; private set; }
 
     /// <summary>An answer is awaited, and not overdue.</summary>
-    public bool waits => awaited && StageClock.GameTime < answerBy;
+    public bool waits => awaitingAnswer && StageClock.GameTime < answerBy;
 
     public bool isShown => view is { Exists: true };
 
@@ -30,7 +30,7 @@ public sealed class CloseCall
     {
         answer = ThirdUmpire.Of(next.shot, next.ball, chase != null, chase ?? default, next.number) == next.refer ? next.refer : ThirdUmpire.Answer.NONE;
         PutBack();
-        awaited = answer != ThirdUmpire.Answer.NONE;
+        awaitingAnswer = answer != ThirdUmpire.Answer.NONE;
         answerBy = double.PositiveInfinity;
     }
 
@@ -50,8 +50,8 @@ public sealed class CloseCall
     /// <summary>The ball that the answer is about, once.</summary>
     public (Ball Ball, CommentaryShot.Shot Shot)? Answer()
     {
-        if (!awaited) return null;
-        awaited = false;
+        if (!awaitingAnswer) return null;
+        awaitingAnswer = false;
         if (answer == ThirdUmpire.Answer.NOT_OUT) mendAt = StageClock.GameTime + MEND_SECONDS;
         return asked;
     }
@@ -67,6 +67,6 @@ public sealed class CloseCall
     public void PutBack()
     {
         view?.Gone();
-        (view, asked, awaited, mendAt) = (null, null, false, -1);
+        (view, asked, awaitingAnswer, mendAt) = (null, null, false, -1);
     }
 }

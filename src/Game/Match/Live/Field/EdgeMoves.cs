@@ -16,7 +16,7 @@ public sealed class EdgeMoves(Field field, Middle middle, FieldJoy joy)
     private Vector2? keeperAt;
 
     /// <param name="from">Where the keeper stands.</param>
-    public IEnumerator Move(EdgeLooks.Plan plan, Vector2 from)
+    public IEnumerator edgeMoves(EdgeLooks.Plan plan, Vector2 from)
     {
         moves.Drop();
         using var move = moves.Begin();

@@ -121,7 +121,7 @@ public sealed partial class FieldBallPlay
         six = new(page, landingView, closeUpView, ballBoxView, stadium);
         boundary = new(this, field, ball, line, joy, marks, six, page, stadium);
         closeUps = new(closeUpView, landingView, rain, stadium);
-        (dogView.stopped, planeView.landed) = (closeUps.DogStopped, closeUps.PlaneLanded);
+        (dogView.stopped, planeView.landed) = (closeUps.dogStopped, closeUps.planeLanded);
         names = new(field, middle, tapsView, callsView, closeUps, rain);
         guard = new(this, field, middle, joy, walks);
         apart = new(field, middle, rain, walks);

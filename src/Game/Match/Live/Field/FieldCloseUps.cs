@@ -52,12 +52,12 @@ public sealed class FieldCloseUps(FieldCloseUp card, FieldSixLanding sixLanding,
     private static Color? FamilyColour(Team? team) =>
         team != null && FieldBallPlay.match?.calendarItem is { } fixture && fixture.homeTeam != team ? ClubColours.InMatch(team)?.color : null;
 
-    public void DogStopped(FieldDog dog)
+    public void dogStopped(FieldDog dog)
     {
         if (closeUpMay && !sheetOpen && card.Open(stadium, RareCloseUps.Moment.Dog, stadium.Page!.LocalPoint(dog.worldAt)!.Value, dog.at, null, 0, dog.Release, null, null, null)) dog.Hold();
     }
 
-    public void PlaneLanded(Vector2 at, Vector2 world)
+    public void planeLanded(Vector2 at, Vector2 world)
     {
         if (closeUpMay && GamePlayScene.live is not { isPlaying: true }) card.Open(stadium, RareCloseUps.Moment.Plane, stadium.Page!.LocalPoint(world)!.Value, at, null, 0, null, null, null, null);
     }

@@ -24,10 +24,10 @@ public sealed class FieldOnPage(Node people, StadiumView stadium)
     public Vector2 ToField(Vector2 at) => Page.PointIn(people, at) - people.Rect.Centre;
 
     /// <summary>The part of the field, and of the ground around it, that the page shows; empty without a ground.</summary>
-    public Rect Shown => stadium.Ground == null ? default : OnField(stadium.Shows.Min, stadium.Shows.Max);
+    public Rect shownOnField => stadium.Ground == null ? default : OnField(stadium.Shows.Min, stadium.Shows.Max);
 
     /// <summary>What the tab of the commentary covers of it.</summary>
-    public Rect Tab => OnField(new(Page.Rect.x, stadium.Shows.y), new(Page.Rect.x + COMMENTARY_TAB_WIDE, stadium.Shows.y + COMMENTARY_TAB_HIGH));
+    public Rect tabOnField => OnField(new(Page.Rect.x, stadium.Shows.y), new(Page.Rect.x + COMMENTARY_TAB_WIDE, stadium.Shows.y + COMMENTARY_TAB_HIGH));
 
     private Rect OnField(Vector2 from, Vector2 to)
     {

@@ -53,7 +53,7 @@ public sealed class HonourGuard(Component play, Field field, Middle middle, Fiel
     {
         if (!guardStands || guarding != null || !play.IsRunning) return 0;
         guarding = play.Run(playGuard(true, honour));
-        return Seconds(true);
+        return guardSeconds(true);
     }
 
     /// <summary>The guard forms for a batter who comes in. Returns the seconds until everybody is back in the field.</summary>
@@ -62,7 +62,7 @@ public sealed class HonourGuard(Component play, Field field, Middle middle, Fiel
         LineUp(gate, crease);
         Await(batter, door, gate, crease);
         guarding = play.Run(playGuard(false, honour));
-        return Seconds(false);
+        return guardSeconds(false);
     }
 
     /// <summary>Where the guard stands, for whoever shows the field meanwhile: the fielders in order, keeper, bowler.</summary>
@@ -123,7 +123,7 @@ public sealed class HonourGuard(Component play, Field field, Middle middle, Fiel
             {
                 guarding = null;
                 PutBack();
-                joy.WalkedOut(own);
+                joy.walkedOut(own);
             }
         }
     }
@@ -140,7 +140,7 @@ public sealed class HonourGuard(Component play, Field field, Middle middle, Fiel
     /// <summary>Another field may have given them other places meanwhile.</summary>
     private Vector2[] PlacesAfter() => [.. who.Select((man, i) => field.PlaceOf(man) ?? middle.PlaceOf(man) ?? to[i])];
 
-    private float Seconds(bool formed) =>
+    private float guardSeconds(bool formed) =>
         (formed ? GuardOfHonour.ARRIVE : GuardOfHonour.FORM_AFTER + GuardOfHonour.FormSeconds(Farthest(from, to)) + GuardOfHonour.WAIT)
         + WalkSeconds + GuardOfHonour.STAY + GuardOfHonour.BackSeconds(Farthest(to, PlacesAfter()));
 

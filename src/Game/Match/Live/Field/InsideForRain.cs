@@ -15,7 +15,7 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
     /// <summary>Seconds between one man's start and the next, and by how much the batters are later.</summary>
     private const float STAGGER = .035f, BATTERS = .25f;
 
-    private readonly List<Node> fielders = [];
+    private readonly List<Node> offFielders = [];
     private Jobs.Job? inside;
 
     public bool isOff => inside is { IsOn: true };
@@ -24,7 +24,7 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
     public float RunOff(Vector2 door, bool instant)
     {
         inside = busy.Begin();
-        for (int i = 0; i < field.fielders.Count; i++) fielders.Add(field.Hold(i)!);
+        for (int i = 0; i < field.fielders.Count; i++) offFielders.Add(field.Hold(i)!);
         float longest = 0;
         var ways = Ways(door, who => who.Position, RUN, RUN_MAX, BATTERS);
         if (instant) foreach (var way in ways) way.Show(door, 0);
@@ -38,17 +38,17 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
     {
         float longest = Send(Ways(door, who => field.PlaceOf(who) ?? middle.PlaceOf(who) ?? who.Position, WALK, WALK_MAX, 2 * BATTERS), on: true);
         stadium.dugout?.Back(longest);
-        play.Run(BackOn(longest));
+        play.Run(backOn(longest));
         return longest;
     }
 
     /// <summary>From the door to their places: the fielders in order, then keeper, bowler, striker and partner.</summary>
     private BentWay[] Ways(Vector2 door, Func<Node, Vector2> place, float pace, float most, float batters)
     {
-        Node[] everyone = [.. fielders, middle.keeper.Node, middle.bowler.Node, middle.striker.Node, middle.nonStriker.Node];
+        Node[] everyone = [.. offFielders, middle.keeper.Node, middle.bowler.Node, middle.striker.Node, middle.nonStriker.Node];
         return [.. everyone.Select((who, i) =>
         {
-            var fade = i >= fielders.Count ? null : who.Get<FadeGroup>() ?? who.Add(new FadeGroup { TakesTaps = false, Interactable = false });
+            var fade = i >= offFielders.Count ? null : who.Get<FadeGroup>() ?? who.Add(new FadeGroup { TakesTaps = false, Interactable = false });
             var (gate, at) = (BentWay.openGate, place(who));
             float seconds = Math.Clamp((Vector2.Distance(door, gate) + Vector2.Distance(gate, at)) / pace, RUN_MIN, most);
             return new BentWay(who, fade, door, gate, at, i * STAGGER + (i < everyone.Length - 2 ? 0 : batters), seconds);
@@ -61,7 +61,7 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
         return way.delay + way.seconds;
     });
 
-    private IEnumerator BackOn(float after)
+    private IEnumerator backOn(float after)
     {
         yield return Wait.Seconds(after);
         PutBack();
@@ -71,11 +71,11 @@ public sealed class InsideForRain(Component play, Field field, Middle middle, Jo
     {
         if (!isOff) return;
         inside!.Dispose();
-        foreach (var fielder in fielders)
+        foreach (var fielder in offFielders)
         {
             if (fielder.Get<FadeGroup>() is { } fade) fade.Opacity = 1;
             field.Release(fielder);
         }
-        fielders.Clear();
+        offFielders.Clear();
     }
 }

@@ -17,18 +17,18 @@ public sealed class NameTags(Field field, Middle middle, FieldTaps taps, FieldCa
         if (inning.getCurrentBowler() is { } next && TapAnswers.NewBowler(next)) Name(TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, middle.bowler, next.player, inning.bowlingTeam, 0);
     }
 
-    public void NameBatter(Inning? inning, Image batter, Player? player, float delay)
+    public void nameBatter(Inning? inning, Image batter, Player? player, float delay)
     {
         if (!rain.isOff && player != null) Name(TapAnswers.Moment.Batter, TapAnswers.Role.Striker, batter, player, inning?.battingTeam, delay);
     }
 
     private void Name(TapAnswers.Moment moment, TapAnswers.Role role, Image dot, Player player, Team? team, float delay)
     {
-        var fact = FactOf(moment, player, team);
+        var fact = factOf(moment, player, team);
         if (taps.Show(dot.Node, moment, role, player.getShortName(), StageClock.GameTime, delay, fact) && fact.kind == TapAnswers.FactKind.Debut) closeUps.Family(player, delay, team);
     }
 
-    public void NameCatcher(CommentaryShot.Shot shot, Ball delivery)
+    public void nameCatcher(CommentaryShot.Shot shot, Ball delivery)
     {
         if (delivery.wicket is not { reason: WicketReason.CAUGHT, otherPlayerInvolved: { } catcher }) return;
         var (dot, role) = shot switch
@@ -43,7 +43,7 @@ public sealed class NameTags(Field field, Middle middle, FieldTaps taps, FieldCa
     }
 
     /// <summary>A career whose past can't be read has no facts for the rest of the match.</summary>
-    private TapAnswers.Fact FactOf(TapAnswers.Moment moment, Player player, Team? team)
+    private TapAnswers.Fact factOf(TapAnswers.Moment moment, Player player, Team? team)
     {
         if (FieldBallPlay.match is not { scorecard: not null } played || played == factsFailed || team == null) return default;
         try
