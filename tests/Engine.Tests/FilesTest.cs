@@ -69,7 +69,8 @@ public sealed class FilesTest : FolderTest
         Assert.SkipUnless(File.Exists("/dev/zero"), "this system has no endless file");
         File.CreateSymbolicLink(At("endless"), "/dev/zero");
         System.Diagnostics.Process.Start("mkfifo", At("pipe")).WaitForExit();
-        foreach (string path in new[] { At("endless"), At("pipe"), At("long", new string('a', (int)MOST + 1)), At("empty", "") }) Assert.Throws<InvalidDataException>(() => Files.Read(path, MOST));
+        foreach (string path in new[] { At("endless"), At("pipe"), At("empty", "") }) Assert.Empty(Files.Read(path, MOST));
+        Assert.Throws<InvalidDataException>(() => Files.Read(At("long", new string('a', (int)MOST + 1)), MOST));
     }
 
     /// <summary>On a memory stick everybody has all rights to it, whoever holds it.</summary>

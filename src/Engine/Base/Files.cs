@@ -88,8 +88,10 @@ public static class Files
         // A disk that Windows shows in a folder is a link to that very folder, with a separator behind it.
         new FileInfo(path).LinkTarget == null ? path : Path.TrimEndingDirectorySeparator(File.ResolveLinkTarget(Path.GetFullPath(path), returnFinalTarget: true)!.FullName);
 
+    /// <summary>None of a file that holds nothing, and of what has no end, such as a pipe: that has no length either.</summary>
     public static byte[] Read(string path, long most)
     {
+        if (LengthOf(path) == 0) return [];
         using var file = OpenToRead(path, most);
         var bytes = new byte[file.Length - file.Position];
         file.ReadExactly(bytes);
@@ -232,7 +234,7 @@ public static class Files
     /// <summary>Where this process writes a file before it is whole. No two processes share one.</summary>
     public static string BesideOf(string path) => $"{path}.{Environment.ProcessId}{UNFINISHED}";
 
-    public static void Copy(string from, string to, long most) => WriteAtomically(to, LengthOf(from) == 0 ? [] : Read(from, most));
+    public static void Copy(string from, string to, long most) => WriteAtomically(to, Read(from, most));
 
     public static DateTime LastWriteTime(string path) => File.GetLastWriteTimeUtc(path);
 

@@ -91,9 +91,9 @@ public static class JsonSaveImporter
         try
         {
             if (!Files.Exists(path)) return;
-            var bytes = Files.LengthOf(path) == 0 ? [] : Files.Read(path, CloudFileStore.MostBytes);
+            byte[] bytes = Files.Read(path, CloudFileStore.MostBytes);
             // Each start finds it again, and one copy is enough.
-            if (!DataFiles.In(GameManager.persistentPath, DataFiles.Corrupt).Exists(copy => Files.LengthOf(copy) == bytes.Length && (bytes.Length == 0 || Files.Read(copy, CloudFileStore.MostBytes).AsSpan().SequenceEqual(bytes))))
+            if (!DataFiles.In(GameManager.persistentPath, DataFiles.Corrupt).Exists(copy => Files.Read(copy, CloudFileStore.MostBytes).AsSpan().SequenceEqual(bytes)))
                 Files.WriteAtomically(Files.FreeName(path, DataFiles.Corrupt), bytes);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)

@@ -95,7 +95,7 @@ internal sealed class SetAside : IDisposable
     {
         var held = new List<string>();
         // A note that holds nothing, or another program's file of that name, names none.
-        string note = Files.LengthOf(NotePath) == 0 ? "" : Files.ReadText(NotePath, MOST_NOTE_BYTES);
+        string note = Files.ReadText(NotePath, MOST_NOTE_BYTES);
         string[] lines = [.. note.Split('\n').Where(line => line is [PRESENT or MISSING, _, ..])];
         foreach (string line in lines)
         {
