@@ -44,8 +44,7 @@ try
     {
         case ["paint", var folder, .. var names] when names.All(name => Array.Exists(families, family => family.Name == name)):
             var watch = Stopwatch.StartNew();
-            // Of all that is written during a build, `dotnet run` shows only errors and warnings.
-            using (var painted = new PaintedFolder(folder) { Tells = text => Console.WriteLine($"Kestova Cricket : warning : {text}") })
+            using (var painted = new PaintedFolder(folder) { Tells = BuildTerminal.Tell })
                 Console.WriteLine($"Painted {painted.Refresh(families, names)} files in {watch.Elapsed.TotalSeconds:0.0} s");
             return 0;
         case ["sheets", var folder]: Sheets.Write(Assets.Folder, folder); return 0;
