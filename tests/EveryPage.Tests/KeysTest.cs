@@ -123,17 +123,117 @@ public sealed class KeysTest() : PageTest("mid-season")
         Assert.Equal("standings", Marked);
     }
 
+    [Theory]
+    [InlineData(2, false, false), InlineData(2, true, false), InlineData(1, false, true), InlineData(1, true, true)]
+    public void A_button_stays_chosen_but_where_it_comes_to_spend(int presses, bool isBuiltAnew, bool spends)
+    {
+        int pressed = 0;
+        Open(Scene.SETTINGS);
+        Build();
+        host.Run(.5);
+        while (Marked != "next") host.TapKey(Key.Tab);
+        for (int times = 0; times < 2; times++) { host.TapKey(Key.Enter); host.Run(.6); }
+        Assert.Equal(presses, pressed);
+
+        Button Build() => SlabLayout.Create(Pages.Root!, "next", "Next", SlabButton.Size.Regular, SlabLayout.Role.Back, () =>
+        {
+            pressed++;
+            var button = Named("next").Get<Button>()!;
+            if (isBuiltAnew) { button.Node.Destroy(); button = Build(); }
+            if (spends) ByHandOnly.Mark(button);
+        });
+    }
+
     [Fact]
-    public void A_button_that_spends_is_pressed_once_for_each_time_that_tab_leads_to_it()
+    public void A_button_that_spends_is_pressed_once_and_the_arrows_go_on_from_there()
     {
         int spent = 0;
         Open(Scene.SETTINGS);
-        var button = SlabLayout.Create(Pages.Root!, "spends", "Spend", SlabButton.Size.Regular, SlabLayout.Role.Go, () => spent++);
-        ByHandOnly.Mark(button);
+        ByHandOnly.Mark(SlabLayout.Create(Pages.Root!, "spends", "Spend", SlabButton.Size.Regular, SlabLayout.Role.Go, () => spent++));
         host.Run(.5);
         while (Marked != "spends") host.TapKey(Key.Tab);
         for (int times = 0; times < 2; times++) { host.TapKey(Key.Enter); host.Run(.6); }
-        Assert.Equal(1, spent);
+        Assert.Equal((1, "on"), (spent, Way(Key.Up)[0]));
+        // Whoever has taken the mouse begins anew.
+        host.Tap(3, 3);
+        Assert.Equal([null, "back_button"], (string?[])[Marked, .. Way(Key.Up)]);
+    }
+
+    [Fact]
+    public void Two_quick_presses_are_one()
+    {
+        int pressed = 0;
+        Open(Scene.SETTINGS);
+        SlabLayout.Create(Pages.Root!, "main", "Go on", SlabButton.Size.Large, SlabLayout.Role.Go, () => pressed++);
+        host.Run(.5);
+        Twice(Key.Enter);
+        Assert.Equal(1, pressed);
+
+        for (int popups = 0; popups < 2; popups++) AlertOverlay.load("Saved", "Everything is on disk.", null);
+        host.Run(.5);
+        Twice(Key.Escape);
+        Assert.Single(Overlay.AllOpen);
+
+        AlertOverlay.load("News", "It comes by itself.", null).WaitToBeSeen();
+        Twice(Key.Escape);
+        Assert.Equal(2, Overlay.AllOpen.Count);
+
+        void Twice(Key key) { host.TapKey(key); host.TapKey(key); host.Run(.6); }
+    }
+
+    [Fact]
+    public void Whoever_goes_back_twice_in_a_moment_goes_back_once()
+    {
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        foreach (var page in (Scene[])[Scene.SETTINGS, Scene.FINANCES]) { Scene.loadAdditive(page); host.Run(.5); }
+        for (int times = 0; times < 2; times++) GameManager.scene!.unloadActiveScene();
+        host.Run(.5);
+        Assert.Equal(Scene.SETTINGS.name, Pages.Name);
+
+        Back();
+        ClosePopups();
+        for (int times = 0; times < 2; times++) Named("back_button").Get<Button>()!.Press();
+        Assert.Single(Overlay.AllOpen);
+    }
+
+    [Fact]
+    public void What_lies_on_top_has_the_keys()
+    {
+        TossView.Open(career.getUserNextFixture()!, null, null, theyBowlFirst: false);
+        Open(Scene.SETTINGS);
+        AlertOverlay.load("Saved", "Everything is on disk.", null);
+        host.Run(1);
+        Back();
+        Assert.Equal(nameof(AlertOverlay), Popup);
+        var toss = TossView.Current!.Node;
+        foreach (var key in (Key[])[Key.Left, Key.Up]) host.TapKey(key);
+        Assert.Equal("tails", toss.Named("chosen_answer")?.Parent!.name);
+        toss.Destroy();
+        Back();
+        Assert.Null(Popup);
+    }
+
+    [Fact]
+    public void A_wider_window_leaves_the_answer_chosen()
+    {
+        Open(Scene.SETTINGS);
+        RequestFeedbackOverlay.load(null, null);
+        host.Run(.5);
+        string? chosen = Way(Key.Down, Key.Right)[1];
+        Stage.Resize(900, 1200);
+        host.Run(.2);
+        Assert.Equal(chosen, Marked);
+    }
+
+    [Fact]
+    public void A_list_shows_all_that_it_has_before_the_mark_leaves_it()
+    {
+        Open(Scene.ROSTER_USER);
+        while (Marked != "open player") host.TapKey(Key.Tab);
+        HashSet<Node> rows = [];
+        for (; Marked == "open player"; host.TapKey(Key.Down)) rows.Add(Find("chosen_answer")!.Parent!);
+        Assert.Equal(career.playerTeam.players.Count, rows.Count);
     }
 
     [Theory]
@@ -177,6 +277,9 @@ public sealed class KeysTest() : PageTest("mid-season")
         for (int i = 0; i < 2; i++) { host.TapKey(Key.Down); rows.Add(Marked); }
         Assert.Equal(Pages.Root.Find<OpenMenu>()!.Node.FindAll<Button>().Take(2).Select(row => row.Node.name), rows);
         Assert.Equal(list, Pages.Root.FindAll<ScrollView>().Select(view => view.Offset));
+        host.TapKey(Key.Escape);
+        Back();
+        Assert.Equal((page, null), (Pages.Name, Pages.Root.Find<OpenMenu>()));
     }
 
     [Theory]

@@ -74,7 +74,7 @@ public sealed partial class PageKeys : Component
     {
         if (StageClock.RealTime - page.lastBackHandledAt < BACK_DEBOUNCE_SECONDS) return;
         if (Blockers() is [.., var top]) tapTopPopupWayOut(top);
-        else if (!page.backNavigationStarted && findAndroidBackTarget(page) is { } target)
+        else if (findAndroidBackTarget(page) is { } target)
         {
             page.lastBackHandledAt = StageClock.RealTime;
             if (page.Node.Find<OpenMenu>() is { } menu) menu.Close(); else target.tryHandleAndroidBack();

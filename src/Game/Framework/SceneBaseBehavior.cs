@@ -18,8 +18,9 @@ public abstract class SceneBaseBehavior : ProjectBaseBehavior
 
     private string? sceneName;
 
-    /// <summary>The keys ask for both.</summary>
-    internal bool backNavigationStarted;
+    private bool backNavigationStarted;
+
+    /// <summary>Seconds of real time at which the back key was last for this page.</summary>
     internal double lastBackHandledAt = -1;
 
     /// <summary>Pages that extend it call it first.</summary>
