@@ -94,6 +94,11 @@ internal static class DeveloperRuns
     private static int Matches(string folder, Options options)
     {
         var tapes = MatchTapes.Called(options.Only);
+        if (tapes.Length == 0)
+        {
+            Console.Error.WriteLine($"No match has \"{options.Only}\" in its name.");
+            return 1;
+        }
         Directory.CreateDirectory(folder);
         bool good = true;
         if (tapes is [var one]) one.Play(folder, options.After, options.Strip);

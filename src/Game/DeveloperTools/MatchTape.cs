@@ -37,7 +37,8 @@ public sealed class MatchTape(string name, string state, uint seed, SimulationSp
         using var open = host = Relaunch.Open();
         host.WaitsForWorkers = true;
         Begin();
-        using var tape = new StreamWriter(FileIn(folder));
+        // Who only wants pictures keeps what was written down.
+        using TextWriter tape = strip == null ? new StreamWriter(FileIn(folder)) : TextWriter.Null;
         string line = "";
         int bowled = 0, lastBall = 0, taken = 0;
         for (int frame = 0; MatchController.currentMatchController is { } match && Pages.Name != Scene.ATTRIBUTE_GROWTH.name; frame++)
