@@ -40,13 +40,13 @@ public sealed partial class FieldBallPlay
     private BoundaryMarks marks = null!;
     private FieldSpray spray = null!;
     private InsideForRain rain = null!;
-    public FieldCloseUps closeUps { get; private set; } = null!;
     private BattersWalk walk = null!;
     private KeepApart apart = null!;
 
     public HonourGuard guard { get; private set; } = null!;
     public NameTags names { get; private set; } = null!;
     public LandedSix six { get; private set; } = null!;
+    public FieldCloseUps closeUps { get; private set; } = null!;
 
     // ---- what else lives here -------------------------------------------------------------------
 
