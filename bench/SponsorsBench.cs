@@ -27,7 +27,7 @@ public class SponsorsBench
 
     /// <summary>Each page with its first picture: at most 30 ms.</summary>
     [Benchmark] public void Sponsors() => host.Open(Scene.SPONSORS.name);
-    [Benchmark] public void Offers() { SponsorScene.showOffersOnLoad = true; Sponsors(); }
+    [Benchmark] public void Offers() { Scene.SPONSORS.about = true; Sponsors(); }
     [Benchmark] public void ManageFinances() => host.Open(Scene.FINANCES_LANDING.name);
     [Benchmark] public void Finances() => host.Open(Scene.FINANCES.name);
     [Benchmark] public void Loans() => host.Open(Scene.LOANS.name);

@@ -10,7 +10,13 @@ public static class PageVisits
     private static readonly Dictionary<Scene, Func<Game, object?>> examples = new()
     {
         [Scene.PLAYER_CONTRACT_NEGOTITATION] = game => game.playerTeam.players[0],
+        [Scene.PREVIEW] = NextFixture,
         [Scene.PREVIEW_SELECT_LINEUP] = NextFixture,
+        [Scene.ROSTER_OTHER_TEAM] = game => new RosterOtherTeamScene.Asked(game.currentSeason.teams.First(club => !club.isUserTeam()), true, null, null),
+        [Scene.SCORECARD] = game => (MatchController.isMatchOn() ? game.currentUserMatchController.scorecard : game.currentSeason.scorecards.LastOrDefault()) is { } card
+            ? ScorecardScene.Opening(card, null, "Back", seen: true) : null,
+        [Scene.SPONSORS] = _ => false,
+        [Scene.SHOW_DIVSIONS] = _ => false,
         [Scene.CUSTOM_AVATAR] = game => game.playerTeam.players[0],
         [Scene.PLAYER_STATS] = game => game.playerTeam.players[0],
         [Scene.STANDINGS] = game => game.currentSeason,
@@ -22,15 +28,8 @@ public static class PageVisits
     /// <summary>What has to happen before a page makes sense, where that is more than its subject.</summary>
     private static readonly Dictionary<Scene, Action<Game>> given = new()
     {
-        [Scene.PREVIEW] = game => Preview.Open(NextFixture(game)),
         [Scene.BATTING_VIEW] = game => BeInAMatch(game, batting: true),
         [Scene.BOWLING_VIEW] = game => BeInAMatch(game, batting: false),
-        [Scene.ROSTER_OTHER_TEAM] = game => RosterOtherTeamScene.Open(game.currentSeason.teams.First(club => !club.isUserTeam()), true, null, null),
-        [Scene.SCORECARD] = game =>
-        {
-            if ((MatchController.isMatchOn() ? game.currentUserMatchController.scorecard : game.currentSeason.scorecards.LastOrDefault()) is { } card)
-                ScorecardScene.Opening(card, null, "Back", seen: true);
-        },
         [Scene.BUILD_TEAM_QOV] = _ => (BuildTeamQovScene.leagueType, BuildTeamQovScene.citySelected) = (LeagueType.INDIA, Location.BANGALORE),
         [Scene.PICK_CITY] = _ => PickCityScene.selectLeague(LeagueType.INDIA),
     };

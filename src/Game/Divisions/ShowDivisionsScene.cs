@@ -7,11 +7,9 @@ namespace Kestova.Screens;
 public sealed class ShowDivisionsScene : SceneBaseBehavior, NextButtonInterface, BackButtonInterface
 {
     /// <summary>The page ends a new career's creation.</summary>
-    public static bool isStartOfGame;
+    public static bool isStartOfGame => Scene.SHOW_DIVSIONS.About<bool>();
 
     private const float CoachAfter = .4f;
-
-    static ShowDivisionsScene() => Leftovers.Forget += () => isStartOfGame = false;
 
     private sealed class Told { public bool welcome; }
 

@@ -11,7 +11,7 @@ public abstract partial class ProjectBaseBehavior
     public static void loadStartMenu() => Scene.load(Scene.START_MENU_QOV);
     public void loadPickLeague() => Scene.loadAdditive(Scene.PICK_LEAGUE);
     public void loadClub() => Scene.loadAdditive(Scene.MY_CLUB);
-    public void loadSponsors() => Scene.loadAdditive(Scene.SPONSORS);
+    public void loadSponsors() => Scene.loadAdditive(Scene.SPONSORS, false);
     public void loadRosterUserTeam() => Scene.loadAdditive(Scene.ROSTER_USER);
     public void loadBowlingLineup() => Scene.loadAdditive(Scene.BOWLING_LINEUP);
     public void loadBattingView() => Scene.loadBattingView();
@@ -31,17 +31,8 @@ public abstract partial class ProjectBaseBehavior
     public void loadLoansScene() => Scene.loadAdditive(Scene.LOANS);
     public void loadSettings() => Scene.loadAdditive(Scene.SETTINGS);
 
-    public void loadPreview(MatchDayCalendarItem calendarItem)
-    {
-        Preview.Open(calendarItem);
-        Scene.loadAdditive(Scene.PREVIEW);
-    }
-
-    public static void loadPreviewInPlace(MatchDayCalendarItem calendarItem)
-    {
-        Preview.Open(calendarItem);
-        Scene.loadInPlace(Scene.PREVIEW);
-    }
+    public void loadPreview(MatchDayCalendarItem calendarItem) => Scene.loadAdditive(Scene.PREVIEW, calendarItem);
+    public static void loadPreviewInPlace(MatchDayCalendarItem calendarItem) => Scene.loadInPlace(Scene.PREVIEW, calendarItem);
 
     /// <summary>The champions league has no table to show but its cup page.</summary>
     public void loadStandings(Season seasonToLoad)
@@ -58,9 +49,8 @@ public abstract partial class ProjectBaseBehavior
 
     public static void loadRoster(Team team, string? pitchType = null)
     {
-        if (team.isUserTeam()) { Scene.loadAdditive(Scene.ROSTER_USER); return; }
-        RosterOtherTeamScene.Open(team, pitchType);
-        Scene.loadAdditive(Scene.ROSTER_OTHER_TEAM);
+        if (team.isUserTeam()) Scene.loadAdditive(Scene.ROSTER_USER);
+        else RosterOtherTeamScene.Open(team, false, null, pitchType);
     }
 
     /// <summary>The bowling plan, as a page of the match that is on.</summary>

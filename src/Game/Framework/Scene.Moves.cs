@@ -104,11 +104,7 @@ public sealed partial class Scene
     public static void loadBowlingView() => load(BOWLING_VIEW);
 
     /// <param name="seen">The player knows how it ended.</param>
-    public static void loadScorecardAdditive(string title, Scorecard scorecard, bool seen)
-    {
-        ScorecardScene.Opening(scorecard, null, title, seen);
-        loadAdditive(SCORECARD);
-    }
+    public static void loadScorecardAdditive(string title, Scorecard scorecard, bool seen) => loadAdditive(SCORECARD, ScorecardScene.Opening(scorecard, null, title, seen));
 
     /// <summary>The scorecard of the match that is on, over its page.</summary>
     public static void loadLiveScorecard(Scorecard scorecard) => loadScorecardAdditive("Back", scorecard, ScorecardScene.LiveResultHeldBack(scorecard));

@@ -15,7 +15,7 @@ internal static class NewCareerPage
     }
 }
 
-// One way into each page: what it needs to know is stored first.
+// One way into each page.
 public abstract partial class ProjectBaseBehavior
 {
     public void loadPickCity(LeagueType leagueType)
@@ -28,19 +28,9 @@ public abstract partial class ProjectBaseBehavior
     {
         BuildTeamQovScene.leagueType = leagueType;
         BuildTeamQovScene.citySelected = city;
-        ShowDivisionsScene.isStartOfGame = true;
         Scene.loadAdditive(Scene.BUILD_TEAM_QOV);
     }
 
-    public void loadShowDivisonsStartSeason()
-    {
-        ShowDivisionsScene.isStartOfGame = true;
-        Scene.loadAdditive(Scene.SHOW_DIVSIONS);
-    }
-
-    public void loadShowDivisonsInGame()
-    {
-        ShowDivisionsScene.isStartOfGame = false;
-        Scene.loadAdditive(Scene.SHOW_DIVSIONS);
-    }
+    public void loadShowDivisonsStartSeason() => Scene.loadAdditive(Scene.SHOW_DIVSIONS, true);
+    public void loadShowDivisonsInGame() => Scene.loadAdditive(Scene.SHOW_DIVSIONS, false);
 }

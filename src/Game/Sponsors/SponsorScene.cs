@@ -6,12 +6,10 @@ namespace Kestova.Screens;
 /// <summary>The club's sponsors, beginning with the slot that wants something done; the bar acts on the view, which knows whether it shows deals or offers.</summary>
 public sealed class SponsorScene : SceneBaseBehavior, BackButtonInterface, NextButtonInterface
 {
-    /// <summary>The next visit opens on the offers.</summary>
-    public static bool showOffersOnLoad;
+    /// <summary>The visit opens on the offers.</summary>
+    private static bool showOffersOnLoad => Scene.SPONSORS.About<bool>() && !Scene.cameBack;
 
     private SponsorShowcase showcase = null!;
-
-    static SponsorScene() => Leftovers.Forget += () => showOffersOnLoad = false;
 
     public static void Register() => Pages.Register(Scene.SPONSORS.name, () =>
     {
@@ -19,7 +17,6 @@ public sealed class SponsorScene : SceneBaseBehavior, BackButtonInterface, NextB
         TopBannerPrefab.Add(column);
         var page = new SponsorScene();
         page.showcase = SponsorShowcase.Create(column, GameManager.currentGame, page.unloadActiveScene, showOffersOnLoad);
-        showOffersOnLoad = false;
         root.Add(page);
         return root;
     });

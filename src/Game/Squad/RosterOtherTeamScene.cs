@@ -9,7 +9,7 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
     private const string BenchName = "bench";
     private const float InViewGap = 12;
 
-    private sealed record Asked(Team team, bool bench, Player? him, string? pitch);
+    public sealed record Asked(Team team, bool bench, Player? him, string? pitch);
 
     private static Asked? asked => Scene.ROSTER_OTHER_TEAM.About<Asked>();
 
@@ -30,10 +30,8 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
     /// <summary>Whether he was in sight in the last picture.</summary>
     private bool isSeen;
 
-    public static void Open(Team team, string? pitchType) => Open(team, false, null, pitchType);
-
     public static void Open(Team team, bool bench, Player? him, string? pitchType) =>
-        Scene.ROSTER_OTHER_TEAM.about = new Asked(team, bench, bench ? him : null, pitchType);
+        Scene.loadAdditive(Scene.ROSTER_OTHER_TEAM, new Asked(team, bench, bench ? him : null, pitchType));
 
     public static void Register() => Pages.Register(Scene.ROSTER_OTHER_TEAM.name, () =>
     {
@@ -122,9 +120,5 @@ public sealed class RosterOtherTeamScene : SceneBaseBehavior, BackButtonInterfac
 public abstract partial class ProjectBaseBehavior
 {
     /// <summary>A club with its bench, at one of its players.</summary>
-    public static void loadClubSquad(Team team, Player? him)
-    {
-        RosterOtherTeamScene.Open(team, true, him, null);
-        Scene.loadAdditive(Scene.ROSTER_OTHER_TEAM);
-    }
+    public static void loadClubSquad(Team team, Player? him) => RosterOtherTeamScene.Open(team, true, him, null);
 }

@@ -14,11 +14,7 @@ public sealed class SponsorsTest() : PageTest("mid-season")
     private static int LogosShown(Sponsor sponsor) => Named("Sponsor artwork").FindAll<FadeGroup>().Count(group => group.Node.name == "Logo " + sponsor.info.name);
 
     /// <summary>As the coach's news of new offers leads to them.</summary>
-    private void OpenOffers()
-    {
-        SponsorScene.showOffersOnLoad = true;
-        Open(Scene.SPONSORS);
-    }
+    private void OpenOffers() => Open(Scene.SPONSORS, true);
 
     private void DoubleClick(string name)
     {

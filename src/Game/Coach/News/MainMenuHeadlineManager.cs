@@ -20,7 +20,7 @@ public sealed partial class MainMenuHeadlineManager : ProjectBaseBehavior
         (CoachNews.Page.Academy, menu => menu.loadYouthAcademy()),
         (CoachNews.Page.Objectives, menu => menu.loadChallenges()),
         (CoachNews.Page.Market, menu => menu.loadMarket()),
-        (CoachNews.Page.Sponsors, menu => { SponsorScene.showOffersOnLoad = true; menu.loadSponsors(); }),
+        (CoachNews.Page.Sponsors, _ => Scene.loadAdditive(Scene.SPONSORS, true)),
         (CoachNews.Page.Table, menu => menu.loadStandings()),
     ];
 

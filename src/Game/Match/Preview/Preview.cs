@@ -10,27 +10,8 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     private static MatchDayCalendarItem? item => Scene.PREVIEW.About<MatchDayCalendarItem>();
 
-    private static bool shouldAnimate = true;
-
     private Node footer = null!;
     private bool arrives;
-
-    static Preview() => Leftovers.Forget += () => shouldAnimate = true;
-
-    /// <summary>Says what the page is to show when it opens.</summary>
-    public static void Open(MatchDayCalendarItem fixture)
-    {
-        (Scene.PREVIEW.about, shouldAnimate) = (fixture, true);
-        MatchAhead.Ask(fixture);
-    }
-
-    /// <summary>The page arrives once for each time that it is opened, not on the way back to it.</summary>
-    public static bool TakeArrival()
-    {
-        bool arrives = shouldAnimate;
-        shouldAnimate = false;
-        return arrives;
-    }
 
     public static void Register() => Pages.Register(Scene.PREVIEW.name, () =>
     {
@@ -42,7 +23,8 @@ public sealed partial class Preview : SceneBaseBehavior, BackButtonInterface, Ne
 
     protected override void Started()
     {
-        arrives = TakeArrival() && !ReducedMotion.Enabled;
+        MatchAhead.Ask(item!);
+        arrives = !Scene.cameBack && !ReducedMotion.Enabled;
         var safeArea = Node.Child("safe_area")!;
         LayFooter(footer, SelectLineup);
         if (arrives) footer.Y = -FooterHeight;

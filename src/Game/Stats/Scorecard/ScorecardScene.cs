@@ -24,8 +24,8 @@ public sealed class ScorecardScene : SceneBaseBehavior, BackButtonInterface
         return root;
     });
 
-    public static void Opening(Scorecard scorecard, Action? onBack, string title, bool seen) =>
-        Scene.SCORECARD.about = new Asked(scorecard, onBack, title, seen);
+    /// <summary>What the page is about.</summary>
+    public static object Opening(Scorecard scorecard, Action? onBack, string title, bool seen) => new Asked(scorecard, onBack, title, seen);
 
     /// <summary>The live page has bowled the last ball and tells the result itself.</summary>
     public static bool LiveResultHeldBack(Scorecard scorecard) => scorecard.SCORECARD_STATE != Scorecard.State.MATCH_ENDED;
