@@ -47,8 +47,7 @@ public static partial class MarketPitch
     public static string[]? Lines(string? kind) =>
         kind == null ? null : Badges.GetValueOrDefault(kind) ?? Roles.GetValueOrDefault(kind) ?? Ages.GetValueOrDefault(kind);
 
-    public static string Fill(string line, int age) =>
-        line.Replace("{Age}", NumberWords.Capital(AgeWords(age))).Replace("{age}", AgeWords(age));
+    public static string Fill(string line, int age) => Braces.Fill(line, ("age", AgeWords(age)));
 
     public static string AgeWords(int age) => age switch
     {

@@ -131,7 +131,7 @@ public partial class Inning
     };
 
     public string getStandInByeDescription() =>
-        getWicketKeeper() is { } keeper ? AnyOf(standInByeStrings).Replace("{0}", keeper.name) : STAND_IN_BYE_NOBODY;
+        getWicketKeeper() is { } keeper ? Braces.Fill(AnyOf(standInByeStrings), ("0", keeper.name)) : STAND_IN_BYE_NOBODY;
 
     private static string AnyOf(string[] pool) => pool[Chance.Below(0, pool.Length)];
 }

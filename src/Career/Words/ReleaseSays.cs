@@ -118,10 +118,7 @@ public static partial class ReleaseSays
         return Fill(text, facts);
     }
 
-    public static string Fill(string line, Facts facts) => line
-        .Replace("{age}", facts.age.ToString(CultureInfo.InvariantCulture))
-        .Replace("{seasons}", facts.seasons.ToString(CultureInfo.InvariantCulture))
-        .Replace("{club}", facts.club);
+    public static string Fill(string line, Facts facts) => Braces.Fill(line, ("age", facts.age), ("seasons", facts.seasons), ("club", facts.club));
 
     public static void Forget() => Said.Clear();
 }

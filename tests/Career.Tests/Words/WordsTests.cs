@@ -1,3 +1,5 @@
+using System.Reflection;
+using System.Collections;
 namespace Kestova.Career.Tests;
 
 public class WordsTests
@@ -90,5 +92,33 @@ public class WordsTests
         Assert.Equal("Left-arm wrist spin", RoleWords.Of(PlayerRole.BOWLER, null, BowlerType.LEFT_ARM_CHINAMAN));
         Assert.Equal("Wicketkeeper", RoleWords.Of(PlayerRole.WICKET_KEEPER, BatsmanType.TOP_ORDER_LEFT_HAND, null));
         Assert.Equal("Middle-order bat", RoleWords.Of(PlayerRole.BATSMAN, BatsmanType.MIDDLE_ORDER_LEFT_HAND, BowlerType.OFF_SPIN));
+    }
+
+    /// <summary>Some lines are said once in a hundred matches, and a misspelt word in one would be read as "{ovr}".</summary>
+    [Theory]
+    [InlineData(typeof(RainWords), "over innings lost overs left target need per pp")]
+    [InlineData(typeof(PitchWords), "late grip seam over club bowler")]
+    [InlineData(typeof(SponsorMarket), "rate won played seasons")]
+    [InlineData(typeof(ReleaseSays), "age seasons club")]
+    [InlineData(typeof(TransferTalk), "price player")]
+    [InlineData(typeof(SeasonContract), "offer")]
+    [InlineData(typeof(MarketPitch), "age")]
+    [InlineData(typeof(RivalReviewWords), "team")]
+    public void Every_word_in_braces_is_one_that_is_filled(Type sayings, string words)
+    {
+        var known = words.Split(' ').Select(word => (word, (object)"")).ToArray();
+        string[] lines = [.. sayings.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).SelectMany(field => Lines(field.GetValue(null))).Where(line => line.Contains('{'))];
+        Assert.NotEmpty(lines);
+        // One that nobody fills is logged as an error.
+        Assert.All(lines, line => Assert.DoesNotContain("{", Braces.Fill(line, known)));
+
+        static IEnumerable<string> Lines(object? value) => value switch
+        {
+            string line => [line],
+            IDictionary pools => pools.Values.Cast<object>().SelectMany(Lines),
+            IEnumerable many => many.Cast<object>().SelectMany(Lines),
+            ReleaseSays.Line said => [said.text],
+            _ => [],
+        };
     }
 }

@@ -119,13 +119,8 @@ public static partial class SponsorMarket
         string line = lines[Seed(offer.info) % lines.Length];
         if (pink) return line;
 
-        string seasons = NumberWords.Of(offer.seasonsLeft);
-        line = line
-            .Replace("{rate}", utils.getMoneyForDisplay(rate))
-            .Replace("{won}", club.won == 0 ? "none" : NumberWords.Of(club.won))
-            .Replace("{played}", NumberWords.Of(club.played))
-            .Replace("{seasons}", seasons)
-            .Replace("{Seasons}", NumberWords.Capital(seasons));
+        line = Braces.Fill(line, ("rate", utils.getMoneyForDisplay(rate)), ("won", club.won == 0 ? "none" : NumberWords.Of(club.won)),
+            ("played", NumberWords.Of(club.played)), ("seasons", NumberWords.Of(offer.seasonsLeft)));
         return BonusWord(offer.sponsorBonus, club) is { } bonus ? $"{line} {bonus}" : line;
     }
 

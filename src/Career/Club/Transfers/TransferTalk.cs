@@ -63,9 +63,8 @@ public static class TransferTalk
     /// <summary>A club says the same line of a table every time.</summary>
     public static string ClubSays(string[] lines, string club, string? player, int price) => Fill(LineOf(lines, club), player, price);
 
-    /// <summary>What somebody has typed goes in last, so that it is never filled itself.</summary>
     public static string Fill(string line, string? player, int price) =>
-        line.Replace("{price}", utils.getMoneyForDisplay(price)).Replace("{player}", player ?? "");
+        Braces.Fill(line, ("price", utils.getMoneyForDisplay(price)), ("player", player ?? ""));
 
     public static string YouReply(int reply, int price) => Fill(YouSay[reply], null, price);
 

@@ -87,9 +87,7 @@ public static partial class PitchWords
         uint hash = DrsAnswer.Hash($"{RainForecast.KeyOf(scorecard.matchDayItem)}|spin on|{state.kind}");
         for (uint i = 0; i < lines.Length; i++)
         {
-            string line = lines[unchecked(hash + i) % lines.Length]
-                .Replace("{club}", ClubShortName.Of(club))
-                .Replace("{bowler}", bowler.getShortName());
+            string line = Braces.Fill(lines[unchecked(hash + i) % lines.Length], ("club", ClubShortName.Of(club)), ("bowler", bowler.getShortName()));
             if (line.Length <= LongestSpinLine) return line;
         }
         return null;

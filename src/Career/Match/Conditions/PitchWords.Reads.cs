@@ -71,10 +71,8 @@ public static partial class PitchWords
         else pick = benched > 0;
 
         string[] lines = pick ? pool.Pick! : pool.Use;
-        return lines[hash % lines.Length]
-            .Replace("{late}", Digits(format * 3 / 6 + 1))
-            .Replace("{grip}", GripOver(pitchType, format))
-            .Replace("{seam}", Digits(cloudy ? format * 24 / 30 : format * 3 / 6));
+        return Braces.Fill(lines[hash % lines.Length],
+            ("late", format * 3 / 6 + 1), ("grip", GripOver(pitchType, format)), ("seam", cloudy ? format * 24 / 30 : format * 3 / 6));
     }
 
     /// <summary>What rain will do to the ball, when play goes on after it.</summary>
@@ -87,7 +85,7 @@ public static partial class PitchWords
             RainWords.CoachKind.First => RainFirstLines,
             _ => null,
         };
-        return lines == null ? null : RainWords.Pick(lines, key ?? "").Replace("{over}", Digits(plan.over));
+        return lines == null ? null : Braces.Fill(RainWords.Pick(lines, key ?? ""), ("over", plan.over));
     }
 
     /// <summary>The first over of the chase in which the ball grips in full, counted from 1.</summary>

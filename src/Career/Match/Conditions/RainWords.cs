@@ -68,9 +68,8 @@ public static partial class RainWords
 
     public static string[] Coach(CoachKind kind) => CoachLines[(int)kind];
 
-    public static string Coach(RainPlan plan, int format, int variant) => Coach(KindOf(plan, format))[variant]
-        .Replace("{over}", Digits(plan.over))
-        .Replace("{innings}", plan.when == RainPlan.When.First ? "the first innings" : "the chase");
+    public static string Coach(RainPlan plan, int format, int variant) => Braces.Fill(Coach(KindOf(plan, format))[variant],
+        ("over", plan.over), ("innings", plan.when == RainPlan.When.First ? "the first innings" : "the chase"));
 
     public static string Coach(RainPlan plan, int format, string key) => Coach(plan, format, Variant(key));
 
@@ -150,14 +149,8 @@ public static partial class RainWords
         }
         return new(r.when == RainPlan.When.Before ? StartTitle : ResumeTitle, [Fill(opening[variant]), Fill(then[variant])], rows);
 
-        string Fill(string line) => line
-            .Replace("{lost}", Plural(r.lost, "over"))
-            .Replace("{overs}", Plural(r.overs, "over"))
-            .Replace("{left}", Plural(r.overs - r.bowled, "over"))
-            .Replace("{target}", Digits(r.target))
-            .Replace("{need}", need)
-            .Replace("{per}", Plural(perBowler, "over"))
-            .Replace("{pp}", Plural(powerPlay, "over"));
+        string Fill(string line) => Braces.Fill(line, ("lost", Plural(r.lost, "over")), ("overs", Plural(r.overs, "over")), ("left", Plural(r.overs - r.bowled, "over")),
+            ("target", r.target), ("need", need), ("per", Plural(perBowler, "over")), ("pp", Plural(powerPlay, "over")));
     }
 
     public static ParNow Par(Scorecard scorecard, Team? user)

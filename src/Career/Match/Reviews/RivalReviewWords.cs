@@ -34,7 +34,7 @@ public static class RivalReviewWords
     }
 
     // A roll picks a line by its remainder.
-    public static string Call(string team, int roll) => Openers[roll % Openers.Length].Replace("{team}", team);
+    public static string Call(string team, int roll) => Braces.Fill(Openers[roll % Openers.Length], ("team", team));
 
     public static string Given(bool fielding, int roll)
     {

@@ -227,7 +227,7 @@ public static partial class SeasonContract
         asked != CaptainPromise || ArmbandOpen(game.playerTeam, player) ? asked : AsksFor(player, game);
 
     public static string LineFor(string[] lines, string name, string offer) =>
-        lines[NameHash(name) % (uint)lines.Length].Replace("{offer}", offer);
+        Braces.Fill(lines[NameHash(name) % (uint)lines.Length], ("offer", offer));
 
     public static string SaysAfterNo(string name, string offer) => LineFor(Says, name, offer);
 

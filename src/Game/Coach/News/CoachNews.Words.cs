@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 using Kestova.Career;
 
 namespace Kestova.Screens;
@@ -33,17 +32,9 @@ public static partial class CoachNews
         ["qualifier 2"] = ("Qualifier 2", "win and we're in the final"),
     };
 
-    [GeneratedRegex(@"\{(\w+)\}")]
-    private static partial Regex Slot { get; }
-
     public static string Fill(string template, Facts f, string topic) => Fill(template, f, topic, StandingOf(f));
 
-    /// <summary>A capital first letter in the braces capitalises the word; unknown braces stay.</summary>
-    public static string Fill(string template, Facts f, string topic, Standing s) => Slot.Replace(template, match =>
-    {
-        string name = match.Groups[1].Value, key = char.ToLowerInvariant(name[0]) + name[1..];
-        return Word(key, f, topic, s) is not { } word ? match.Value : name == key ? word : NumberWords.Capital(word);
-    });
+    public static string Fill(string template, Facts f, string topic, Standing s) => Braces.Fill(template, word => Word(word, f, topic, s));
 
     private static string? Word(string key, Facts f, string topic, Standing s) => key switch
     {

@@ -85,7 +85,7 @@ public static partial class LiveMatchLines
         var (line, tone) = moment switch
         {
             Moment.AllOut => (SayWith(moment, "", ("n", close.runs)), Tone.Bad),
-            Moment.InningsClosed => (Braces.Fill(Total(), ("score", $"{close.runs} for {close.wickets}")), Tone.None),
+            Moment.InningsClosed => (Total(("score", $"{close.runs} for {close.wickets}")), Tone.None),
             Moment.Tied => (Total(), Tone.None),
             Moment.WonByBoundary => (SayWith(moment, close.batter!, ("hit", close.hit == 6 ? "six" : "four")), Tone.Good),
             Moment.ChaseWon => (SayWith(moment, "", ("spare", utils.countOf(close.ballsLeft, "ball"))), Tone.Good),
@@ -96,7 +96,7 @@ public static partial class LiveMatchLines
         };
         return new() { moment = moment, line = line, tone = tone };
 
-        string Total() => close.targetMoved ? SayPlain(moment) : Say(moment, "", 0);
+        string Total(params (string word, object value)[] values) => SayWith(moment, "", close.targetMoved ? line => !SaysLevel(line) : null, values);
     }
 
     public static PlayLine? closeAfter(Scorecard? scorecard, Inning? inning, Ball? ball, Batter? striker)

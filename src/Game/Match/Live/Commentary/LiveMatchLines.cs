@@ -66,7 +66,7 @@ public static partial class LiveMatchLines
     {
         if (KindOf(play) is not { } kind) return null;
         int n = kind.n(play);
-        string line = SayWith(kind.moment, kind.NameIn(play), ("n", n), ("Count", countWord(n)), ("count", countWord(n).ToLowerInvariant()), ("what", whatOf(play)),
+        string line = SayWith(kind.moment, kind.NameIn(play), ("n", n), ("count", countWord(n).ToLowerInvariant()), ("what", whatOf(play)),
             ("score", $"{play.teamAfter} for {play.wickets}"), ("over", ordinal(play.over)), ("left", utils.countOf(play.ballsLeft, "ball")),
             ("figures", $"{play.bowlerWickets} for {play.bowlerRuns}"), ("position", Positions[play.incomingAt]));
         return new() { moment = kind.moment, line = line, tone = kind.tone };

@@ -43,7 +43,7 @@ public static class GuardOfHonour
     private static bool IsOwnGroupMatch(MatchDayCalendarItem? fixture) =>
         fixture?.matchType is { } type && type.Equals(MatchType.LEAGUE_GROUP_MATCH) && fixture.isUserTeamGame();
 
-    public static string Line(int roll, string name) => LINES[Math.Abs(roll % LINES.Length)].Replace("{0}", name);
+    public static string Line(int roll, string name) => Braces.Fill(LINES[Math.Abs(roll % LINES.Length)], ("0", name));
 
     /// <summary>Pairs from the crease outwards, the right-hand one first; an odd man ends the left line.</summary>
     public static Vector2[] Spots(Vector2 gate, Vector2 crease, int count)
