@@ -90,6 +90,12 @@ public abstract class SceneBaseBehavior : ProjectBaseBehavior
     /// <summary>Whether the coach has said it in this career.</summary>
     protected static bool WasSaid(string topic) => sessionOverlayShownFor.Contains(topic) || GameManager.currentGame?.scenesOverlayShownFor.Contains(topic) == true;
 
+    protected static void LetItBeSaidAgain(string topic)
+    {
+        sessionOverlayShownFor.Remove(topic);
+        GameManager.career.scenesOverlayShownFor.Remove(topic);
+    }
+
     /// <summary>A new career hears every coach speech again.</summary>
     public static void resetSessionAssistantOverlays() => sessionOverlayShownFor.Clear();
 

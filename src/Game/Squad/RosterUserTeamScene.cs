@@ -83,9 +83,13 @@ public partial class RosterUserTeamScene : SceneBaseBehavior, BackButtonInterfac
     protected override string? getAssistantOverlayText() => CoachTips.Squad(game, Assistant.RosterView(club.players.Count > XI));
 
     /// <summary>Who buys a good man finds him on the bench: newcomers expect him to play. Whom the player leaves there isn't named again, here or on the page before a match.</summary>
-    protected override (string, string)? getAssistantRemark() =>
-        club.isSquadLocked || LineupPick.LeftOut(club, besides: man => WasSaid(Benched(man))) is not var (benched, plays) ? null
-        : (Benched(benched), CoachLines.BetterManBenched(benched.name, plays.name));
+    protected override (string, string)? getAssistantRemark()
+    {
+        // Whoever comes back from an injury sits there by nobody's choice.
+        foreach (var man in club.players.Where(man => !LineupPick.CanPlay(man))) LetItBeSaidAgain(Benched(man));
+        return club.isSquadLocked || LineupPick.LeftOut(club, besides: man => WasSaid(Benched(man))) is not var (benched, plays) ? null
+            : (Benched(benched), CoachLines.BetterManBenched(benched.name, plays.name));
+    }
 
     /// <summary>What the coach has said once when he has named this man.</summary>
     public static string Benched(Player man) => "better_man_benched " + man.name;
