@@ -89,6 +89,10 @@ public sealed class SdlSoundTest
             foreach (bool isHeld in (bool[])[false, true, false]) sound.Hold(isHeld);
             Until(() => !sound.IsPlaying(second) && before + Heard() > .98);
 
+            // However often the device is opened, the library is begun once: it has room for 255.
+            SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            Assert.Equal(default, SDL3.SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO));
+
             void Until(Func<bool> isSo) => Assert.True(SpinWait.SpinUntil(() => { Thread.Sleep(10); sound.Refill(); return isSo(); }, 10_000), $"{Heard()} s were heard.");
 
             void FallSilent()
