@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.RegularExpressions;
 using Xunit;
 
@@ -113,7 +114,8 @@ public sealed class BaseTest
         var file = Path.GetTempFileName();
         try
         {
-            File.WriteAllText(file, $"{{ \"folder\": \"/backups\", \"sound\": {value} }}");
+            // With a letter as older editors write it.
+            File.WriteAllText(file, $"{{ \"name\": \"José\", \"folder\": \"/backups\", \"sound\": {value} }}", Encoding.Latin1);
             DeviceSettings.Open(file);
             Assert.Equal(("/backups", false, 7, "none"), (DeviceSettings.GetText("folder"), DeviceSettings.Has("sound"), DeviceSettings.GetInt("sound", 7), DeviceSettings.GetText("sound", "none")));
             DeviceSettings.Set("speed", 2);

@@ -51,7 +51,8 @@ public static class DeviceSettings
     {
         try
         {
-            using var document = JsonDocument.Parse(Files.Read(file!, MOST_BYTES), byHand);
+            // As text: an editor may have written a folder's name in letters of its own, and that costs no other line.
+            using var document = JsonDocument.Parse(Files.ReadText(file!, MOST_BYTES), byHand);
             var read = new Dictionary<string, object>();
             foreach (var entry in document.RootElement.EnumerateObject())
                 read[entry.Name] = entry.Value.ValueKind switch
