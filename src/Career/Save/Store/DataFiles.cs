@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Kestova.Engine;
 
 namespace Kestova.Career;
@@ -23,9 +24,12 @@ public static class DataFiles
 
     private static readonly string[] endings = [Earlier, Opened, Ready, BeforeRestore, PreRestore, Replaced, Damaged, Corrupt, Unread];
 
-    /// <summary>Lines that no other program's settings have. One with a window and sound remembers their size and volume under the same names as the game.</summary>
+    /// <summary>Lines that no other program's settings have.</summary>
     private static readonly string[] telling =
         ["skier_look_turn", "debut_close_up_turn", "ball_box_season", "match_commentary_open", "contracts_ending_of", "bonus_reminder_due", "backup_last_upload", "time_uri", "feedback_address", "support_address"];
+
+    /// <summary>Lines that the game shares with others that have a window and sound. Settings of nothing else are its own: a player may have written them before its first start.</summary>
+    private static readonly string[] shared = ["window_width", "window_height", "window_x", "window_y", "sound_enabled", "vibration_enabled", "reduced_motion", "cloud_folder"];
 
     private static readonly EnumerationOptions passing = new() { IgnoreInaccessible = true, AttributesToSkip = FileAttributes.None, MatchCasing = MatchCasing.CaseSensitive };
 
@@ -52,8 +56,15 @@ public static class DataFiles
     public static string? TakenName(string folder)
     {
         if (In(folder).Exists(path => Path.GetFileName(path) is var name && !Array.Exists(common, name.StartsWith) && (name != InUse || Files.LengthOf(path) == 0))) return null;
-        return IsForeign(folder, Settings, DeviceSettings.MOST_BYTES, text => text.ReadToEnd() is var lines && Array.Exists(telling, key => lines.Contains($"\"{key}\"", StringComparison.Ordinal))) ? Settings
+        return IsForeign(folder, Settings, DeviceSettings.MOST_BYTES, text => AreOurs(text.ReadToEnd())) ? Settings
             : IsForeignCareer(folder) ? OldCareer : null;
+    }
+
+    private static bool AreOurs(string settings)
+    {
+        // They may be cut off, too.
+        var lines = Regex.Matches(settings, "\"([^\"]*)\"\\s*:").Select(line => line.Groups[1].Value).ToList();
+        return lines.Exists(telling.Contains) || lines.Count > 0 && lines.TrueForAll(shared.Contains);
     }
 
     /// <summary>Whether a career of an older version lies there. Another program that has come since may keep its own under that name.</summary>
