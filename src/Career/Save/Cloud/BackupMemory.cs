@@ -14,8 +14,8 @@ public static class BackupMemory
     private const string SETTING = "backup", AWAITED = "awaited", CAREER = "career ";
 
     /// <summary>In these, older versions kept what is in one now.</summary>
-    private const string LastUpload = "backup_last_upload", LastCareer = "backup_last_career", KeptPair = "first_backup_kept_pair", KeptFile = "first_backup_kept";
-    private static readonly string[] older = [LastUpload, LastCareer, KeptPair, KeptFile, "backup_last_state", "backup_line", "backup_declined", "backup_missed"];
+    private const string LastUpload = "backup_last_upload", LastCareer = "backup_last_career", KeptPair = "first_backup_kept_pair", KeptFile = "first_backup_kept", Missed = "backup_missed";
+    private static readonly string[] older = [LastUpload, LastCareer, KeptPair, KeptFile, "backup_last_state", "backup_line", "backup_declined", Missed];
 
     private static string[] Lines
     {
@@ -52,12 +52,12 @@ public static class BackupMemory
     {
         string[] upload = DeviceSettings.GetText(LastUpload).Split('\n');
         string pair = DeviceSettings.GetText(KeptPair), file = DeviceSettings.GetText(KeptFile);
-        bool awaited = DeviceSettings.Has(LastCareer);
+        bool awaited = IsAwaited || DeviceSettings.Has(LastCareer) || DeviceSettings.Has(Missed);
         Forget();
         IsFor(career);
         IsAwaited = awaited;
         // The eldest noted a file's time before its generation.
-        if (upload is [_, var files, var about] && about == career) foreach (string one in files.Split(' ')) Answer(one[(one.IndexOf('-') + 1)..], MAY_GO);
+        if (upload is [_, var files, var about] && about == career) foreach (string one in files.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Answer(one[(one.IndexOf('-') + 1)..], MAY_GO);
         if (!pair.EndsWith("/" + career, StringComparison.Ordinal)) return;
         string kept = pair[..^(career.Length + 1)];
         Answer(kept.Length > 0 && kept != career ? kept : file, STAYS);
