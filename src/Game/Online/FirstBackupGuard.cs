@@ -40,6 +40,8 @@ public static class FirstBackupGuard
     {
         bool? answer = null;
         var popup = Ask(question, there, () => answer = true, () => answer = false);
+        // The one that is still on its way may be lost to the new one.
+        if (question == BackupQuestion.BeginAnew) ByHandOnly.Mark(popup.yesButton!);
         while (answer == null && popup.Exists) await Task.Delay(LookAgainMs);
         return answer;
     }
@@ -47,7 +49,7 @@ public static class FirstBackupGuard
     private static YesNoOverlay Ask(BackupQuestion question, SharedBackup there, Action yes, Action no) => question switch
     {
         BackupQuestion.BeginAnew => YesNoOverlay.load(BeginTitle, "There is no backup in this folder. Yours may still be on its way, or its disk is missing. A new one may take its place.", yes, no, "Begin anew", "Wait"),
-        BackupQuestion.GoOn => YesNoOverlay.load(GoOnTitle, "All that is here is in it, and what you did at another computer.", yes, no, "Go on", "Not now"),
+        BackupQuestion.GoOn => YesNoOverlay.load(GoOnTitle, "All that is here is in it, and what you did since.", yes, no, "Go on", "Not now"),
         BackupQuestion.Restore => YesNoOverlay.load(RestoreTitle, WhatGoes(there), yes, no, "Restore", "Cancel").Destructive(),
         BackupQuestion.Delete => BackupClashPopup.AskToDelete(CardOf(there), there.CanGoOn, yes, no),
         _ => BackupClashPopup.Show(CardOf(there), StartMenuCareerCard.Build(there.Here)?.With(there.Here!, GameManager.rirerIraz?.coins),
