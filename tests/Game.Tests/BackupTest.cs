@@ -294,6 +294,49 @@ public sealed class BackupTest : PageTest
     }
 
     [Fact]
+    public void A_brother_s_backup_that_was_let_go_is_asked_about_when_he_brings_it_back()
+    {
+        string backup = BackUp();
+        File.WriteAllText(backup, Bundle("his"));
+        Assert.Equal("Ask", Check(answer: false));
+        BackUpByHand();
+        File.WriteAllText(backup, Bundle("his"));
+        Assert.Equal("Ask", Check());
+    }
+
+    /// <summary>The title page saves nothing over it, and neither may the backup lose by it what it holds.</summary>
+    [Fact]
+    public void An_older_file_that_was_put_back_at_the_title_page_replaces_nothing()
+    {
+        BackUp();
+        string slot = JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), older = File.ReadAllText(slot);
+        career.points += 7;
+        string backup = BackUp(), before = File.ReadAllText(backup);
+        career.points += 7;
+        MainMenu.onClickStartupScreen();
+        Until(() => QovSaveGameSlot.shown is { continueButton.On: true });
+        File.WriteAllText(slot, older);
+        AppLife.Close();
+        Assert.Equal((older, before), (File.ReadAllText(slot), File.ReadAllText(backup)));
+    }
+
+    /// <summary>It comes by itself, and a key is soon pressed that was meant for the page.</summary>
+    [Theory]
+    [InlineData(BackupQuestion.GoOn, true)]
+    [InlineData(BackupQuestion.BeginAnew, false), InlineData(BackupQuestion.Replace, false), InlineData(BackupQuestion.Restore, false), InlineData(BackupQuestion.Delete, false)]
+    public void Enter_answers_only_the_question_that_costs_nothing(BackupQuestion question, bool answers)
+    {
+        Open(Scene.MAIN_MENU);
+        ClosePopups();
+        _ = FirstBackupGuard.askAsync(question, new("", null, career) { Career = career });
+        host.Run(1);
+        host.TapKey(Key.Enter);
+        host.Run(1);
+        Assert.Equal(answers, !Overlay.AnyOpen);
+        ClosePopups();
+    }
+
+    [Fact]
     public void A_club_that_was_founded_while_a_backup_waited_replaces_nothing()
     {
         string backup = BackUp(), before = File.ReadAllText(backup);

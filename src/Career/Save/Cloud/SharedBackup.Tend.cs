@@ -136,6 +136,8 @@ public sealed partial record SharedBackup
                 BackupMemory.IsAwaited = false;
                 return null;
             case (BackupQuestion.Replace or BackupQuestion.Delete, true):
+                // Another career that was to stay is asked about again when its player brings it back.
+                BackupMemory.Answer(About, BackupMemory.MAY_GO);
                 BackupMemory.Answer(Generation, BackupMemory.MAY_GO);
                 return null;
             case (BackupQuestion.Replace, false):
@@ -174,7 +176,9 @@ public sealed partial record SharedBackup
         // Who only looked at his career would put it over what a sync program still has on its way here.
         if (IsSame && Holds!.Profile != null && !SaveGameAppStateDefinition.ProfileStandsIn) return BackupEnd.Written;
         var (career, profile) = await Task.Run(SaveGameAppStateDefinition.readBackupPair);
-        if (career == null || await Task.Run(() => SaveGameAppStateDefinition.CareerOrNull(() => career)) == null) return BackupEnd.Unreadable;
+        if (career == null || await Task.Run(() => SaveGameAppStateDefinition.CareerOrNull(() => career)) is not { } saved) return BackupEnd.Unreadable;
+        // Behind the title page, the player may have put an older file in the place of the career that was compared.
+        if (!saved.sitting.Line.Holds(Here!.sitting.Line)) return BackupEnd.Unasked;
         profile = await SaveGameAppStateDefinition.ProfileForBackup(profile, IsOwn ? Holds!.Profile : null);
         byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(SaveGameAppStateDefinition.buildCloudBundle(career, profile)));
         seen = await store.Upload(SaveGameAppStateDefinition.getCloudJsonStoragePath(), bytes, IsOfOldForm ? "" : Generation, progress);
