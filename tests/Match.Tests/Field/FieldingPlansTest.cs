@@ -76,7 +76,7 @@ public sealed class FieldingPlansTest
         var pair = new FieldChase.Plan { twoMen = true };
         List<FieldChase.Skier> seen = [];
         for (int i = 0, turn = 0; i < 6; i++) seen.Add(FieldChase.SkierFor(turn, pair, out turn));
-        Assert.Equal([FieldChase.Skier.TODAY, FieldChase.Skier.YOURS, FieldChase.Skier.BACK_UP, FieldChase.Skier.KEEPER, FieldChase.Skier.LATE, FieldChase.Skier.TODAY], seen);
+        Assert.Equal([FieldChase.Skier.PULLS_UP, FieldChase.Skier.YOURS, FieldChase.Skier.BACK_UP, FieldChase.Skier.KEEPER, FieldChase.Skier.LATE, FieldChase.Skier.PULLS_UP], seen);
         Assert.Equal(FieldChase.Skier.LATE, FieldChase.SkierFor(-1, pair, out int next));
         Assert.Equal(0, next);
         Assert.Equal(FieldChase.Skier.THREE, FieldChase.SkierFor(4, pair with { threeMen = true }, out _));
@@ -200,7 +200,7 @@ public sealed class FieldingPlansTest
         List<Vector2> men = [new(-100, -100), new(-20, -145), new(60, 20)];
         var shot = Hit(Kind.FIELDER, men[0], 0, true, 1);
         Assert.True(RelayCatch.TryPick(shot, men, 0, out var plan, shown, default, .2));
-        Assert.True(plan is { look: RelayCatch.Look.A, mate: 1, catcher: 1 });
+        Assert.True(plan is { look: RelayCatch.Look.MATE, mate: 1, catcher: 1 });
         Assert.False(RelayCatch.TryPick(shot, men, 0, out _, shown, default, .25));
         Assert.False(RelayCatch.TryPick(shot, men, 1, out _, shown, default, 0));
         Assert.False(RelayCatch.TryPick(shot, men, 0, out _, new Rect(-120, -120, 240, 240), default, 0));
@@ -210,9 +210,9 @@ public sealed class FieldingPlansTest
 
         men[1] = new(60, -110);
         Assert.True(RelayCatch.TryPick(shot, men, 0, out plan, shown, default, .06));
-        Assert.True(plan is { look: RelayCatch.Look.B, mate: -1, catcher: 0 });
-        Assert.Equal("Relay catch at long on!", RelayCatch.Words(RelayCatch.Look.A, "Caught at long on!"));
-        Assert.Equal(RelayCatch.RELAY_AT_ROPE, RelayCatch.Words(RelayCatch.Look.A, "Taken!"));
+        Assert.True(plan is { look: RelayCatch.Look.ALONE, mate: -1, catcher: 0 });
+        Assert.Equal("Relay catch at long on!", RelayCatch.Words(RelayCatch.Look.MATE, "Caught at long on!"));
+        Assert.Equal(RelayCatch.RELAY_AT_ROPE, RelayCatch.Words(RelayCatch.Look.MATE, "Taken!"));
     }
 
     [Fact]

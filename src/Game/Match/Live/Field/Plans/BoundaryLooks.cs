@@ -15,7 +15,7 @@ public static partial class BoundaryLooks
     /// A four runs to the rope or crashes into the boards; a lofted one lands or flies over a fielder; a six is caught in
     /// the crowd, leaves the picture, jumps about among the fans, or just clears the rope.
     /// </summary>
-    public enum Name { TODAY, BOARDS, LANDS, OVER, CAUGHT, GONE, SCRAMBLE, CLEARS }
+    public enum Name { ROLLS, BOARDS, LANDS, OVER, CAUGHT, GONE, SCRAMBLE, CLEARS }
 
     /// <param name="ticks">How long it takes.</param>
     public readonly record struct Hop(Vector2 from, Vector2 to, float height, float ticks);
@@ -94,7 +94,7 @@ public static partial class BoundaryLooks
                 return Over(end, positions) is { } over ? [new(Name.LANDS), over] : [new(Name.LANDS)];
             default:
                 var boards = new Look(Name.BOARDS) { hit = u * BOARDS_STOP, face = u * FACE, rest = u * BOARDS_REBOUND };
-                return Shown(shown, boards.hit) && Shown(shown, boards.face) ? [new(Name.TODAY), boards] : [new(Name.TODAY)];
+                return Shown(shown, boards.hit) && Shown(shown, boards.face) ? [new(Name.ROLLS), boards] : [new(Name.ROLLS)];
         }
     }
 

@@ -17,13 +17,13 @@ public static partial class FieldChase
             return SKIERS[at];
         }
         next = (start + 1) % count;
-        return Skier.TODAY;
+        return Skier.PULLS_UP;
     }
 
     public static Plan Skied(Plan plan, Skier look)
     {
         if (!plan.twoMen) return plan;
-        plan.skier = look == Skier.THREE && !plan.threeMen ? Skier.TODAY : look;
+        plan.skier = look == Skier.THREE && !plan.threeMen ? Skier.PULLS_UP : look;
         plan.reachAt = plan.roll - (plan.skier == Skier.LATE ? LATE_UNDER : UNDER);
         return plan;
     }

@@ -19,7 +19,7 @@ public static partial class FieldChase
     /// How two men settle who takes a high catch: the second pulls up, gives way early, backs up, takes a few
     /// strides only; a third comes, too; or the catcher is late and the second jumps aside.
     /// </summary>
-    public enum Skier { TODAY, YOURS, BACK_UP, KEEPER, THREE, LATE }
+    public enum Skier { PULLS_UP, YOURS, BACK_UP, KEEPER, THREE, LATE }
 
     public struct Plan
     {
@@ -75,7 +75,7 @@ public static partial class FieldChase
     public static readonly P STUMPS = new(0, 25);
 
     /// <summary>The looks of a high catch, in turn.</summary>
-    public static readonly Skier[] SKIERS = [Skier.TODAY, Skier.YOURS, Skier.BACK_UP, Skier.KEEPER, Skier.THREE, Skier.LATE];
+    public static readonly Skier[] SKIERS = [Skier.PULLS_UP, Skier.YOURS, Skier.BACK_UP, Skier.KEEPER, Skier.THREE, Skier.LATE];
 
     /// <summary>The batters set off; a run; a fielder's reaction and pace.</summary>
     public const double START = .1, RUN = .5, REACT = .05, PACE = 100;

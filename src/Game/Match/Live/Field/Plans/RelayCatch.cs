@@ -12,7 +12,7 @@ namespace Kestova.Screens;
 public static class RelayCatch
 {
     /// <summary>A mate completes the catch; or the man is alone.</summary>
-    public enum Look { A, B }
+    public enum Look { MATE, ALONE }
 
     public struct Plan
     {
@@ -56,10 +56,10 @@ public static class RelayCatch
         plan = default;
         if (played >= MOST) return false;
         double chance = CHANCE_A;
-        if (!TryPlan(shot, positions, Look.A, out var found) || !Shown(found, shown, tab))
+        if (!TryPlan(shot, positions, Look.MATE, out var found) || !Shown(found, shown, tab))
         {
             chance = CHANCE_B;
-            if (!TryPlan(shot, positions, Look.B, out found) || !Shown(found, shown, tab)) return false;
+            if (!TryPlan(shot, positions, Look.ALONE, out found) || !Shown(found, shown, tab)) return false;
         }
         if (roll >= chance) return false;
         plan = found;
@@ -74,7 +74,7 @@ public static class RelayCatch
         if (home.length < DEEP) return false;
         int mate = NearestMate(positions, shot.fielder, home);
         var mateFrom = mate < 0 ? default : P.of(positions[mate]);
-        if (look == Look.A && (mate < 0 || gap(mateFrom, home) > REACH)) return false;
+        if (look == Look.MATE && (mate < 0 || gap(mateFrom, home) > REACH)) return false;
 
         // He takes it as far along the rope towards his mate as he can get to in time.
         double alpha = Math.Atan2(home.y, home.x), d = mate < 0 ? 0 : turn(home, mateFrom);
@@ -97,7 +97,7 @@ public static class RelayCatch
             look = look, thrower = shot.fielder, catcher = shot.fielder, mate = -1, home = home.v, take = take.v, flickFrom = flickFrom.v, over = over.v,
             reachAt = Math.Min(reachAt, roll - EARLY), roll = roll, flickAt = flickAt, overAt = overAt,
         };
-        if (look == Look.B) { ComeBack(ref plan, over, side); return true; }
+        if (look == Look.ALONE) { ComeBack(ref plan, over, side); return true; }
         if (TossTo(ref plan, mate, mateFrom, flickFrom, over)) return true;
         plan = default;
         return false;
@@ -162,7 +162,7 @@ public static class RelayCatch
     public static CommentaryShot.Shot Flown(CommentaryShot.Shot shot, Plan plan) => shot with { lofted = true, land = 1, to = plan.take };
 
     public static string Words(Look look, string engineLine) =>
-        look == Look.B ? ALONE
+        look == Look.ALONE ? ALONE
         : engineLine.StartsWith(CAUGHT_AT, StringComparison.Ordinal) ? string.Concat("Relay catch at ", engineLine.AsSpan(CAUGHT_AT.Length))
         : RELAY_AT_ROPE;
 
@@ -172,7 +172,7 @@ public static class RelayCatch
             : t < plan.roll ? plan.take
             : t < plan.flickAt ? seg(false, plan.take, plan.flickFrom, plan.roll, plan.flickAt, t)
             : t < plan.overAt ? seg(true, plan.flickFrom, plan.over, plan.flickAt, plan.overAt, t)
-            : plan.look == Look.B ? seg(false, plan.over, plan.to, plan.leaveAt, plan.backAt, t)
+            : plan.look == Look.ALONE ? seg(false, plan.over, plan.to, plan.leaveAt, plan.backAt, t)
             : seg(true, plan.over, plan.beside, plan.downAt, plan.downAt + JOINS, t);
         var mate = plan.mate < 0 ? thrower : seg(false, plan.mateFrom, plan.to, REACT, plan.downAt - EARLY, t);
         if (t < plan.flickAt || t >= plan.downAt) return new(thrower, mate, default, false, 0);
