@@ -20,7 +20,6 @@ public static class FieldPicture
         var fielder = new Node("fielder") { Size = new(FieldBallPlay.DOT) };
         var dot = new Node("dot", fielder) { Size = new(FieldBallPlay.DOT), Position = default };
         dot.Add(new Image { Sprite = Sprite.Disc, TakesTaps = false });
-        fielder.Add<Fielder>();
         return fielder;
     });
 
