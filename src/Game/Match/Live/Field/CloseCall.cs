@@ -9,8 +9,8 @@ namespace Kestova.Screens;
 /// </summary>
 public sealed class CloseCall
 {
-    /// <summary>Seconds until the answer is due, and for which the field waits beyond that; and until somebody puts the bails back.</summary>
-    private const float ANSWER_SECONDS = 2, ANSWER_GRACE = 1, MEND_SECONDS = 1.5f;
+    /// <summary>Seconds for which the field waits beyond the time of the answer; and until somebody puts the bails back.</summary>
+    private const float ANSWER_GRACE = 1, MEND_SECONDS = 1.5f;
 
     private (Ball Ball, CommentaryShot.Shot Shot)? asked;
     private ThirdUmpireView? view;
@@ -38,7 +38,7 @@ public sealed class CloseCall
     public void Ask(PlayedBall played, Ball delivery)
     {
         asked = (delivery, played.shot);
-        answerBy = StageClock.GameTime + played.upstairsAt + ANSWER_SECONDS + ANSWER_GRACE;
+        answerBy = StageClock.GameTime + played.upstairsAt + ThirdUmpire.WAIT + ANSWER_GRACE;
     }
 
     public void Show(FieldTaps taps, Node? stumps, Node? keeper)
