@@ -14,7 +14,7 @@ public sealed partial record Options
           --seed N          another career of that state
           --picture FILE    writes the page as a PNG and ends, without a window: as much of it as a window of the given size shows
           --after SECONDS   how long the page has stood by then; 1 unless said
-          --show "cars 5 night #D8B840"  on the page "ground": what happens, on which level, in which light and colour; on "faces": small, large, young, old, hurt, moods, crests, hair, beard, headgear ...; on "crew": men, keepers, "stadium 6 0 7" ...; on "one_ball": words of the line to play
+          --show "cars 5 night #D8B840"  on the page "ground": what happens, on which level, in which light and colour; on "faces": small, large, young, old, hurt, moods, crests, hair, beard, headgear ...; on "crew": men, keepers, "stadium 6 0 7" ...; on "one_ball": words of the line to play, "upstairs run out", "5 over long on" ...
           --strip 12x0.1    writes twelve moments of it, a tenth of a second apart, from its first frame on
           --debug           puts a button onto each page that opens the developers' tools; the coach keeps quiet
           --tour FOLDER     takes pictures of every page, popup and state, and puts them onto one sheet

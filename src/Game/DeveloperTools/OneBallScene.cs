@@ -12,7 +12,10 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
         [("Red, blue", VornColor.TEAM_1, VornColor.TEAM_7), ("Light, dark", Color.Hex("#F4F1E6"), Color.Hex("#1A1E2B")), ("Dark, light", Color.Hex("#1A1E2B"), Color.Hex("#F4F1E6")),
             ("Green, gold", VornColor.TEAM_9, VornColor.TEAM_2)];
 
-    /// <summary>Words of the line to begin with, which is played at once.</summary>
+    /// <summary>
+    /// Words of the line to begin with, which is played at once. Before them may stand how many balls came earlier, by which
+    /// much takes turns, and "upstairs" for the third umpire.
+    /// </summary>
     public static string Wanted = "";
 
     private readonly string[] lines = [.. CommentaryLines.All.SelectMany(line => line.Dropped == null ? [line.Text] : new[] { line.Text, line.Dropped })];
@@ -48,7 +51,15 @@ public sealed class OneBallScene : SceneWithoutManagerBaseBehavior, BackButtonIn
         Buttons(panel, 2, ("Next kind", NextKind), ("Play all", () => all = !all), ("Third umpire", () => stage.Upstairs = !stage.Upstairs));
         Buttons(panel, 3, ("Speed", () => stage.Speed = (SimulationSpeed)(((int)stage.Speed + 1) % 4)), ("Seam or spin", () => stage.Spin = !stage.Spin), ("Rain", () => stage.Rain()));
         Buttons(panel, 4, ("Colours", () => { colours = (colours + 1) % Colours.Length; Dress(); }), ("Ground", () => { level = level % 10 + 1; Dress(); }), ("Back", onClickBack));
-        Choose(Math.Max(0, Array.FindIndex(lines, line => line.Contains(Wanted, StringComparison.OrdinalIgnoreCase))));
+        string wanted = Wanted;
+        if (int.TryParse(wanted.Split(' ')[0], out stage.Number)) wanted = After(wanted.Split(' ')[0]);
+        stage.Upstairs = wanted.StartsWith("upstairs", StringComparison.OrdinalIgnoreCase);
+        if (stage.Upstairs) wanted = After("upstairs");
+        int line = Array.FindIndex(lines, line => line.Contains(wanted, StringComparison.OrdinalIgnoreCase));
+        if (line < 0) Log.Error($"No line of commentary says \"{wanted}\".");
+        Choose(Math.Max(0, line));
+
+        string After(string word) => wanted[word.Length..].TrimStart();
     }
 
     protected override void Started()
