@@ -29,7 +29,7 @@ public static class DataFiles
         ["skier_look_turn", "debut_close_up_turn", "ball_box_season", "match_commentary_open", "contracts_ending_of", "bonus_reminder_due", "backup_last_upload", "time_uri", "feedback_address", "support_address"];
 
     /// <summary>Lines that the game shares with others that have a window and sound. Settings of nothing else are its own: a player may have written them before its first start.</summary>
-    private static readonly string[] shared = ["window_width", "window_height", "window_x", "window_y", "sound_enabled", "vibration_enabled", "reduced_motion", "cloud_folder"];
+    private static readonly string[] shared = ["window_width", "window_height", "window_x", "window_y", "sound_enabled", "vibration_enabled", "reduced_motion", "installation_id", "cloud_folder", "cloud_user", "backup"];
 
     private static readonly EnumerationOptions passing = new() { IgnoreInaccessible = true, AttributesToSkip = FileAttributes.None, MatchCasing = MatchCasing.CaseSensitive };
 
