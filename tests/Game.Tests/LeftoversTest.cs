@@ -18,11 +18,12 @@ public sealed class LeftoversTest
     private readonly Dictionary<Type, bool> holds = [];
 
     /// <summary>
-    /// Every static field that can hold a piece of a career gets one, and must have let go of it when the career has been left:
-    /// see <see cref="Leftovers"/> for how a class does that.
+    /// Every static field that can hold a piece of a career gets one, and must have let go of it when the career has been left, or
+    /// another has taken its place: see <see cref="Leftovers"/> for how a class does that.
     /// </summary>
-    [Fact]
-    public void Whatever_a_class_keeps_of_a_career_goes_with_it()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whatever_a_class_keeps_of_a_career_goes_with_it(bool another)
     {
         Gather(typeof(Game));
         GameManager.LeaveCareer();
@@ -40,8 +41,9 @@ public sealed class LeftoversTest
             }
         Assert.True(keepers.Count > 30);
         Assert.All(keepers, field => Assert.False(IsEmpty(field.GetValue(null)), field.Name));
+        if (another) GameManager.OpenCareer((Game)Blank(typeof(Game))); else GameManager.LeaveCareer();
+        var left = keepers.Where(field => field.GetValue(null) is var kept && kept != GameManager.currentGame && !IsEmpty(kept)).ToList();
         GameManager.LeaveCareer();
-        var left = keepers.Where(field => !IsEmpty(field.GetValue(null))).ToList();
         foreach (var field in left.Where(field => !field.IsInitOnly)) field.SetValue(null, null);
         Assert.Empty(left.Select(field => $"{field.DeclaringType!.Name}.{field.Name}"));
     }

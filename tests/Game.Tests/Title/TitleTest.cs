@@ -138,6 +138,20 @@ public sealed class TitleTest : IDisposable
     }
 
     [Fact, ProvokesErrors]
+    public void One_that_a_newer_game_has_played_meanwhile_is_neither_opened_nor_replaced()
+    {
+        ContinueNewCareer();
+        MainMenu.onClickStartupScreen();
+        Until(() => Pages.Name == Scene.START_MENU_QOV.name && Shown("Career summary"));
+        string theirs = JsonGameSerializer.ToJsonString(GameManager.currentGame)[..^1] + ",\"gameVersion\":\"99.0.0\"}";
+        File.WriteAllText(SlotFile, theirs);
+        QovSaveGameSlot.shown!.continueGame();
+        Until(() => Pages.Name == Scene.MAIN_MENU.name || Overlay.AllOpen.Any(popup => popup.overlayText?.Text == QovSaveGameSlot.SaveNewerText));
+        host.Close();
+        Assert.Equal((Scene.START_MENU_QOV.name, theirs), (Pages.Name, File.ReadAllText(SlotFile)));
+    }
+
+    [Fact, ProvokesErrors]
     public void A_save_that_failed_on_minimising_is_made_up_for_on_closing()
     {
         ContinueNewCareer();
