@@ -88,4 +88,19 @@ public sealed class BatterAnswersTest() : PageTest("mid-match-batting")
         Open(Scene.BATTING_VIEW);
         Assert.Equal(nameof(PotentialDRSOverlay), Assert.Single(Overlay.AllOpen).GetType().Name);
     }
+
+    [Fact]
+    public void The_tour_waits_until_the_match_settings_are_closed()
+    {
+        PlayedCareers.Open("first-ball");
+        (career.matchTutorialShown, GameManager.rirerIraz.totalMatchesPlayed) = (false, 0);
+        Open(Scene.BATTING_VIEW);
+        Back();
+        Assert.Equal(nameof(SimSettingsOverlay), Popup);
+        // The players have walked out by then.
+        host.Run(15);
+        Assert.Equal(nameof(SimSettingsOverlay), Popup);
+        Back();
+        Until(() => Popup == nameof(CoachSpeechOverlay));
+    }
 }

@@ -92,7 +92,7 @@ public partial class GamePlayScene
     private void openPage()
     {
         uncoverPage();
-        showTutorialIfNecessary();
+        Run(offerTutorial());
         pageIsUp = true;
     }
 
@@ -103,10 +103,13 @@ public partial class GamePlayScene
         matchUXMask.Node.On = false;
     }
 
-    private void showTutorialIfNecessary()
+    /// <summary>Never over anything else: what lies there would cover the bars that the tour wants tapped, and he could neither go on nor leave.</summary>
+    private IEnumerator offerTutorial()
     {
-        // A question that waits from before covers the bars that the tour wants tapped.
-        if (game.shouldShowMatchTutorial() && !match!.hasPendingReview() && match.unresolvedBall() == null) GameplayTutorial.Offer(this);
+        if (match!.hasPendingReview() || match.unresolvedBall() != null) yield break;
+        // Such as the match settings, opened by a key during the intro.
+        while (Overlay.AnyOpen) yield return null;
+        if (game.shouldShowMatchTutorial()) GameplayTutorial.Offer(this);
     }
 
     /// <summary>Goes on exactly where the match was left: at a question, behind a ball that was not cleared up, or between two balls.</summary>

@@ -122,7 +122,7 @@ public partial class GamePlayScene
         if (!Exists || match == null) return;
         sayRain(RainWords.Resume(match.scorecard, outcome, _PlayerTeam));
         flashHeader(VornColor.FLASH_GOLD, 3);
-        if (outcome.beforeStart) showTutorialIfNecessary();
+        if (outcome.beforeStart) Run(offerTutorial());
         if (said.milestoneAfterRain is { } line) Run(sayAfterRain(line));
     }
 
