@@ -42,7 +42,7 @@ public static class GameManager
     /// <summary>The folder of everything saved: the host's, unless a test names another.</summary>
     public static string persistentPath { get => string.IsNullOrEmpty(field) ? Files.DataFolder : field; set; } = "";
 
-    /// <summary>The one way into a career, be it new or read. Nothing of another one stays beside it.</summary>
+    /// <summary>The one way into a career, be it new or read. Nothing of another one stays beside it, but a save that was asked for: the device's profile may wait for it.</summary>
     public static Game OpenCareer(Game career)
     {
         Leftovers.ForgetAll();

@@ -93,23 +93,10 @@ public sealed partial class SaveGameAppStateDefinition
         await drainInFlightSave();
         using var before = new SetAside(JsonSaveExporter.PathForSlot(SaveGameSlot.SLOT_1), RirerIrazAppStateDefinition.JsonPath);
         JsonSaveExporter.WriteRestoredBase(SaveGameSlot.SLOT_1, backup.Career!);
-        // Else its next save would undo the restore.
-        Game? open = GameManager.currentGame;
+        // Else the next save of the open one would undo the restore. It is on disk: what fails from here on puts it back.
         GameManager.LeaveCareer();
-        try
-        {
-            if (profile != null) await RirerIrazAppStateDefinition.definition.commitRestoredProfile(profile);
-            else Log.Info("[CloudSave] Bundle carries no profile — keeping the local device profile.");
-        }
-        catch
-        {
-            if (open != null)
-            {
-                GameManager.OpenCareer(open);
-                SaveGameCheckpoint.yesPleaseSave = true;
-            }
-            throw;
-        }
+        if (profile != null) await RirerIrazAppStateDefinition.definition.commitRestoredProfile(profile);
+        else Log.Info("[CloudSave] Bundle carries no profile — keeping the local device profile.");
         before.Forget();
     }
 }
