@@ -100,12 +100,13 @@ public sealed partial class RainOnThePage : ProjectBaseBehavior
     {
         StopRoutines();
         washMotion = coversMotion = null;
-        sopperView?.Remove();
-        (sopperView, sopFrom, dustAt) = (null, -1, -1);
-        FreeSawdust();
+        // First of all: it takes the taps.
         overlay?.Destroy();
         (overlay, bar, coversNode, staffView, splashes) = (null, null, null, null, null);
         pieces.Clear();
+        sopperView?.Remove();
+        (sopperView, sopFrom, dustAt) = (null, -1, -1);
+        FreeSawdust();
         StormOver();
         RemoveWet();
         groundSettled = false;

@@ -72,10 +72,20 @@ public partial class GamePlayScene
         var door = rainDoor(played);
         viewSwitcher?.closeSheetIfOpen();
         updateUI();
+        bool goesOn = outcome.kind is RainRules.Kind.Resume or RainRules.Kind.InningsOver;
         if (rainPage is { } rain)
-            yield return rain.Play(outcome, played.calendarItem, mainPage()?.field, simulateButton?.Node.Above<DefaultLowerDualButton>()?.Node, stopPlay, tell, comeBack);
+        {
+            var stoppage = Run(rain.Play(outcome, played.calendarItem, mainPage()?.field, simulateButton?.Node.Above<DefaultLowerDualButton>()?.Node, stopPlay, tell, comeBack));
+            yield return stoppage;
+            // One that fails half-way would leave the rain over the page, and the players inside.
+            if (goesOn && stoppage.Error != null)
+            {
+                shown(rain.Clear);
+                shown(() => comeBack());
+            }
+        }
 
-        if (outcome.kind is RainRules.Kind.Resume or RainRules.Kind.InningsOver) raining = false;
+        if (goesOn) raining = false;
         if (outcome.kind == RainRules.Kind.Resume)
         {
             var (title, speech, rows) = RainWords.ResumePopup(RainWords.ResumedOf(card, outcome, _PlayerTeam), RainWords.ResumeVariant(card, legal));
