@@ -69,7 +69,10 @@ public sealed class HonourGuard(Component play, Field field, Middle middle, Fiel
     public Vector2[]? GuardPlaces() => guardStands ? to : null;
 
     /// <summary>The batter at that end waits inside for his guard.</summary>
-    public bool guardWaits(bool onStrike) => guardStands && walkers.Exists(walker => walker.batter == (onStrike ? middle.striker : middle.nonStriker));
+    public bool guardWaits(bool onStrike) => guardStands && Honours(onStrike ? middle.striker : middle.nonStriker);
+
+    // Apart from the question above, which is asked in every frame: there the search would leave garbage even without a guard.
+    private bool Honours(Image batter) => walkers.Exists(walker => walker.batter == batter);
 
     private void LineUp(Vector2 gate, Vector2 crease)
     {
