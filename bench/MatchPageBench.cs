@@ -22,6 +22,7 @@ public static class MatchPageBench
     {
         using var host = new HeadlessHost(337.5f, height / 600f);
         GameStart.Register();
+        RepeatableRun.Begin(seed: 1);
         if (FirstMatchAt(time) is not { } fixture) return;
         MatchEntrance.Start(fixture, fixture.homeTeam);
         var settings = GameManager.currentGame.simulationSettings;
@@ -51,6 +52,8 @@ public static class MatchPageBench
         {
             if (Overlay.AllOpen is [.., var top]) (top.AndroidBackWayOut() ?? top.Node.Find<Button>())?.Press();
             else if (GamePlayScene.live is { isPlaying: false } scene) scene.onClickNext();
+            // The same balls in every run: another one leaves more garbage than a change of the code.
+            RepeatableRun.Seed((uint)GamePlayScene.ballsBowled(innings));
             frames.Frame(host);
         }
         frames.Print(what);
