@@ -175,10 +175,12 @@ public sealed partial record SharedBackup
     {
         // Who only looked at his career would put it over what a sync program still has on its way here.
         if (IsSame && Holds!.Profile != null && !SaveGameAppStateDefinition.ProfileStandsIn) return BackupEnd.Written;
+        // Taken now: the player may go on, and each save moves it.
+        Lineage here = Here!.sitting.Line;
         var (career, profile) = await Task.Run(SaveGameAppStateDefinition.readBackupPair);
         if (career == null || await Task.Run(() => SaveGameAppStateDefinition.CareerOrNull(() => career)) is not { } saved) return BackupEnd.Unreadable;
         // Behind the title page, the player may have put an older file in the place of the career that was compared.
-        if (!saved.sitting.Line.Holds(Here!.sitting.Line)) return BackupEnd.Unasked;
+        if (!saved.sitting.Line.Holds(here)) return BackupEnd.Unasked;
         profile = await SaveGameAppStateDefinition.ProfileForBackup(profile, IsOwn ? Holds!.Profile : null);
         byte[] bytes = await Task.Run(() => Encoding.UTF8.GetBytes(SaveGameAppStateDefinition.buildCloudBundle(career, profile)));
         seen = await store.Upload(SaveGameAppStateDefinition.getCloudJsonStoragePath(), bytes, IsOfOldForm ? "" : Generation, progress);
