@@ -76,6 +76,8 @@ public sealed class LineageTests : IDisposable
         string old = JsonGameSerializer.ToJsonString(GameManager.currentGame);
         AssertStand(old, '=', old);
         AssertStand(old, '|', old.Replace("\"points\":0", "\"points\":1"));
+        // Opened and saved again at another computer, without a change.
+        AssertStand($"{old[..^1]},\"profileSaves\":4,\"gameVersion\":\"0.9.0\"}}", '=', $"{old[..^1]},\"profileSaves\":5,\"gameVersion\":\"0.9.0\"}}");
         Open(old);
         // The update itself is no change.
         string updated = Save();

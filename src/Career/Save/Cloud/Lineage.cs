@@ -23,12 +23,16 @@ public sealed class Lineage
 
     private Lineage((ulong, int)[] states) => this.states = states;
 
-    /// <summary>Read at the end of a career's text, without building the career. What an older game wrote has no names: there its digest is one, the same everywhere.</summary>
+    /// <summary>
+    /// Read at the end of a career's text, without building the career. What an older game wrote has no names: there its digest is one, the same
+    /// everywhere. It leaves out the end, where each save counts itself.
+    /// </summary>
     public static Lineage Of(string career)
     {
         int from = career.LastIndexOf(LINE, StringComparison.Ordinal) + LINE.Length;
         if (from >= LINE.Length && career.IndexOf('"', from) is > 0 and var to && Parse(career[from..to]) is { } line) return line;
-        byte[] digest = Digest.Sha256(Encoding.UTF8.GetBytes(career));
+        int end = career.LastIndexOf($",\"{ProfileOfSave.NUMBER}\":", StringComparison.Ordinal);
+        byte[] digest = Digest.Sha256(Encoding.UTF8.GetBytes(end < 0 ? career : career[..end]));
         return new([(BitConverter.ToUInt64(digest), 1)]);
     }
 

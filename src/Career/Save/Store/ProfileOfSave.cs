@@ -12,7 +12,7 @@ namespace Kestova.Career;
 public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomicWriter writer)
 {
     /// <summary>In the career's file. Careers of older games have none.</summary>
-    private const string NUMBER = "profileSaves";
+    internal const string NUMBER = "profileSaves";
 
     private readonly int number = profile.saves;
     private readonly long seq = writer.NextSeq();
