@@ -109,6 +109,7 @@ public sealed class BackupTest : PageTest
     [InlineData("my brother's", "Ask", "Ask", "Ask")]
     [InlineData("mine, played on elsewhere, and kept", "Keep", "Keep", "Ask")]
     [InlineData("half a file, and kept", "Keep", "Keep", "Ask")]
+    [InlineData("my brother's, kept, and taken away", "Begin anew?", "Begin anew?", "Begin anew?")]
     [InlineData("my brother's, kept, and played on", "Keep", "Keep", "Ask")]
     public void Whose_backup_it_is_decides_what_becomes_of_it(string there, string unchanged, string changed, string byHand)
     {
@@ -142,10 +143,12 @@ public sealed class BackupTest : PageTest
             Elsewhere();
             place.player = before;
         }
+        if (there.Contains("taken away")) BackupMemory.Forget();
         if (there.Contains("brother")) Elsewhere(id: "his");
         if (there.Contains("kept")) Assert.Equal("Ask", Check(byHand: true, answer: false));
         if (there.Contains("declined")) Assert.Equal("Go on?", Check(answer: false));
-        if (there.Contains("brother's, kept")) Elsewhere(spent: 9_000, id: "his");
+        if (there.Contains("kept, and played on")) Elsewhere(spent: 9_000, id: "his");
+        if (there.Contains("taken away")) File.Delete(backup);
         string lies = File.Exists(backup) ? File.ReadAllText(backup) : "";
         Assert.Equal(unchanged, Check());
         Spend(7_000);

@@ -23,7 +23,7 @@ public static class BackupMemory
         set => DeviceSettings.Set(SETTING, string.Join('\n', value));
     }
 
-    /// <summary>One was written, restored or looked for in vain: where none lies, it may still be on its way, or its disk is missing.</summary>
+    /// <summary>One was written, restored, kept or looked for in vain: where none lies, it may still be on its way, or its disk is missing.</summary>
     public static bool IsAwaited
     {
         get => Lines.Contains(AWAITED);
@@ -52,7 +52,7 @@ public static class BackupMemory
     {
         string[] upload = DeviceSettings.GetText(LastUpload).Split('\n');
         string pair = DeviceSettings.GetText(KeptPair), file = DeviceSettings.GetText(KeptFile);
-        bool awaited = IsAwaited || DeviceSettings.Has(LastCareer) || DeviceSettings.Has(Missed);
+        bool awaited = IsAwaited || Array.Exists([LastCareer, KeptPair, Missed], DeviceSettings.Has);
         Forget();
         IsFor(career);
         IsAwaited = awaited;

@@ -70,6 +70,9 @@ public sealed partial record SharedBackup
             while (true)
             {
                 var there = await Look(store, wish == BackupWish.Restore ? progress : null);
+                if (began != NewCareers) return BackupEnd.Unasked;
+                // A sync program may take it away for a moment, and he may have said that it stays.
+                if (there.Kind is BackupKind.Further or BackupKind.Other) BackupMemory.IsAwaited = true;
                 if (wish == BackupWish.Write && there.IsAnswered) return BackupEnd.Kept;
                 if (wish == BackupWish.Restore || there.QuestionFor(wish) != BackupQuestion.None) there = await Task.Run(there.Opened);
                 if (await there.Hindrance(wish) is { } hindrance) return hindrance;
