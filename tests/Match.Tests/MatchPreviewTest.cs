@@ -26,6 +26,13 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         Assert.Equal(("fit", true), (said.Rule, said.Eleven));
         Assert.Contains(missing.name, said.Text);
         Assert.Equal(said.Text, MatchPreviewRules.LineupTip(said, "help"));
+
+        // No match begins with a man whose contract has ended, so nothing else is worth a word.
+        (missing.unavailableTimeLeft, missing.currentContract) = (0, PlayerContract.ForSeasons(career.currentYear - 1, 1, 1000));
+        MatchPreviewModelBuilder.Build(Fixture, career);
+        said = MatchPreviewModelBuilder.CoachSaidFor(Fixture, career)!;
+        Assert.Equal(("contract", true), (said.Rule, said.Eleven));
+        Assert.Contains(missing.name, said.Text);
     }
 
     [Fact]

@@ -53,6 +53,19 @@ internal sealed partial class CoachTalk
         points.Add(new("fit", 1, lines, Urgent: true, Eleven: true));
     }
 
+    private void AddContracts()
+    {
+        if (us.OutOfContract.Count == 0) return;
+        var they = new Group(us.OutOfContract);
+        string[] lines =
+        [
+            $"{they.Start("our XI")} can't play without a new contract, boss. Make an offer in Squad.",
+            $"Contracts first, boss: {they.Inside("our XI")} can't play without one.",
+            $"{they.Start("our XI")} {they.Verb("is", "are")} out of contract, boss. Make an offer before we start.",
+        ];
+        points.Add(new("contract", 1, lines, Urgent: true, Eleven: true));
+    }
+
     private void AddUnhappy()
     {
         if (us.Unhappy.Count == 0) return;

@@ -21,6 +21,7 @@ internal sealed partial class CoachTalk(MatchPreviewCoachFacts us, MatchPreviewC
     public List<CoachPoint> Collect(int chance, bool youHome, string pitchArt, int batEdge, int bowlEdge, bool opening)
     {
         AddFit();
+        AddContracts();
         AddUnhappy();
         AddOrder();
         AddTarget("spin", "spinner", us.PoorSpin, them.Spinners);

@@ -22,7 +22,7 @@ public sealed class MatchPreviewCoachFacts
     // Us.
     /// <summary>Of our bowlers those who aren't in the eleven.</summary>
     public int SpinnersOut, SeamersOut;
-    public List<string> Injured = [], Unavailable = [], Unhappy = [], OutOfPosition = [], OutOfPositionKind = [], BenchInForm = [], InFormXI = [];
+    public List<string> Injured = [], Unavailable = [], OutOfContract = [], Unhappy = [], OutOfPosition = [], OutOfPositionKind = [], BenchInForm = [], InFormXI = [];
 
     /// <summary>Matches for which each of the unhappy stays so.</summary>
     public List<int> UnhappyFor = [];

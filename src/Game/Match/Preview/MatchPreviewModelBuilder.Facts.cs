@@ -39,8 +39,8 @@ public static partial class MatchPreviewModelBuilder
                 if (!names.Contains(reaction.player.name)) names.Add(reaction.player.name);
             }
 
-        List<Player> playing = eleven.FindAll(player => Bowls(player) && (!ours || IsFit(player))),
-            bowlers = ours ? [.. playing, .. team.players.Except(eleven).Where(player => IsFit(player) && Bowls(player) && IsWorthAPlace(player))] : playing;
+        List<Player> playing = eleven.FindAll(player => Bowls(player) && (!ours || LineupPick.CanPlay(player))),
+            bowlers = ours ? [.. playing, .. team.players.Except(eleven).Where(player => LineupPick.CanPlay(player) && Bowls(player) && IsWorthAPlace(player))] : playing;
         List<Player> spinners = bowlers.FindAll(player => player.bowlerType.style.isSpin()), seamers = bowlers.FindAll(player => player.bowlerType.style.isSeam());
         (facts.Spinners, facts.Seamers) = (spinners.Count, seamers.Count);
         if (ours)
@@ -66,6 +66,7 @@ public static partial class MatchPreviewModelBuilder
             if (stored[place] is not { isRetired: false } player) continue;
             if (player.injuryStatus?.isCurrentlyInjured == true) facts.Injured.Add(player.name);
             else if (player.unavailableTimeLeft > 0) facts.Unavailable.Add(player.name);
+            else if (!LineupPick.CanPlay(player)) facts.OutOfContract.Add(player.name);
             if (Has<UnhappyAttribute>(player) && SeasonContract.PromiseOf(player) == SeasonContract.NoPromise)
             {
                 facts.Unhappy.Add(player.name);
@@ -87,7 +88,7 @@ public static partial class MatchPreviewModelBuilder
             if (leader != null && Tier(leader) > Math.Max(Tier(captain), 0)) (facts.Leader, facts.LeaderKind) = (leader.name, LeadershipKind(leader.leadershipAttribute));
         }
 
-        var bench = team.players.FindAll(player => !eleven.Contains(player) && IsFit(player));
+        var bench = team.players.FindAll(player => !eleven.Contains(player) && LineupPick.CanPlay(player));
         (facts.NoCover, facts.NoBench) = (bench.Count < facts.Injured.Count + facts.Unavailable.Count, bench.Count == 0);
         (facts.InFormXI, facts.BenchInForm) = (InForm(eleven), InForm(bench));
 
@@ -120,8 +121,6 @@ public static partial class MatchPreviewModelBuilder
 
     private static IEnumerable<Inning> Innings(Season? season, Team team) =>
         (season?.getScorecardsWithCup() ?? []).Where(card => card.isTeamPlaying(team)).SelectMany(card => new Inning?[] { card.firstInning, card.secondInning }).OfType<Inning>();
-
-    private static bool IsFit(Player player) => player is { isRetired: false, unavailableTimeLeft: <= 0 } && player.injuryStatus?.isCurrentlyInjured != true;
 
     private static bool Has<T>(Player player) where T : PlayerAttribute => player.currentSkill?.attributes?.Exists(trait => trait is T) == true;
 
