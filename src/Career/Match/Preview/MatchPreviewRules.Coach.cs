@@ -20,6 +20,7 @@ public static partial class MatchPreviewRules
     /// <param name="opens">They open a sentence.</param>
     public static string Names(List<string> names, string whose, bool opens) => names.Count switch
     {
+        11 => $"{(opens ? "All" : "all")} of {whose}",
         > 3 => $"{(opens ? Cap(Word(names.Count)) : Word(names.Count))} of {whose}",
         > 1 => string.Join(", ", names[..^1]) + " and " + names[^1],
         _ => names.FirstOrDefault() ?? "",
