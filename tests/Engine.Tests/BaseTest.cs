@@ -136,7 +136,7 @@ public sealed class BaseTest
         try
         {
             // As a player may write them.
-            File.WriteAllText(file, "{ \"folder\": \"/backups\", // mine\n \"sound\": true, }");
+            File.WriteAllText(file, "{ \"folder\": \"/backups\", // mine\n \"sound\": true, }", Encoding.Unicode);
             using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             {
                 DeviceSettings.Open(file);

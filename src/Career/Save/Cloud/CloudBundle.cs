@@ -1,5 +1,5 @@
-using System.Text;
 using System.Text.RegularExpressions;
+using Kestova.Engine;
 
 namespace Kestova.Career;
 
@@ -20,7 +20,7 @@ public sealed record CloudBundle(string? Career, string? Profile)
     {
         try
         {
-            var parts = JsonReader.ParseObject(Encoding.UTF8.GetString(bytes));
+            var parts = JsonReader.ParseObject(Files.TextOf(bytes));
             return new(J.Document(J.Get(parts, CAREER)), J.Document(J.Get(parts, PROFILE)));
         }
         catch (FormatException error)

@@ -1,4 +1,3 @@
-using System.Text;
 using Kestova.Engine;
 
 namespace Kestova.Career;
@@ -115,7 +114,7 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
         try
         {
             var (bytes, generation) = await store.Download($"{CloudFileStore.UserFolder}/{name}", CloudFileStore.MostBytes);
-            return (Encoding.UTF8.GetString(bytes), generation);
+            return (Files.TextOf(bytes), generation);
         }
         catch (CloudStoreException error) when (error.Code is CloudStoreException.ObjectNotFound or CloudStoreException.Unfit) { return (null, ""); }
     }
