@@ -53,8 +53,7 @@ public sealed class PaintedFolder : IDisposable
         void Make((Family Family, string Key) one)
         {
             Interlocked.Add(ref painted, Paint(one.Family, one.Key));
-            int now = Interlocked.Increment(ref done);
-            if (takesLong) Tells?.Invoke($"{now} of {stale.Count} done: {one.Family.Name}");
+            if (takesLong) lock (stale) Tells?.Invoke($"{++done} of {stale.Count} done: {one.Family.Name}");
         }
         var large = stale.ToLookup(one => one.Family.IsLarge);
         Parallel.Invoke(() => Parallel.ForEach(large[false], Make), () => { foreach (var one in large[true]) Make(one); });
