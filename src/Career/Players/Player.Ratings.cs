@@ -131,6 +131,11 @@ public partial class Player
     public int getRawEconomyAttributeModifier() => shown(static trait => trait.getRawEconomyModifier_ONLY_USE_FOR_DISPLAY());
     public int getRawIncisivenessAttributeModifier() => shown(static trait => trait.getRawIncisivenessModifier_ONLY_USE_FOR_DISPLAY());
 
+    /// <summary>His rating with these totals.</summary>
+    public int getOVRWithTraits() => ratingOf(new(
+        currentSkill.consistency + getRawConsistencyAttributeModifier(), currentSkill.aggression + getRawAggressionAttributeModifier(),
+        currentSkill.economy + getRawEconomyAttributeModifier(), currentSkill.incisiveness + getRawIncisivenessAttributeModifier()));
+
     private int shown(Func<PlayerAttribute, int> worth) =>
         (currentSkill.attributes?.Sum(worth) ?? 0) + (captaincy is { } captain ? worth(captain) : 0);
 }

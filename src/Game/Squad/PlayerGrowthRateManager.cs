@@ -9,8 +9,7 @@ public enum PlayerGrowthRateReasoning { OLD_AND_DECLINING, AT_HIS_PEAK, IN_FORM_
 /// <summary>How fast a player grows, and why.</summary>
 public static class PlayerGrowthRateManager
 {
-    public static bool isPlayerInForm(Player player) =>
-        player.currentSkill.attributes?.Exists(trait => trait is InFormBattingAttribute or InFormBowlerAttribute) == true;
+    public static bool isPlayerInForm(Player player) => player.isInForm();
 
     public static PlayerGrowthRateReasoning getPlayerGrowthRateReasoning(Player player) =>
         player.age > 32 ? PlayerGrowthRateReasoning.OLD_AND_DECLINING

@@ -22,6 +22,14 @@ public static class LineupPick
         : player.isAllRounder() ? player.getOVR()
         : player.getBattingOVR();
 
+    /// <summary>The rating with his traits and mood, and with what a place in the order costs that isn't his own.</summary>
+    /// <param name="place">In the order, counted from 0.</param>
+    private static int WorthAt(int place, Player player)
+    {
+        bool isOutOfPosition = !player.isBowler() && !player.isBattingOutOfPosition() && player.batsmanType is { } type && !BattingSlots.Fits(type.position, place);
+        return player.getOVRWithTraits() + (isOutOfPosition ? BattingAttribute.BATTING_OUT_OF_POSITION_NEW.Amount : 0);
+    }
+
     /// <summary>How good a captain a leadership trait makes: 2 for a born winner down to -1 for a bad influence.</summary>
     public static int LeadershipTier(LeadershipAttribute? leadership) => leadership switch
     {
@@ -33,7 +41,7 @@ public static class LineupPick
 
     public static Mended Mend(Team club) => new Mending(club).Run();
 
-    /// <summary>The best man on the bench who is better than whoever would make room for him; null while the better ones play.</summary>
+    /// <summary>The best man on the bench who is better than whoever would make room for him, by his rating and by what counts besides; null while the better ones play.</summary>
     /// <param name="besides">Who isn't looked at.</param>
     public static (Player benched, Player plays)? LeftOut(Team club, Predicate<Player>? besides = null) => new Mending(club).LeftOut(besides);
 
@@ -122,7 +130,8 @@ public static class LineupPick
         public (Player, Player)? LeftOut(Predicate<Player>? besides)
         {
             foreach (var player in Bench.Where(player => besides?.Invoke(player) != true).OrderByDescending(player => player.getOVR()))
-                if (MakesRoomFor(player, player.isWicketKeeper() ? null : Keeper) is { } goes && CanPlay(goes) && Rating(player) > Rating(goes)) return (player, goes);
+                if (MakesRoomFor(player, player.isWicketKeeper() ? null : Keeper) is { } goes && CanPlay(goes) && !goes.isInForm() && Rating(player) > Rating(goes)
+                    && order.IndexOf(goes) is var place && WorthAt(place, player) > WorthAt(place, goes)) return (player, goes);
             return null;
         }
 
@@ -131,11 +140,12 @@ public static class LineupPick
             if (MakesRoomFor(player, Keeper) is { } goes) Swap(goes, player);
         }
 
+        /// <summary>The weakest of his kind, and nobody in form as long as there is another.</summary>
         /// <param name="stays">Keeps his place whatever he is rated.</param>
         private Player? MakesRoomFor(Player player, Player? stays)
         {
             var free = Playing.Where(other => !IsKept(other) && other != stays && Fits(player, other)).ToList();
-            return free.Where(other => Equals(other.role, player.role)).MinBy(Rating) ?? WeakestBatter(free);
+            return free.Where(other => Equals(other.role, player.role)).MinBy(other => (other.isInForm(), Rating(other))) ?? WeakestBatter(free);
         }
 
         private static Player? WeakestBatter(List<Player> players) =>

@@ -99,6 +99,8 @@ public partial class Player
         return balls >= FORM_SPELL_BALLS && runs * 6 > balls * holds ? -1 : 0;
     }
 
+    public bool isInForm() => currentSkill?.attributes?.Exists(trait => trait is InFormBattingAttribute or InFormBowlerAttribute) == true;
+
     public void wearWhileInForm(PlayerAttribute inForm, int form)
     {
         if (form >= IN_FORM) wear(inForm);

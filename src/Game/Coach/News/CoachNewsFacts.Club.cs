@@ -68,7 +68,7 @@ public static partial class CoachNewsFacts
             var traits = player.currentSkill.attributes;
             if (hurt) f.injured.Add(new(name, Math.Max(1, player.injuryStatus.injuryMatchesRemaining), plays));
             else if (plays && away) f.unavailable.Add(name);
-            else if (!plays && !away && traits?.Exists(trait => trait is InFormBattingAttribute or InFormBowlerAttribute) == true) f.bench.Add(name);
+            else if (!plays && !away && player.isInForm()) f.bench.Add(name);
             if (!restHeals && traits?.Exists(trait => trait.Equals(MentalAttribute.UNHAPPY)) == true) f.unhappy.Add(new(name, player.unhappinessTimeLeft));
             if (player.hasAnnouncedFarewell()) f.farewell.Add(name);
             else if (player.currentContract?.isInLastSeason(season.year) == true) f.ending.Add(name);

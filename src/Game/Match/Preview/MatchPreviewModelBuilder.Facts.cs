@@ -98,7 +98,7 @@ public static partial class MatchPreviewModelBuilder
 
         static int Tier(Player? player) => LeadershipTier(player?.leadershipAttribute);
 
-        static List<string> InForm(List<Player> players) => [.. players.Where(player => Has<InFormBattingAttribute>(player) || Has<InFormBowlerAttribute>(player)).Select(player => player.name)];
+        static List<string> InForm(List<Player> players) => [.. players.Where(player => player.isInForm()).Select(player => player.name)];
     }
 
     private static void AddTheirs(MatchPreviewCoachFacts facts, Team team, List<Player> eleven, Season? season)
