@@ -16,6 +16,8 @@ public sealed class HeadlessCareer : IDisposable
     {
         Log.Written += Listen;
         Game = Careers.Begin(league, seed);
+        // Else other youngsters would come to its academy in every run.
+        Game.leaderboardID = "headless";
     }
 
     public Team Club => Game.playerTeam;
