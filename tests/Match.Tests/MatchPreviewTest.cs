@@ -33,6 +33,8 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
         said = MatchPreviewModelBuilder.CoachSaidFor(Fixture, career)!;
         Assert.Equal(("contract", true), (said.Rule, said.Eleven));
         Assert.Contains(missing.name, said.Text);
+        model.Day = ThemedDay.Day.Pink;
+        Assert.Equal(said, MatchPreviewModelBuilder.CoachWord(model, Fixture, career.currentSeason, null));
     }
 
     [Fact]
