@@ -150,6 +150,24 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
 #endif
 
     [Theory]
+    [InlineData(225)]
+    [InlineData(240)]
+    [InlineData(270)]
+    public void What_the_coach_says_of_long_names_stays_in_his_bubble(float wide)
+    {
+        Resize(wide);
+        Stub(Scene.STANDINGS);
+        Open(Scene.STANDINGS);
+        var model = MatchPreviewModelBuilder.Build(Fixture, career);
+        model.CoachWord = "Contracts first, boss: B. Featherstonehaugh and M. Wintherbottomsson can't play without one.";
+        MatchPreviewView.Create(Pages.Root!).Show(model, false, null, null);
+        host.Run(1);
+        Picture($"preview long names {wide}");
+        var words = Named("Coach word").Get<Label>()!;
+        Assert.True(words.Laid.Height <= words.Node.Height + 1, $"{words.Laid.Height} high in {words.Node.Height}");
+    }
+
+    [Theory]
     [InlineData(240, 533)]
     [InlineData(270, 600)]
     [InlineData(337, 600)]

@@ -130,18 +130,7 @@ public sealed partial class MatchPreviewView : Component
 
     private static Fitted ShortName(string name, float width) => new(12, Math.Min(Lines(name, 12, width), 2), ShortNameLine);
 
-    private static int Lines(string? text, int size, float width)
-    {
-        int lines = 1;
-        string line = "";
-        foreach (string word in (text ?? "").Split(' '))
-        {
-            string longer = line.Length == 0 ? word : $"{line} {word}";
-            if (line.Length > 0 && Typesetter.Width(longer, size) > width) (lines, line) = (lines + 1, word);
-            else line = longer;
-        }
-        return lines;
-    }
+    private static int Lines(string? text, int size, float width) => Typesetter.Set(text ?? "", new TextStyle(size), width).Lines.Count;
 
     /// <summary>Words in the middle of a box; where they need two lines, these are about as long.</summary>
     private static Label Wrapped(string name, Node parent, string text, float x, float y, float width, float line)
