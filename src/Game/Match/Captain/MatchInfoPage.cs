@@ -40,7 +40,7 @@ public sealed partial class MatchInfoPage : GameplayViewBaseBehavior, LiveChipCa
     public static string ChaseText(string club, int runs, int balls, double rate) => $"{Markup.Literal(club)} need {runs} off {utils.countOf(balls, "ball")}"
         + Markup.Colored($" · {utils.getNumberWithDecimalPointForDisplay(rate)} an over", VornColor.TEXT_MUTED);
 
-    public static bool LiveChase(MatchController match) => match.currentInning is { } inning && inning == match.scorecard.secondInning
+    public static bool LiveChase(MatchController match) => match.currentInning is { } inning && inning == match.scorecard.secondInning && !inning.isEndOfInning()
         && LiveMatchLines.isLiveChase(match.scorecard.getRunsToWin(), inning.getBallsLeft(), inning.wickets);
 
     public float PreferredHeight(float width) => content.Height;
