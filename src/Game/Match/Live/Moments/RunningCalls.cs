@@ -26,11 +26,11 @@ public static class RunningCalls
 
     public static readonly Vector2 PITCH_MIDDLE = (CommentaryShot.STRIKER + CommentaryShot.NON_STRIKER) / 2;
 
+    /// <param name="calledFor">A catch without a chase.</param>
     /// <param name="runs">What the chase gives.</param>
-    public static List<Call> For(bool chased, FieldChase.Plan plan, bool dropped, int runs, bool mixUp)
+    public static List<Call> For(bool chased, FieldChase.Plan plan, bool calledFor, int runs, bool mixUp)
     {
-        if (dropped) return [new(Who.BOWLER, Word.CATCH, 0)];
-        if (!chased) return [];
+        if (!chased) return calledFor ? [new(Who.BOWLER, Word.CATCH, 0)] : [];
         switch (plan.kind)
         {
             case FieldChase.Kind.RUNS when runs == 1 && plan.runEach < SINGLE:

@@ -47,10 +47,10 @@ public sealed class FieldCalls : Component
     /// <param name="runs">What the chase gives.</param>
     /// <param name="other">The second fielder below a high catch.</param>
     /// <param name="tick">Seconds to a tick of the plan.</param>
-    public void Hit(bool chased, FieldChase.Plan plan, bool dropped, int runs, bool mixUp, Node? striker, Node? partner, Node? bowler,
+    public void Hit(bool chased, FieldChase.Plan plan, bool calledFor, int runs, bool mixUp, Node? striker, Node? partner, Node? bowler,
         Node? catcher, Node? other, Node? keeper, string? catcherName, float tick, double now)
     {
-        var calls = RunningCalls.For(chased, plan, dropped, runs, mixUp);
+        var calls = RunningCalls.For(chased, plan, calledFor, runs, mixUp);
         var times = RunningCalls.Times(calls, tick);
         for (int i = 0; i < calls.Count; i++)
         {

@@ -158,8 +158,8 @@ public static class RelayCatch
         return true;
     }
 
-    /// <summary>The shot as it flies to the rope.</summary>
-    public static CommentaryShot.Shot Flown(CommentaryShot.Shot shot, Plan plan) => shot with { lofted = true, land = 1, to = plan.take };
+    /// <summary>The shot as it flies to the rope, and who holds it in the end.</summary>
+    public static CommentaryShot.Shot Flown(CommentaryShot.Shot shot, Plan plan) => shot with { lofted = true, land = 1, to = plan.take, fielder = plan.catcher };
 
     public static string Words(Look look, string engineLine) =>
         look == Look.ALONE ? ALONE
