@@ -14,9 +14,8 @@ public sealed class BallClock
     public const double Tenth = 7 / 60.0;
     private const double Slack = .0005;
 
-    /// <summary>The present ball, and then this many waits, are shown at medium pace at least.</summary>
-    private bool slowBall;
-    private int slowTicks;
+    /// <summary>So many waits, and the ball before them, have at least so many steps.</summary>
+    private int slowTicks, slowTenths;
 
     public double due { get; private set; }
 
@@ -28,7 +27,7 @@ public sealed class BallClock
         get
         {
             int chosen = GameManager.career.simulationSettings.getTenthsOfSecondsToWait();
-            return slowBall || slowTicks > 0 ? Math.Max(chosen, SimulationSettings.TenthsFor(SlowMoments.SPEED)) : chosen;
+            return slowTicks > 0 ? Math.Max(chosen, slowTenths) : chosen;
         }
     }
 
@@ -45,9 +44,8 @@ public sealed class BallClock
 
     public IEnumerator UntilDue() { while (!Due(Now)) yield return null; }
 
-    public void SlowDown() => (slowBall, slowTicks) = (true, SlowMoments.AFTER);
-
-    public void BallOver() => slowBall = false;
+    /// <summary>The ball that is bowled now, the rest behind it and the wait before the next go no faster than this.</summary>
+    public void NoFaster(int tenths) => (slowTicks, slowTenths) = (SlowMoments.AFTER, tenths);
 
     /// <summary>The steps of the wait that begins now; with it a slow moment wears off.</summary>
     public int NextWait()
@@ -60,7 +58,7 @@ public sealed class BallClock
     /// <summary>A new run begins at the chosen pace.</summary>
     public void StartRun()
     {
-        (slowBall, slowTicks) = (false, 0);
+        slowTicks = 0;
         Start(Now);
     }
 }

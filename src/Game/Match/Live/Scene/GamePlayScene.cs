@@ -117,7 +117,7 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
             yield return tenths(runUp, run);
             if (shouldStop(run)) { field?.walkBack(tick * .5f); yield break; }
 
-            if (field == null) simulateBall(); else yield return playOut(field, tick);
+            if (field == null) simulateBall(); else yield return playOut(field);
             if (last.scoredBall == null) { stop(); yield break; }
             restAfter(last.scoredBall);
             yield return tenths(clock.NextWait(), run);
@@ -138,13 +138,12 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
     // ---- a ball ----------------------------------------------------------------------------------------------
 
     /// <summary>Whatever fails on the way, a ball that the engine has bowled is settled, once.</summary>
-    /// <param name="tick">Seconds of one step of the field's animations.</param>
-    private IEnumerator playOut(FieldBallPlay field, float tick)
+    private IEnumerator playOut(FieldBallPlay field)
     {
         ballUnresolved = true;
         try
         {
-            var playing = Run(playBall(field, tick));
+            var playing = Run(playBall(field));
             yield return playing;
             if (playing.Error is { } error)
             {
@@ -160,11 +159,10 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
         finally
         {
             ballUnresolved = false;
-            clock.BallOver();
         }
     }
 
-    private IEnumerator playBall(FieldBallPlay field, float tick)
+    private IEnumerator playBall(FieldBallPlay field)
     {
         var inning = match!.currentInning;
         int number = inning.getBallsBowled();
@@ -179,10 +177,10 @@ public partial class GamePlayScene : SceneBaseBehavior, NextButtonInterface, Bac
             ? ThirdUmpire.Answer.NONE
             : ThirdUmpire.Refers(shot, ball, places, BowlerLooks.For(bowler).keeper, number, upstairsSent);
         if ((SlowMoments.IsBig(shot, ball) || refer != ThirdUmpire.Answer.NONE) && SlowMoments.Slows(game.simulationSettings))
-        {
-            clock.SlowDown();
-            tick = clock.paceTick;
-        }
+            clock.NoFaster(SimulationSettings.TenthsFor(SlowMoments.SPEED));
+        // A pace that is raised now begins once the batters have run and changed ends.
+        else if (inning.isEndOfOver() || Fielding.runsRun(ball) > 1) clock.NoFaster(clock.paceTenths);
+        float tick = clock.paceTick;
 
         var played = field.play(new(shot, ball, places, bowler, tick, number)
         {
