@@ -1,4 +1,6 @@
 using System.Text;
+using System.Text.Json;
+using System.Text.RegularExpressions;
 using Kestova.Career;
 using Kestova.Engine;
 using Xunit;
@@ -106,6 +108,7 @@ public sealed class BackupTest : PageTest
     [InlineData("mine, from before all that", "Upload", "Upload", "Upload")]
     [InlineData("half a file", "Ask", "Ask", "Ask")]
     [InlineData("another program's", "Ask", "Ask", "Ask")]
+    [InlineData("a newer game's", "Update?", "Update?", "Newer")]
     [InlineData("my brother's", "Ask", "Ask", "Ask")]
     [InlineData("mine, played on elsewhere, and kept", "Keep", "Keep", "Ask")]
     [InlineData("half a file, and kept", "Keep", "Keep", "Ask")]
@@ -131,6 +134,8 @@ public sealed class BackupTest : PageTest
         if (there.StartsWith("an older one")) File.WriteAllText(backup, there.Contains("only looked") ? older + " " : older);
         if (there.Contains("before all")) File.WriteAllText(backup, beforeThat);
         if (there.StartsWith("another program")) File.WriteAllText(backup, "[]");
+        // Its state is known here, and what else it holds nobody knows yet.
+        if (there.StartsWith("a newer")) File.WriteAllText(backup, buildCloudBundle($"{{\"packed\":\"x\"{parting.Member},\"gameVersion\": \"99.0.0-b\",\"check\":\"0123456789abcdef\"}}", null));
         if (there.StartsWith("half")) File.WriteAllText(backup, last[..(last.Length / 2)]);
         if (there.Contains("put back")) GameManager.OpenCareer(careerFromBundle(Encoding.UTF8.GetBytes(older))!);
         if (there == "mine, from a computer that only looked") File.WriteAllText(backup, last + " ");
@@ -326,7 +331,7 @@ public sealed class BackupTest : PageTest
     /// <summary>It comes by itself, and a key is soon pressed that was meant for the page.</summary>
     [Theory]
     [InlineData(BackupQuestion.GoOn, true)]
-    [InlineData(BackupQuestion.BeginAnew, false), InlineData(BackupQuestion.Replace, false), InlineData(BackupQuestion.Restore, false), InlineData(BackupQuestion.Delete, false)]
+    [InlineData(BackupQuestion.BeginAnew, false), InlineData(BackupQuestion.Update, false), InlineData(BackupQuestion.Replace, false), InlineData(BackupQuestion.Restore, false), InlineData(BackupQuestion.Delete, false)]
     public void Enter_answers_only_the_question_that_costs_nothing(BackupQuestion question, bool answers)
     {
         Open(Scene.MAIN_MENU);
@@ -352,6 +357,15 @@ public sealed class BackupTest : PageTest
         Assert.True(Wait(definition.saveGameAsync(false)));
         SharedBackup.backupInProgress = false;
         Assert.Equal((BackupEnd.Unasked, before), (Wait(waiting), File.ReadAllText(backup)));
+    }
+
+    /// <summary>Games that players have can't be changed any more. They leave what a newer one wrote alone, and know it by nothing else.</summary>
+    [Fact]
+    public void Each_older_game_sees_which_version_wrote_a_backup()
+    {
+        using var backup = JsonDocument.Parse(File.ReadAllBytes(BackUp()));
+        string text = backup.RootElement.GetProperty("SLOT_1").GetString()!;
+        Assert.Equal(DeviceFacts.AppVersion, Regex.Match(text, "\"gameVersion\":\"([0-9]+[.][0-9]+[^\"]*)", RegexOptions.RightToLeft).Groups[1].Value);
     }
 
     [Fact]
@@ -897,7 +911,7 @@ public sealed class BackupTest : PageTest
         string comes = "";
         var end = Wait(SharedBackup.Tend(byHand ? BackupWish.WriteByHand : BackupWish.Write, (question, _) =>
         {
-            comes = question switch { BackupQuestion.None => "Upload", BackupQuestion.BeginAnew => "Begin anew?", BackupQuestion.GoOn => "Go on?", _ => "Ask" };
+            comes = question switch { BackupQuestion.None => "Upload", BackupQuestion.BeginAnew => "Begin anew?", BackupQuestion.GoOn => "Go on?", BackupQuestion.Update => "Update?", _ => "Ask" };
             return Task.FromResult(answer);
         }));
         return comes.Length > 0 ? comes : end == BackupEnd.Kept ? "Keep" : end.ToString();

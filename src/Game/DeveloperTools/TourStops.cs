@@ -55,6 +55,7 @@ public static partial class TourStops
         new("backup, made", "mid-season", Scene.SETTINGS, () => { BackupsIn(There); BackupSaveFileOverlay.load(shouldAutoUpload: true); }, After: 4),
         new("backup, begin anew", "mid-season", Scene.MAIN_MENU, () => AskAboutBackup(BackupQuestion.BeginAnew, GameManager.career)),
         new("backup, go on", "mid-season", Scene.MAIN_MENU, () => AskAboutBackup(BackupQuestion.GoOn, GameManager.career)),
+        new("backup, update first", "mid-season", Scene.MAIN_MENU, () => AskAboutBackup(BackupQuestion.Update, GameManager.career)),
         new("restore, asked", "mid-season", Scene.START_MENU_QOV, () => AskAboutBackup(BackupQuestion.Restore, GameManager.career)),
         new("restore, asked for coins", "mid-season", Scene.START_MENU_QOV, () => { GameManager.rirerIraz.coins = 240; AskAboutBackup(BackupQuestion.Restore, null); }),
         new("restore, failed", "mid-season", Scene.START_MENU_QOV, () => { BackupsIn(Gone); JsonSaveExporter.DeleteSlot(SaveGameSlot.SLOT_1); ReturningUserOverlay.load(null); }, After: 4),

@@ -116,6 +116,7 @@ public static class SaveGameUploadManager
                 if (question == BackupQuestion.None) return true;
                 bool? answer = await FirstBackupGuard.askAsync(question, there);
                 if ((question, answer) == (BackupQuestion.GoOn, true)) FirstBackupGuard.GoOnFromBackup();
+                if ((question, answer) == (BackupQuestion.Update, true)) VornCloudUtils.ChooseFolder(() => { });
                 if ((question, answer) == (BackupQuestion.Replace, false)) FirstBackupGuard.TellWhatIsNotBackedUp(there.CanGoOn);
                 return answer;
             });

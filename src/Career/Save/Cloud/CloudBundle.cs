@@ -3,7 +3,10 @@ using Kestova.Engine;
 
 namespace Kestova.Career;
 
-/// <summary>What a backup holds, each part a document of its own, and what would go into one from this device.</summary>
+/// <summary>
+/// What a backup holds, each part a document of its own, and what would go into one from this device. Older games read a later one's backup, too:
+/// whatever changes, they must find in it which version wrote the career, or they offer to replace it.
+/// </summary>
 /// <param name="Career">The career's file.</param>
 /// <param name="Profile">The device's, with the player's coins.</param>
 public sealed record CloudBundle(string? Career, string? Profile)

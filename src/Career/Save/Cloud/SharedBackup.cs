@@ -11,6 +11,8 @@ public enum BackupKind
     Gone,
     /// <summary>This career, with all that is here and more.</summary>
     Further,
+    /// <summary>What a later game wrote. Nothing here can tell what would go with it, and by an update the player can have it.</summary>
+    Newer,
     /// <summary>This career, parted from here; another one; or what can't be read.</summary>
     Other,
 }
@@ -22,6 +24,8 @@ public enum BackupQuestion
     BeginAnew,
     /// <summary>It holds all that is here. Will he go on from it?</summary>
     GoOn,
+    /// <summary>A later game wrote it, and it stays. Will he keep his backups elsewhere until he has updated?</summary>
+    Update,
     Replace,
     /// <summary>Something here isn't in it. May that go?</summary>
     Restore,
@@ -45,14 +49,15 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
     public Game? Career { get; init; }
 
     /// <summary>The player could go on from it: another state of the career here, and one that can be read.</summary>
-    public bool CanGoOn => IsOwn && Career != null;
+    public bool CanGoOn => IsOwn && Career != null && !IsOfLaterGame;
 
-    private bool IsOwn => Here != null && Holds?.CareerId == Here.leaderboardID;
+    public bool IsOwn => Here != null && Holds?.CareerId == Here.leaderboardID;
 
     /// <summary>The very state that is here.</summary>
     private bool IsSame { get; init; }
 
-    private bool IsOfLaterGame { get; init; }
+    /// <summary>Its career can be shown, if at all, but not opened here.</summary>
+    private bool IsOfLaterGame => Holds?.Career is { } career && SaveSeal.IsNewer(career);
 
     /// <summary>The oldest versions kept career and profile in two files, which stay beside a newer one.</summary>
     private bool IsOfOldForm { get; init; }
@@ -61,7 +66,7 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
     private string About => !IsOwn && Holds?.CareerId is { Length: > 0 } career ? career : Generation;
 
     /// <summary>He has said what is to become of it. Of one that was only further on he hears again once he has played on here.</summary>
-    private bool IsAnswered => Kind == BackupKind.Further ? BackupMemory.AnswerTo(Generation) != null : Kind == BackupKind.Other && BackupMemory.AnswerTo(About) == BackupMemory.STAYS;
+    private bool IsAnswered => Kind == BackupKind.Further ? BackupMemory.AnswerTo(Generation) != null : Kind is BackupKind.Newer or BackupKind.Other && BackupMemory.AnswerTo(About) == BackupMemory.STAYS;
 
     private BackupQuestion QuestionFor(BackupWish wish) => (wish, Kind) switch
     {
@@ -72,6 +77,7 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
         (_, BackupKind.Gone) => BackupQuestion.BeginAnew,
         (BackupWish.Delete, _) => BackupQuestion.Delete,
         (BackupWish.Write, BackupKind.Further) => BackupQuestion.GoOn,
+        (BackupWish.Write, BackupKind.Newer) => BackupQuestion.Update,
         _ => BackupQuestion.Replace,
     };
 
@@ -129,18 +135,19 @@ public sealed partial record SharedBackup(string Generation, CloudBundle? Holds,
             Lineage ours = Here.sitting.Line, theirs = Lineage.Of(career);
             (isHere, isThere) = (ours.Holds(theirs), theirs.Holds(ours));
         }
-        bool isFree = isHere || BackupMemory.AnswerTo(Generation) == BackupMemory.MAY_GO;
-        return this with { Kind = isFree ? BackupKind.Free : isThere ? BackupKind.Further : BackupKind.Other, IsSame = isHere && isThere };
+        var kind = BackupMemory.AnswerTo(Generation) == BackupMemory.MAY_GO ? BackupKind.Free
+            : IsOfLaterGame ? BackupKind.Newer : isHere ? BackupKind.Free : isThere ? BackupKind.Further : BackupKind.Other;
+        return this with { Kind = kind, IsSame = isHere && isThere };
     }
 
     /// <summary>What can't be read isn't further on, whatever names stand in it.</summary>
     private SharedBackup Opened()
     {
-        try { return Holds?.Career is { } career ? this with { Career = JsonSaveImporter.Deserialize(career) } : this; }
+        try { return Holds?.Career is { } career ? this with { Career = JsonSaveImporter.Glimpse(career) } : this; }
         catch (Exception error)
         {
             VornAnalytics.logHandledException(error);
-            return this with { IsOfLaterGame = error is NotSupportedException, Kind = Kind == BackupKind.Further ? BackupKind.Other : Kind };
+            return this with { Kind = Kind == BackupKind.Further ? BackupKind.Other : Kind };
         }
     }
 }

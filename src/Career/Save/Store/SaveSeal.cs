@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Kestova.Engine;
 
 namespace Kestova.Career;
@@ -44,10 +45,12 @@ public static class SaveSeal
         return text.Slice(at + opening.Length, DIGITS).SequenceEqual(check);
     }
 
-    /// <summary>Whether a later game, which may know things that this one would drop, wrote the document.</summary>
-    public static bool IsNewer(Dictionary<string, object?>? root) =>
-        Version.TryParse(J.Str(J.Get(root, VERSION)), out var wrote) && Version.TryParse(DeviceFacts.AppVersion, out var own)
-        && (wrote.Major, wrote.Minor).CompareTo((own.Major, own.Minor)) > 0;
+    /// <summary>Whether a later game, which may know things that this one would drop, wrote the text. That game may write all else in another way.</summary>
+    public static bool IsNewer(string text) => text.LastIndexOf($"\"{VERSION}\"", StringComparison.Ordinal) is >= 0 and var at
+        && text[at..].Split('"', 5) is [_, _, _, var wrote, _] && Numbers(wrote).CompareTo(Numbers(DeviceFacts.AppVersion)) > 0;
+
+    /// <summary>The first two, also of "1.1.0-beta".</summary>
+    private static Version Numbers(string version) => Version.TryParse(Regex.Match(version, "^[0-9]+[.][0-9]+").Value, out var numbers) ? numbers : new();
 
     /// <summary>Whether this version wrote the document: another one may write the same in another way.</summary>
     public static bool IsOwn(Dictionary<string, object?>? root) => J.Str(J.Get(root, VERSION)) == DeviceFacts.AppVersion;
