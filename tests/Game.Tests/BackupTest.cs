@@ -302,12 +302,16 @@ public sealed class BackupTest : PageTest
         Assert.Equal(his, File.ReadAllText(backup));
     }
 
-    [Fact]
-    public void A_brother_s_backup_that_was_let_go_is_asked_about_when_he_brings_it_back()
+    /// <summary>Else nothing would be backed up from then on, and nothing would say so.</summary>
+    [Theory, ProvokesErrors]
+    [InlineData("replaced"), InlineData("taken away"), InlineData("cut off")]
+    public void A_brother_s_backup_that_was_kept_once_is_asked_about_when_it_comes_back(string meanwhile)
     {
         string backup = BackUp();
         File.WriteAllText(backup, Bundle("his"));
         Assert.Equal("Ask", Check(answer: false));
+        if (meanwhile == "taken away") File.Delete(backup);
+        if (meanwhile == "cut off") File.WriteAllText(backup, "{");
         BackUpByHand();
         File.WriteAllText(backup, Bundle("his"));
         Assert.Equal("Ask", Check());

@@ -143,8 +143,6 @@ public sealed partial record SharedBackup
                 BackupMemory.IsAwaited = false;
                 return null;
             case (BackupQuestion.Replace or BackupQuestion.Delete, true):
-                // Another career that was to stay is asked about again when its player brings it back.
-                BackupMemory.Answer(About, BackupMemory.MAY_GO);
                 BackupMemory.Answer(Generation, BackupMemory.MAY_GO);
                 return null;
             case (BackupQuestion.Replace, false):
@@ -219,7 +217,7 @@ public sealed partial record SharedBackup
 
     private static void Landed()
     {
-        BackupMemory.IsAwaited = true;
+        BackupMemory.Landed();
         if (GameManager.rirerIraz is not { } profile) return;
         profile.lastSaveUploadTime = DezodOdaPrefab.Now;
         // With a career open, its next save writes the profile as well.
