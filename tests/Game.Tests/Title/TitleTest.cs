@@ -120,14 +120,16 @@ public sealed class TitleTest : IDisposable
         Assert.Contains("\"coins\":77", File.ReadAllText(RirerIrazAppStateDefinition.JsonPath));
     }
 
-    [Fact]
-    public void A_career_that_comes_from_another_computer_while_the_title_page_is_open_stays()
+    /// <summary>A window stays open over night, and the folder of saved careers is kept in step with another computer's.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_career_that_comes_from_another_computer_stays_where_nobody_played(bool atTitle)
     {
         ContinueNewCareer();
-        MainMenu.onClickStartupScreen();
-        Until(() => Pages.Name == Scene.START_MENU_QOV.name && Shown("Career summary"));
+        if (atTitle) MainMenu.onClickStartupScreen();
+        if (atTitle) Until(() => Pages.Name == Scene.START_MENU_QOV.name && Shown("Career summary"));
         GameManager.currentGame.points += 7;
-        string theirs = JsonGameSerializer.ToJsonString(GameManager.currentGame);
+        string theirs = $"{JsonGameSerializer.ToJsonString(GameManager.currentGame)[..^1]}{GameManager.currentGame.sitting.Line.Then(7, 1).Member}}}";
         GameManager.currentGame.points -= 7;
         File.WriteAllText(SlotFile, theirs);
         // As when the day's packs come in the night.

@@ -206,11 +206,26 @@ public static class JsonSaveExporter
 
             bool Write()
             {
+                if (made == sitting.Made && HasGoneOn(path, line)) return false;
                 if (!baseWriter.Write(path, text.GetBuffer().AsSpan(0, (int)text.Length), seq)) return false;
                 sitting.Landed(line, made);
                 return true;
             }
         }
+    }
+
+    /// <summary>A sync program has brought what was played at another computer. Who only looked at his career here puts nothing over it.</summary>
+    private static bool HasGoneOn(string path, Lineage here)
+    {
+        const int end = 1 << 15;
+        var there = here;
+        RirerIrazAppStateDefinition.Handled(() =>
+        {
+            if (!Files.Exists(path)) return;
+            using var present = Files.ReadInPassing(path, CloudFileStore.MostBytes);
+            there = Lineage.Of(Encoding.UTF8.GetString(present.Span[Math.Max(0, present.Span.Length - end)..]));
+        });
+        return there.Holds(here) && !here.Holds(there);
     }
 
     private static bool Failed(string line, Exception error)
