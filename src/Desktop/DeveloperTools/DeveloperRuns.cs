@@ -105,7 +105,7 @@ internal static class DeveloperRuns
         else good = MatchTapes.Play(folder, tapes);
         if (options.Against is not { } earlier) return good && errors == 0 ? 0 : 1;
         string[] changed = MatchTapes.Against(earlier, folder, tapes);
-        Console.WriteLine(changed.Length == 0 ? "Every match looks as it did." : $"{changed.Length} look different now, from these lines on:\n{string.Join('\n', changed)}");
+        Console.WriteLine(changed.Length == 0 ? "Every match looks as it did." : $"{changed.Length} look different now, first in these lines:\n{string.Join('\n', changed)}");
         return changed.Length == 0 ? 0 : 1;
     }
 

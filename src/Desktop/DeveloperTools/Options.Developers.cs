@@ -22,7 +22,7 @@ public sealed partial record Options
                             looked. With --only and --strip it takes pictures of one, from --after seconds on
           --only TEXT       with --tour and --matches: just those with this in their name, such as drill
           --against FOLDER  with --tour: names the pictures that differ from an earlier tour's, and puts old beside new; with
-                            --matches: names the first ball of each match that looks different
+                            --matches: names the first ball of each match that looks different, and counts the rest
           --try-card FOLDER draws each page in memory and by the graphics card, and keeps both pictures where more than edges differ
           --random-hand N   plays by chance, without a window; the same number does the same. It stops at the first
                             trouble with exit code 1, a picture and the steps that led there

@@ -44,12 +44,11 @@ public static class MatchTapes
         return bad == 0;
     }
 
-    /// <summary>The first line of each match that is another than in an earlier run.</summary>
+    /// <summary>The first line of each match that an earlier run doesn't have, and how many more there are.</summary>
     public static string[] Against(string earlier, string folder, MatchTape[] tapes) => [.. tapes.Select(tape =>
     {
-        string[] before = Read(tape.FileIn(earlier)), now = Read(tape.FileIn(folder));
-        int same = before.Zip(now).TakeWhile(pair => pair.First == pair.Second).Count();
-        return before.Length == same && now.Length == same ? "" : $"{tape.Name}: {now.ElementAtOrDefault(same)?.Trim() ?? "it ends earlier"}";
+        string[] before = Read(tape.FileIn(earlier)), now = Read(tape.FileIn(folder)), others = [.. now.Except(before)];
+        return now.SequenceEqual(before) ? "" : $"{tape.Name}: {(others is [var first, ..] ? $"{first.Trim()}, and {others.Length - 1} more of {now.Length} lines" : "it ends earlier")}";
     }).Where(line => line.Length > 0)];
 
     private static string[] Read(string file) => File.Exists(file) ? File.ReadAllLines(file) : [];
