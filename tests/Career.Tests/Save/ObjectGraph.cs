@@ -74,4 +74,41 @@ public static class ObjectGraph
         _ when value.GetType().IsPrimitive || value.GetType().IsEnum => $"{value}",
         _ => $"a {value.GetType().Name}",
     };
+
+    /// <summary>Another value of the same type; none for what has no plain one.</summary>
+    public static object? Another(object? value, Type type) => value switch
+    {
+        int number => number + 1,
+        float number => number + 1,
+        double number => number + 1,
+        bool so => !so,
+        DateTime time => time.AddDays(1),
+        string words => words + "x",
+        Enum kind => Enum.ToObject(type, Convert.ToInt32(kind) + 1),
+        List<string> { Count: 0 } => new List<string> { "x" },
+        List<int> { Count: 0 } => new List<int> { 1 },
+        null when type == typeof(string) => "x",
+        null when Nullable.GetUnderlyingType(type) is { } plain => Activator.CreateInstance(plain),
+        _ => null,
+    };
+
+    /// <summary>All fields below an object, but those of values that other careers share.</summary>
+    public static IEnumerable<(object Owner, FieldInfo Field)> Fields(object owner, HashSet<object> seen)
+    {
+        if (!seen.Add(owner)) yield break;
+        if (owner is IList list)
+        {
+            foreach (object? item in list)
+                if (item != null && IsOurs(item)) foreach (var found in Fields(item, seen)) yield return found;
+            yield break;
+        }
+        for (var type = owner.GetType(); type != null && type != typeof(object); type = type.BaseType)
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                if (!field.IsInitOnly) yield return (owner, field);
+                if (field.GetValue(owner) is { } value && (IsOurs(value) || value is IList)) foreach (var found in Fields(value, seen)) yield return found;
+            }
+    }
+
+    private static bool IsOurs(object value) => value.GetType() is { Namespace: "Kestova.Career", IsValueType: false } && value is not (Location or Country);
 }

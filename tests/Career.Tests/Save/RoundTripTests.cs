@@ -12,7 +12,9 @@ public sealed class RoundTripTests : IDisposable
     /// <summary>Worked out anew after a load, or of no meaning beyond the running program.</summary>
     private static readonly HashSet<string> NotSaved =
     [
-        "Training.isUnlocked", "Sitting.name",
+        "Training.isUnlocked", "Game.sitting", "DailyBonusManager.consumeInProgress",
+        // Only careers of older versions had a use for them.
+        "Game.editPlayerBought", "Game.newTaviRendoVersionUpgraded", "CoinManager._coins",
         // Until a home match begins its pitch is the one that the stadium prepares.
         "MatchDayCalendarItem.pitchConditions",
         "Player.clubHint", "YouthAcademyManager.lastMatchReport", "PartnershipsManager.reported",
@@ -69,6 +71,25 @@ public sealed class RoundTripTests : IDisposable
             career.ChangeSeason();
         }
         career.PlayNextMatch();
+        AssertComesBackTheSame(career.Game);
+    }
+
+    /// <summary>What only a tap sets is untouched in the other careers here: it would come back the same without being saved.</summary>
+    [Fact]
+    public void With_another_value_in_every_field()
+    {
+        // What a second career holds, too, belongs to all of them.
+        HashSet<object> seen = new(ReferenceEqualityComparer.Instance);
+        _ = ObjectGraph.Fields(JsonGameDeserializer.FromJsonString(JsonGameSerializer.ToJsonString(career.Game)), seen).Count();
+        // Of a scrubbed player hardly anything is left, and nobody retired in the year 1.
+        HashSet<string> changed = ["Player.scrubbed", "Player.retirementYear"];
+        foreach (var (owner, field) in ObjectGraph.Fields(career.Game, seen).ToArray())
+        {
+            object? value = field.GetValue(owner);
+            // By names others are found.
+            if (value is string { Length: > 0 } || ObjectGraph.Another(value, field.FieldType) is not { } other) continue;
+            if (changed.Add($"{field.DeclaringType!.Name}.{field.Name}")) field.SetValue(owner, other);
+        }
         AssertComesBackTheSame(career.Game);
     }
 
