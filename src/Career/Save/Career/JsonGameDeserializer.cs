@@ -57,7 +57,7 @@ public static partial class JsonGameDeserializer
 
     public static LeagueType LeagueTypeFromTag(string? tag) =>
         Enum.GetValues<LeagueType>().Where(type => JsonGameSerializer.LeagueTypeTag(type) == tag).Select(type => (LeagueType?)type).FirstOrDefault()
-        ?? throw new InvalidOperationException($"Unmapped LeagueType tag '{tag}' — add it to JsonGameDeserializer.LeagueTypeFromVelk.");
+        ?? throw new InvalidOperationException($"Unmapped LeagueType tag '{tag}' — add it to {nameof(JsonGameSerializer.LeagueTypeTag)}.");
 
     private static League LeagueFromJson(Dictionary<string, object?> map)
     {

@@ -72,7 +72,7 @@ public static partial class JsonGameSerializer
         LeagueType.SRI_LANKA => "sriLanka",
         LeagueType.AFGHANISTAN => "afghanistan",
         LeagueType.WEST_INDIES => "westIndies",
-        _ => throw new InvalidOperationException($"Unmapped LeagueType '{type}' — add it to JsonGameSerializer.LeagueTypeToVelk."),
+        _ => throw new InvalidOperationException($"Unmapped LeagueType '{type}' — add it to {nameof(LeagueTypeTag)}."),
     };
 
     /// <summary>Fills the stores of kept texts, one piece a step. Ends when another career is opened.</summary>
