@@ -24,6 +24,8 @@ public sealed class GuardOfHonourTest() : PageTest("farewell")
         Until(() => !Field.guard.guardPlays);
         Assert.Equal(CommentaryShot.STRIKER, Field.striker.Node.Position);
 
+        // Else an opening stand may last the whole innings.
+        foreach (var batter in Innings.battingEleven) batter.batsman.currentSkill = new(1, 1, 1, 1, []);
         // The match begins by itself once he is there.
         for (int frames = 0; !Field.guard.guardWalks; frames++)
         {
