@@ -304,7 +304,7 @@ public sealed class BackupTest : PageTest
 
     /// <summary>Else nothing would be backed up from then on, and nothing would say so.</summary>
     [Theory, ProvokesErrors]
-    [InlineData("replaced"), InlineData("taken away"), InlineData("cut off")]
+    [InlineData("replaced"), InlineData("replaced in vain"), InlineData("taken away"), InlineData("cut off")]
     public void A_brother_s_backup_that_was_kept_once_is_asked_about_when_it_comes_back(string meanwhile)
     {
         string backup = BackUp();
@@ -312,7 +312,8 @@ public sealed class BackupTest : PageTest
         Assert.Equal("Ask", Check(answer: false));
         if (meanwhile == "taken away") File.Delete(backup);
         if (meanwhile == "cut off") File.WriteAllText(backup, "{");
-        BackUpByHand();
+        if (meanwhile == "replaced in vain") FolderCloudStore.Reaching = file => { if (file.EndsWith(FolderCloudStore.PART, StringComparison.Ordinal)) throw new IOException("No space left on device"); };
+        Wait(SharedBackup.Tend(BackupWish.WriteByHand, (_, _) => Task.FromResult<bool?>(true)));
         File.WriteAllText(backup, Bundle("his"));
         Assert.Equal("Ask", Check());
     }

@@ -143,6 +143,8 @@ public sealed partial record SharedBackup
                 BackupMemory.IsAwaited = false;
                 return null;
             case (BackupQuestion.Replace or BackupQuestion.Delete, true):
+                // An earlier "Keep backup" for another career is void, even where the disk refuses the new one.
+                BackupMemory.Answer(About, BackupMemory.MAY_GO);
                 BackupMemory.Answer(Generation, BackupMemory.MAY_GO);
                 return null;
             case (BackupQuestion.Replace, false):
