@@ -131,20 +131,21 @@ public sealed class AroundTheFieldTest : IDisposable
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(-1)]
-    public void A_name_can_be_read_beside_the_close_up_of_a_six(int side)
+    [InlineData(150, -150)]
+    [InlineData(-150, -150)]
+    [InlineData(-150, -55)]
+    public void A_name_can_be_read_beside_the_close_up_of_a_six(float x, float y)
     {
         Open(337, 600);
         var (card, stadium) = (Play.landingView!, stage.Stadium);
         stage.Dress(Color.White, Color.White, 8);
         card.forceAnywhere = true;
         card.forcePlace = SixLandings.Place.TREES;
-        var line = new Vector2(side * 150, -150);
+        var line = new Vector2(x, y);
         card.Play(card.PlanFor(stadium, line, t => stadium.OnPage(line * t), .9f, stadium.OnPage(default), 3), stadium, SixLandings.LEAD, 0);
         Play.tapsView!.Show(Play.bowler.Node, TapAnswers.Moment.Bowler, TapAnswers.Role.Bowler, "P. Balasubramaniam", StageClock.GameTime, 0, default);
         host.Run(.3);
-        var hidden = card.Card!.WorldBounds().Intersect(Play.tapsView.nameRect!.WorldBounds());
+        var hidden = card.Edge!.WorldBounds().Intersect(Play.tapsView.nameRect!.WorldBounds());
         Assert.True(hidden.width < .01f || hidden.height < .01f, $"{hidden} of it is covered");
     }
 

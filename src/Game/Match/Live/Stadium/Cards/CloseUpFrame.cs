@@ -21,6 +21,9 @@ public sealed class CloseUpFrame
 
     public Node Card { get; }
 
+    /// <summary>As large as all that is seen of the card: its picture and the caption.</summary>
+    public Node Edge { get; }
+
     /// <summary>Cuts off what reaches beyond the picture.</summary>
     public Node Window { get; }
     public FadeGroup Fade { get; }
@@ -37,7 +40,8 @@ public sealed class CloseUpFrame
             if (above.Parent == page) { Card.MoveAfter(above); break; }
         Fade = Card.Add(new FadeGroup { AsOne = true, TakesTaps = false, Interactable = false });
 
-        Block("edge", Card, Color.White, Size + new Vector2(2, frame.cap + 2)).Node.Position = new(0, -frame.cap / 2);
+        Edge = Block("edge", Card, Color.White, Size + new Vector2(2, frame.cap + 2)).Node;
+        Edge.Position = new(0, -frame.cap / 2);
         Window = new Node("picture", Card) { Size = Size, Position = default };
         Window.Add<RectClip>();
         Block("under", Window, GRASS, Size);

@@ -17,7 +17,7 @@ public sealed partial class FieldSixLanding
     private LandingShow show = null!;
     private FarTag? far;
 
-    public Node? Card => frame?.Card;
+    public Node? Edge => frame?.Edge;
 
     private void Build(Plan plan, StadiumView view)
     {
