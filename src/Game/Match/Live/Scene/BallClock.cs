@@ -14,8 +14,12 @@ public sealed class BallClock
     public const double Tenth = 7 / 60.0;
     private const double Slack = .0005;
 
-    /// <summary>So many waits, and the ball before them, have at least so many steps.</summary>
+    /// <summary>The present ball, and then so many waits, have at least so many steps.</summary>
+    private bool slowBall;
     private int slowTicks, slowTenths;
+
+    /// <summary>When the rest behind the last such ball ends.</summary>
+    private double rested;
 
     public double due { get; private set; }
 
@@ -27,7 +31,7 @@ public sealed class BallClock
         get
         {
             int chosen = GameManager.career.simulationSettings.getTenthsOfSecondsToWait();
-            return slowTicks > 0 ? Math.Max(chosen, slowTenths) : chosen;
+            return slowBall || slowTicks > 0 ? Math.Max(chosen, slowTenths) : chosen;
         }
     }
 
@@ -45,7 +49,13 @@ public sealed class BallClock
     public IEnumerator UntilDue() { while (!Due(Now)) yield return null; }
 
     /// <summary>The ball that is bowled now, the rest behind it and the wait before the next go no faster than this.</summary>
-    public void NoFaster(int tenths) => (slowTicks, slowTenths) = (SlowMoments.AFTER, tenths);
+    public void NoFaster(int tenths) => (slowBall, slowTicks, slowTenths) = (true, SlowMoments.AFTER, tenths);
+
+    public void BallOver()
+    {
+        if (slowBall) rested = Now + paceTenths * Tenth;
+        slowBall = false;
+    }
 
     /// <summary>The steps of the wait that begins now; with it a slow moment wears off.</summary>
     public int NextWait()
@@ -55,10 +65,10 @@ public sealed class BallClock
         return steps;
     }
 
-    /// <summary>A new run begins at the chosen pace.</summary>
+    /// <summary>A new run begins at the chosen pace, or after that rest.</summary>
     public void StartRun()
     {
         slowTicks = 0;
-        Start(Now);
+        Start(Math.Max(Now, rested));
     }
 }

@@ -25,6 +25,8 @@ public partial class GamePlayScene
     private IEnumerator holds(int run)
     {
         var field = currentBallPlay();
+        // Stopped and started again at once: the batters still run or change ends.
+        yield return hold(run, () => !clock.Due(Now));
         yield return hold(run, () => field is { IsRunning: true, isWalking: true });
         yield return hold(run, () => momentWaits);
         if (field == null) yield break;
