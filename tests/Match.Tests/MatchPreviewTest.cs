@@ -38,6 +38,27 @@ public sealed class MatchPreviewTest() : PageTest("mid-season")
     }
 
     [Fact]
+    public void Beside_the_eleven_the_coach_asks_for_nothing_that_was_done()
+    {
+        var missing = career.playerTeam.getStartingEleven()[4];
+        missing.unavailableTimeLeft = 2;
+        Assert.Contains(missing.name, MatchPreviewModelBuilder.Build(Fixture, career).CoachWord);
+        Open(Scene.PREVIEW_SELECT_LINEUP, Fixture);
+        Assert.Contains(missing.name, Asked());
+        career.playerTeam.swapPlayerPositions(missing, career.playerTeam.players.Skip(11).First(LineupPick.CanPlay));
+        Assert.DoesNotContain(missing.name, Asked());
+
+        string Asked()
+        {
+            Pages.Root!.Find<RosterPreviewSelectLineupScene>()!.loadOverlay();
+            host.Run(1);
+            string said = Overlay.AllOpen.Single().overlayText!.Text;
+            ClosePopups();
+            return said;
+        }
+    }
+
+    [Fact]
     public void The_coach_asks_for_no_change_that_was_made_or_would_make_the_side_worse()
     {
         var club = career.playerTeam;

@@ -18,8 +18,12 @@ public sealed class RosterPreviewSelectLineupScene : RosterUserTeamScene, NextBu
 
     bool IShowAssistantOverlayOnFirstVisit.shouldShowAssistantOverlayOnStart() => false;
 
-    protected override string? getAssistantOverlayText() =>
-        MatchPreviewRules.LineupTip(MatchPreviewModelBuilder.CoachSaidFor(calendarItem, game), Assistant.PREVIEW_SELECT_LINEUP);
+    protected override string? getAssistantOverlayText()
+    {
+        // What he asked for may be done by now.
+        MatchPreviewModelBuilder.Remember(null, null);
+        return MatchPreviewRules.LineupTip(MatchPreviewModelBuilder.CoachSaidFor(calendarItem, game), Assistant.PREVIEW_SELECT_LINEUP);
+    }
 
     public void onClickNext()
     {
