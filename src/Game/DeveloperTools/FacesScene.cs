@@ -75,8 +75,8 @@ public sealed class FacesScene : SceneWithoutManagerBaseBehavior, BackButtonInte
                     case "glasses": look.glasses = item; break;
                     default: look.headgear = item; break;
                 }
-                if (!Room(60, 60, out var at)) return;
-                AcademyPortrait.Build(Node, item, look, ClubColours.Shown(heads[i * 7].team) ?? VornColor.JERSEY_UNASSIGNED, i == 2 ? 35 : 25, at.X, at.Y, 60, default);
+                if (!Room(44, 44, out var at)) return;
+                AcademyPortrait.Build(Node, item, look, ClubColours.Shown(heads[i * 7].team) ?? VornColor.JERSEY_UNASSIGNED, i == 2 ? 35 : 25, at.X, at.Y, 44, default);
             }
     }
 
