@@ -121,9 +121,10 @@ public sealed class TitleTest : IDisposable
     }
 
     /// <summary>A window stays open over night, and the folder of saved careers is kept in step with another computer's.</summary>
+    /// <param name="newer">A later game played there, and names the states in a way that nobody knows yet.</param>
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void A_career_that_comes_from_another_computer_stays_where_nobody_played(bool atTitle)
+    [InlineData(true, false), InlineData(false, false), InlineData(true, true), InlineData(false, true)]
+    public void A_career_that_comes_from_another_computer_stays_where_nobody_played(bool atTitle, bool newer)
     {
         ContinueNewCareer();
         if (atTitle) MainMenu.onClickStartupScreen();
@@ -131,6 +132,7 @@ public sealed class TitleTest : IDisposable
         GameManager.currentGame.points += 7;
         string theirs = $"{JsonGameSerializer.ToJsonString(GameManager.currentGame)[..^1]}{GameManager.currentGame.sitting.Line.Then(7, 1).Member}}}";
         GameManager.currentGame.points -= 7;
+        if (newer) theirs = "{\"packed\":\"x\",\"gameVersion\":\"99.0.0\"}";
         File.WriteAllText(SlotFile, theirs);
         // As when the day's packs come in the night.
         SaveGameCheckpoint.yesPleaseSave = true;

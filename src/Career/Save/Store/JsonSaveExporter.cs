@@ -214,18 +214,20 @@ public static class JsonSaveExporter
         }
     }
 
-    /// <summary>A sync program has brought what was played at another computer. Who only looked at his career here puts nothing over it.</summary>
+    /// <summary>A sync program has brought what was played at another computer, perhaps with a later game. Who only looked at his career here puts nothing over it.</summary>
     private static bool HasGoneOn(string path, Lineage here)
     {
         const int end = 1 << 15;
-        var there = here;
+        bool isFurther = false;
         RirerIrazAppStateDefinition.Handled(() =>
         {
             if (!Files.Exists(path)) return;
             using var present = Files.ReadInPassing(path, CloudFileStore.MostBytes);
-            there = Lineage.Of(Encoding.UTF8.GetString(present.Span[Math.Max(0, present.Span.Length - end)..]));
+            string text = Encoding.UTF8.GetString(present.Span[Math.Max(0, present.Span.Length - end)..]);
+            var there = Lineage.Of(text);
+            isFurther = SaveSeal.IsNewer(text) || there.Holds(here) && !here.Holds(there);
         });
-        return there.Holds(here) && !here.Holds(there);
+        return isFurther;
     }
 
     private static bool Failed(string line, Exception error)
