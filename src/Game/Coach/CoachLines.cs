@@ -75,15 +75,15 @@ public static class CoachLines
     private static string Shuts(bool begun) => begun ? "our next match" : "it shuts after match 1";
 
     /// <param name="begun">The season's first match is over.</param>
-    public static string[] MarketGuide(bool windowOpen, bool onFreeAgents, bool begun = false) => (windowOpen, onFreeAgents) switch
+    public static string[] MarketGuide(bool windowOpen, bool overForSale, bool begun = false) => (windowOpen, overForSale) switch
     {
-        (true, true) =>
+        (true, false) =>
         [
             "Free agents have no club, boss. We can sign them any time.",
             $"The transfer window's open too. Clubs in our division are selling players on For sale until {Shuts(begun)}.",
             "Tap one to bid. Put one of ours up on Your sales and they'll bid for him.",
         ],
-        (true, false) =>
+        (true, true) =>
         [
             $"The transfer window's open, boss. Clubs in our division are selling these players until {Shuts(begun)}.",
             "Tap one to bid. Put one of ours up on Your sales and they'll bid for him.",
