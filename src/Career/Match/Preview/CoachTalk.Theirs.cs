@@ -50,7 +50,7 @@ internal sealed partial class CoachTalk
         if (us.PitchBad.Count > 0)
         {
             string name = Pick(us.PitchBad);
-            if (us.NoBench)
+            if (HasToPlay(name))
                 Add("pitch", 2,
                     $"{name} struggles on {pitch}. Don't expect too much from him today.",
                     $"{Cap(pitch)} doesn't suit {name}, boss. He'll find it hard going today.",
