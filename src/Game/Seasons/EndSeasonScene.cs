@@ -109,6 +109,8 @@ public sealed class EndSeasonScene : SceneBaseBehavior, BackButtonInterface
             yield break;
         }
         for (var change = GameManager.seasonManager.initNewSeason(); change.MoveNext();) yield return change.Current;
+        // The cover stands a moment longer, and whoever closes the game now has saved the new season.
+        if (!KnockoutCupScene.DrawWaits(GameManager.career)) PlayerContractScene.AskOnReturn();
     }
 
     /// <summary>The half-changed career is dropped and never saved; the start menu says so.</summary>

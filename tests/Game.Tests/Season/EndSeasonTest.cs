@@ -34,6 +34,19 @@ public sealed class EndSeasonTest() : PageTest("end-of-season")
     }
 
     [Fact]
+    public void Who_closes_the_game_while_a_season_starts_is_asked_about_ended_contracts_all_the_same()
+    {
+        int year = career.currentYear;
+        career.playerTeam.players.ForEach(player => player.currentContract!.lastSeason = year);
+        EndSeasonScene.animationShown = true;
+        Open(Scene.END_SEASON);
+        Tap("back_button", 0);
+        Until(() => career.currentYear > year && !SeasonManager.isChangingSeason);
+        // The cover still stands, and closing the window saves the new season.
+        Assert.Equal((nameof(FullScreenOverlay), Scene.PLAYER_CONTRACT_NEGOTITATION), (Popup, PlayerContractScene.ContractsEndingOrMainMenu()));
+    }
+
+    [Fact]
     public void No_key_starts_a_season_while_a_reward_waits()
     {
         int year = career.currentYear;

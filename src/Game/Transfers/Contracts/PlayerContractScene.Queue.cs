@@ -21,9 +21,12 @@ public sealed partial class PlayerContractScene
     /// <summary>The first page of a season.</summary>
     public static void OpenContractsEndingOrMainMenu()
     {
-        DeviceSettings.Set(AskingSetting, KeyOf(GameManager.career));
+        AskOnReturn();
         Scene.load(ContractsEndingOrMainMenu());
     }
+
+    /// <summary>Until the user has left the ended contracts, closing the game doesn't spare him the question.</summary>
+    public static void AskOnReturn() => DeviceSettings.Set(AskingSetting, KeyOf(GameManager.career));
 
     /// <summary>The season and career whose ended contracts the user is being asked about: who closes the game there is asked again.</summary>
     private const string AskingSetting = "contracts_ending_of";
