@@ -195,9 +195,17 @@ public sealed class ShopTest : PageTest
         Assert.NotSame(old, bought);
         host.Run(5);
         Assert.Same(bought, career.training.trainingItems);
+        // The next ones come by themselves while he is asked whether he would pay for them.
+        Tap("refresh_button");
+        int coins = career.coinManager.coins;
         host.FrameSeconds = 3600;
         for (int hour = 0; hour < 25; hour++) host.Frame();
-        Assert.NotSame(bought, career.training.trainingItems);
+        var free = career.training.trainingItems;
+        Assert.NotSame(bought, free);
+        host.FrameSeconds = 1 / 60.0;
+        Tap("yes");
+        Assert.Equal((null, coins), (Popup, career.coinManager.coins));
+        Assert.Same(free, career.training.trainingItems);
     }
 
     [Fact]

@@ -64,6 +64,11 @@ public sealed class TrainingPackRefreshPrefab : ClockClient
         error.On = true;
     }
 
-    public void onClickRefreshNow() => PurchaseWithCoinsOverlay.load("Refresh training packs now", "Skip the wait, get some new training packs now!", "Refresh",
-        CoinManager.REFRESH_TRAINING_PACKS_NOW_COST, "refresh_training_packs", () => game.training.renewPacks(currentDatetime), CoinsWant.Of("icons/coins/stack", "new packs arrive now"));
+    public void onClickRefreshNow()
+    {
+        // Nobody pays for a wait that ends while he is asked.
+        var awaited = game.training.nextPacksAt;
+        PurchaseWithCoinsOverlay.load("Refresh training packs now", "Skip the wait, get some new training packs now!", "Refresh", CoinManager.REFRESH_TRAINING_PACKS_NOW_COST,
+            "refresh_training_packs", () => game.training.renewPacks(currentDatetime), CoinsWant.Of("icons/coins/stack", "new packs arrive now"), stillWanted: () => game.training.nextPacksAt == awaited);
+    }
 }
