@@ -121,6 +121,27 @@ public sealed class MainMenuTest : PageTest
     }
 
     [Fact]
+    public void Who_keeps_an_opened_pack_for_later_gets_past_its_reminder()
+    {
+        AttributePack.BATTING.grant();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Open(Scene.MAIN_MENU);
+            Assert.Equal(nameof(AttributePackOverlay), Popup);
+            Tap("action_button", 1);
+            Assert.Equal(Scene.PLAYER_SELECT, Scene.currentScene);
+            Back();
+            Assert.Equal(Scene.MAIN_MENU, Scene.currentScene);
+            Assert.NotEqual(nameof(AttributePackOverlay), Popup);
+        }
+        // Another pack is another matter.
+        AttributePack.BOWLING.grant();
+        Scene.reopen();
+        host.Run(1);
+        Assert.Equal(nameof(AttributePackOverlay), Popup);
+    }
+
+    [Fact]
     public void Next_leads_to_the_academy_s_new_talents_before_the_match()
     {
         ClosePopups();

@@ -41,9 +41,18 @@ public sealed class RandomEventCheckPoint : PlayerEventCheckpoint
 /// <summary>A pack was opened, and nobody has its trait yet.</summary>
 public sealed class AttributePackOwedCheckpoint : ICheckPoint
 {
-    public bool isEligible() => AttributePack.owedCanGoTo().Count > 0;
+    private sealed class Reminded { public TrainingItem? of; }
 
-    public void performCheckpoint() => AttributePackOverlay.Remind(GameManager.canvas);
+    /// <summary>Who comes back without having picked anybody keeps the pack for later: he isn't held up again before his next match.</summary>
+    private static Reminded reminded => Scene.Kept(() => new Reminded());
+
+    public bool isEligible() => AttributePack.owedCanGoTo().Count > 0 && reminded.of != AttributePack.owed();
+
+    public void performCheckpoint()
+    {
+        reminded.of = AttributePack.owed();
+        AttributePackOverlay.Remind(GameManager.canvas);
+    }
 
     public bool isStackable() => false;
 }
