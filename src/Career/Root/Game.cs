@@ -112,8 +112,11 @@ public partial class Game
         }
     }
 
+    /// <summary>Names that no other computer gives. Youngsters are drawn by them, so a repeatable run gives the same ones again.</summary>
+    public static Func<Guid> NewID { get; set; } = Guid.NewGuid;
+
     public void initLeaderboardID() =>
-        leaderboardID = Convert.ToBase64String(Guid.NewGuid().ToByteArray()).Replace("=", "").Replace("+", "")[..10];
+        leaderboardID = Convert.ToBase64String(NewID().ToByteArray()).Replace("=", "").Replace("+", "")[..10];
 
     /// <summary>0 to 100 for the club's facilities and its division. Needs a current season.</summary>
     public int getReputation() =>

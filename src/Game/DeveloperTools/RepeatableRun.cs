@@ -10,6 +10,8 @@ public static class RepeatableRun
     {
         StageClock.Source = new GameClock();
         DezodOdaPrefab.NetworkTime = NetworkTime;
+        short careers = 0;
+        Game.NewID = () => new((int)seed, ++careers, 0, new byte[8]);
         Seed(seed);
     }
 
