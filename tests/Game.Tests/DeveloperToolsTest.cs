@@ -78,6 +78,38 @@ public sealed class DeveloperToolsTest : PageTest
         Assert.NotNull(career.getUserNextFixture());
     }
 
+    /// <summary>What a random hand stops at, each time after a step in which all is well.</summary>
+    [Fact]
+    public void The_books_notice_what_a_player_loses_and_nothing_else()
+    {
+        var books = new RandomHandBooks();
+        var squad = career.playerTeam.players;
+        Player man = squad[^1], newcomer = career.market.players[0];
+        var strength = PlayerAttribute.getRandomStrengthFor(man)!;
+
+        Fine(() => { });
+        Wrong("Nothing came", () => Pay());
+        Fine(() => { Pay(); man.currentContract = PlayerContract.ForSeasons(career.currentYear + 5, 6, 1000); });
+        Wrong("again and again", () => career.bank.processOtherIncome(1000));
+        Fine(() => { career.bank.processOtherIncome(1000); career.numAdsWatched++; });
+        Fine(() => career.wheelOfFortuneManager.pendingTrainingPack = new(strength));
+        Wrong("Gone", () => career.wheelOfFortuneManager.pendingTrainingPack = null);
+        Fine(() => strength.giveTo(man));
+        Wrong("twice", () => man.currentSkill.attributes.Add(strength));
+        man.currentSkill.attributes.Remove(strength);
+        var academy = career.youthAcademyManager;
+        Wrong("two places", () => academy.currentIntake().Add(academy.youthAcademySlots[0].player!));
+        academy.currentIntake().Clear();
+        Wrong("two places", () => squad.Add(newcomer));
+        squad.Remove(newcomer);
+        Fine(() => career.playerTeam.makeCaptain(man));
+        Wrong("is the captain", () => squad.Remove(man));
+
+        void Pay() => career.bank.processTransferExpenditure(1000, () => { }, () => Assert.Fail("The club is poor."));
+        void Fine(Action step) { step(); Assert.Empty(books.Compare()); }
+        void Wrong(string what, Action step) { step(); Assert.Contains(what, Assert.Single(books.Compare())); }
+    }
+
     [Fact]
     public async Task Runs_without_a_window_play_on_a_copy_and_know_nothing_beyond_it()
     {

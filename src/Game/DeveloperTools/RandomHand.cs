@@ -9,7 +9,7 @@ namespace Kestova.Screens;
 /// <summary>
 /// Plays the game by chance, without a window and at full speed: it taps, drags and types what the page offers,
 /// hides the game, closes it and starts it again. It stops at the first trouble: a logged error, a page without a way on,
-/// a career that did not come back as it was. The same seed does the same things.
+/// a career that did not come back as it was or whose <see cref="RandomHandBooks"/> don't balance. The same seed does the same things.
 /// </summary>
 public sealed class RandomHand : IDisposable
 {
@@ -26,6 +26,7 @@ public sealed class RandomHand : IDisposable
     private HashSet<string> clashed = [];
     private readonly List<string> steps = [];
     private readonly List<string> troubles = [];
+    private readonly RandomHandBooks books = new();
     private HeadlessHost host;
     private readonly Stopwatch sinceOffer = Stopwatch.StartNew();
     private double lastOffer;
@@ -69,10 +70,13 @@ public sealed class RandomHand : IDisposable
             host.Draws = false;
             LookForAWayOn();
             ReadThePage();
+            LookIntoTheBooks();
         }
         if (troubles.Count == 0) Relaunch.FinishSaving(host);
         return troubles.Count == 0;
     }
+
+    private void LookIntoTheBooks() { lock (troubles) troubles.AddRange(books.Compare()); }
 
     /// <summary>The game as it stands.</summary>
     public byte[] Picture() => host.Png();
@@ -125,12 +129,16 @@ public sealed class RandomHand : IDisposable
             if (buttons[random.Next(buttons.Count)] is var other && Times(other) < Times(button)) button = other;
         if (random.Next(4) == 0 && buttons.FindLast(other => other.Node.name is "next_button" or "primary_button" or "yes") is { } onwards) button = onwards;
         string name = NameOf(button);
+        books.Gives = button.Node.name == "select_button" && Scene.PLAYER_SELECT.about is PlayerSelectScene.Asked { Pack: not null };
         pressed[name] = Times(button) + 1;
         bool twice = random.Next(25) == 0;
         Do((twice ? "tap twice " : "tap ") + name, () =>
         {
             host.Tap(button.Node);
-            if (twice && button.Exists) host.Tap(button.Node);
+            if (!twice || !button.Exists) return;
+            // What the second tap brings by itself came twice.
+            LookIntoTheBooks();
+            host.Tap(button.Node);
         });
     }
 

@@ -36,11 +36,12 @@ public sealed partial class PlayerContractScene
     /// <summary>Where a career without a match goes on after a start.</summary>
     public static Scene ContractsEndingOrMainMenu()
     {
-        var career = GameManager.career;
-        var queue = DeviceSettings.GetText(AskingSetting) == KeyOf(career) ? new ContractQueue(career) : null;
-        running = queue?.ended.Count > 0 ? queue : null;
+        running = Due(GameManager.career);
         return running == null ? Scene.MAIN_MENU : Scene.PLAYER_CONTRACT_NEGOTITATION;
     }
+
+    /// <summary>Whom the user is still being asked about; none once he has left the contracts.</summary>
+    public static ContractQueue? Due(Game career) => DeviceSettings.GetText(AskingSetting) == KeyOf(career) && new ContractQueue(career) is { ended.Count: > 0 } queue ? queue : null;
 
     private void DrawStep(Player? at = null)
     {
