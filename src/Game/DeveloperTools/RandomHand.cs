@@ -8,10 +8,11 @@ namespace Kestova.Screens;
 
 /// <summary>
 /// Plays the game by chance, without a window and at full speed: it taps, drags and types what the page offers,
-/// hides the game, closes it and starts it again. It stops at the first trouble: a logged error, a page without a way on,
-/// a career that did not come back as it was or whose <see cref="RandomHandBooks"/> don't balance. The same seed does the same things.
+/// hides the game, closes it and starts it again. It stops at the first trouble: a logged error, a page without a way on
+/// or back to the menu, a career that did not come back as it was or whose <see cref="RandomHandBooks"/> don't balance.
+/// The same seed does the same things.
 /// </summary>
-public sealed class RandomHand : IDisposable
+public sealed partial class RandomHand : IDisposable
 {
     /// <summary>So long a page may keep everything from the player, in seconds of the game; and at least so long in true ones, since files take their own time.</summary>
     private const double PATIENCE = 40, TRUE_PATIENCE = 15;
@@ -91,7 +92,12 @@ public sealed class RandomHand : IDisposable
 
     private void Step()
     {
+        if (homeward is var (from, been)) { GoOnHome(from, been); return; }
+        if (detour != null) { GoOnWith(detour); return; }
         if (GamePlayScene.live is { Exists: true } match && !Overlay.AnyOpen && random.Next(5) == 0) { LetItPlay(match); return; }
+        if (BeginsDetour()) return;
+        if (Share > .1 && GamePlayScene.live is not { Exists: true } && random.Next(3) == 0) { Do("back, having seen enough", () => host.TapKey(Key.Escape)); return; }
+        if (random.Next(150) == 0) { homeward = (Where(), []); return; }
         switch (random.Next(1000))
         {
             case < 780: TapAButton(); break;
@@ -128,6 +134,12 @@ public sealed class RandomHand : IDisposable
         for (int i = 0; i < 3; i++)
             if (buttons[random.Next(buttons.Count)] is var other && Times(other) < Times(button)) button = other;
         if (random.Next(4) == 0 && buttons.FindLast(other => other.Node.name is "next_button" or "primary_button" or "yes") is { } onwards) button = onwards;
+        Tap(button);
+    }
+
+    private void Tap(Button? button)
+    {
+        if (button == null) { Wait(); return; }
         string name = NameOf(button);
         books.Gives = button.Node.name == "select_button" && Scene.PLAYER_SELECT.about is PlayerSelectScene.Asked { Pack: not null };
         pressed[name] = Times(button) + 1;
