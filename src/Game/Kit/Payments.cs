@@ -67,5 +67,6 @@ public sealed class PaymentBanner : Component
 
     protected override void Created() => Step();
 
-    protected override void Step() => number.Text = kind.Words(kind.Amount());
+    /// <summary>Whoever deletes his club meanwhile still reads what he had.</summary>
+    protected override void Step() { if (GameManager.currentGame != null) number.Text = kind.Words(kind.Amount()); }
 }

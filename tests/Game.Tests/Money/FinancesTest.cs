@@ -58,6 +58,14 @@ public sealed class FinancesTest() : PageTest("mid-season")
         Tap("done_button", 1);
         Assert.Null(Find("coins_banner"));
 
+        // He leaves for the title page, and deletes his club there while he still reads it.
+        Payments.TellCash();
+        Open(Scene.START_MENU_QOV);
+        Until(() => Find("cash_banner") != null);
+        GameManager.LeaveCareer();
+        host.Run(.2);
+        Assert.NotNull(Find("cash_banner"));
+
         static string Text(Node within, string name) => within.Named(name)!.Find<TextGraphic>()!.Text;
     }
 
