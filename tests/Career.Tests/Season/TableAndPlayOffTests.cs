@@ -84,6 +84,7 @@ public class TableAndPlayOffTests
         Assert.Equal(knockoutPlace, career.Season.getKnockoutPlace(career.Club));
         Assert.Equal(place == 8, career.Season.isUserTeamRelegated());
         Assert.False(ChampionsLeague.isChampionsLeagueQualified());
+        Assert.NotEqual(-1, career.Game.matchesBeforeTheBreak());
     }
 
     [Fact]
