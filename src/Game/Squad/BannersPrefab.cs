@@ -71,7 +71,7 @@ public sealed class BannersPrefab : Component
     {
         var shown = player.isUserTeamPlayer() ? getPlayerUniqueConfigs(player) : [];
         foreach (var trait in (player.currentSkill.attributes ?? []).OrderByDescending(trait => trait.isNegativeAttribute()))
-            shown.Add(trait is UnhappyAttribute ? new BannerUnhappyConfig(player, player.unhappinessTimeLeft) : new BannerPlayerAttributesConfig(player, trait));
+            shown.Add(trait is UnhappyAttribute ? new BannerUnhappyConfig(player, Game.beforeTheBreak(player.unhappinessTimeLeft)) : new BannerPlayerAttributesConfig(player, trait));
         return shown;
     }
 

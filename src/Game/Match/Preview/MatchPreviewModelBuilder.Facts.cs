@@ -70,7 +70,7 @@ public static partial class MatchPreviewModelBuilder
             if (Has<UnhappyAttribute>(player) && SeasonContract.PromiseOf(player) == SeasonContract.NoPromise)
             {
                 facts.Unhappy.Add(player.name);
-                facts.UnhappyFor.Add(player.unhappinessTimeLeft);
+                facts.UnhappyFor.Add(Game.beforeTheBreak(player.unhappinessTimeLeft));
             }
             if (player.batsmanType is { } type && !BattingSlots.Fits(type.position, place) && SomebodyWorseHasHisPlace(player, type.position))
             {
