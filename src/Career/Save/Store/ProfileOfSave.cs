@@ -53,6 +53,9 @@ public sealed class ProfileOfSave(RirerIrazAppStateEntity profile, OrderedAtomic
     /// <summary>Whether it is still in vain to ask: a look that takes no time.</summary>
     public static bool IsUndecided => Files.Exists(ReadyPath) && Files.IsHeld(CareerPath);
 
+    /// <summary>Both files are of later saves than this one. A profile alone may have paid for what the career here doesn't have.</summary>
+    public static bool IsOvertaken(int saves) => NumberIn(ProfilePath, "saves", out _) > saves && NumberIn(CareerPath, NUMBER, out _) > saves;
+
     private static int? NumberIn(string path, string key, out SaveTrouble shut)
     {
         shut = SaveTrouble.None;
