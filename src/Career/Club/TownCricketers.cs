@@ -11,15 +11,9 @@ public static class TownCricketers
     {
         var club = game.playerTeam!;
         var able = club.players.FindAll(LineupPick.CanPlay);
-        int places = Places(able);
-        bool helpsItself = club.players.Concat(game.market.players).Any(player => !able.Contains(player) && InReach(player) && Places([.. able, player]) > places);
+        int places = LineupPick.Places(able, club);
+        bool helpsItself = club.players.Concat(game.market.players).Any(player => !able.Contains(player) && InReach(player) && LineupPick.Places([.. able, player], club) > places);
         return helpsItself ? 0 : Math.Max(0, Team.MIN_SQUAD - places);
-
-        int Places(List<Player> players)
-        {
-            int overseas = players.Count(player => Overseas.Is(player, club));
-            return players.Count - overseas + Math.Min(Overseas.MaxInEleven, overseas);
-        }
 
         // Somebody hurt can be healed, anybody else signed.
         bool InReach(Player player)
