@@ -10,7 +10,7 @@ public static class RandomEventManager
     public static List<Player> Candidates(Team club) => club.getStartingEleven().FindAll(LineupPick.CanPlay);
 
     /// <summary>Time off is asked for only while eleven others can play.</summary>
-    public static bool offers(int roll, Team club) => roll is not (4 or 5 or 6) || club.players.Count(LineupPick.CanPlay) > 11;
+    public static bool offers(int roll, Team club) => roll is not (4 or 5 or 6) || LineupPick.Places(club.players.FindAll(LineupPick.CanPlay), club) > Team.MIN_SQUAD;
 
     private static int Price => Money.TEN_THOUSAND * (GameManager.currentGame.bankBalance > Money.TWO_HUNDRED_THOUSAND ? 2 : 1);
 
