@@ -1,4 +1,5 @@
 using Kestova.Career;
+using Kestova.Career.Tests;
 using Kestova.Engine;
 using static Kestova.Screens.CoachNews;
 
@@ -33,6 +34,25 @@ public class CoachNewsTest : PageTest
         Assert.True(Settles(Race(2, 2, 20, 18, 13, 10)));
         Assert.False(Settles(Race(2, 2, 20, 18, 16, 10)));
         Assert.False(Settles(Race(2, 0, 20, 18, 13, 10)));
+    }
+
+    /// <param name="strengths">Of our club and of its last three opponents, the last one first. The stronger side has won every match so far, and equals have tied.</param>
+    [Theory]
+    [InlineData(4, "0321", "gone")]
+    [InlineData(4, "3102", "sure")]
+    [InlineData(5, "1011", "off clinch last-chance")]
+    public void What_the_others_still_play_for_counts_in_our_race(int rounds, string strengths, string topics)
+    {
+        var season = career.currentSeason;
+        List<Team> clubs = [career.playerTeam, .. season.getPlayerCalendar(career.playerTeam).TakeLast(3).Reverse().Select(fixture => fixture.opponentOf(career.playerTeam))];
+        while (season.nextGame < rounds * season.gamesPerRound)
+        {
+            var fixture = season.getNextGame();
+            season.scorecards.Add(HeadlessCareer.Result(fixture, strengths[clubs.IndexOf(fixture.homeTeam)], strengths[clubs.IndexOf(fixture.awayTeam)]));
+        }
+        Assert.Equal(topics, string.Join(' ', For(CoachNewsFacts.Table(career)).Where(line => line.page == CoachNews.Page.Table).Select(line => line.topic)));
+        // Whoever is hurt or unhappy misses no play-off that can't come.
+        Assert.Equal(season.getNumRounds() - rounds + (topics == "gone" ? 0 : 1), career.matchesBeforeTheBreak());
     }
 
     [Fact]
