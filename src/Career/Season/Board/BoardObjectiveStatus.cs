@@ -63,7 +63,7 @@ public struct BoardObjectiveStatus
         int played = league.Count(fixture => fixture.matchNumber < season.nextGame), left = league.Count - played;
         int home = league.Count(fixture => fixture.homeTeam == user);
         int homeLeft = league.Count(fixture => fixture.homeTeam == user && fixture.matchNumber >= season.nextGame), homePlayed = home - homeLeft;
-        Tone homePace = homePlayed > 0 ? Pace(o, homePlayed, home) : Tone.Open;
+        Tone homePace = homePlayed == 0 ? Tone.Open : StadiumCrowd.NextHomeFixture(game) == null ? Tone.AtRisk : Pace(o, homePlayed, home);
         string homeMatchesLeft = NumberWords.Count(homeLeft, "home match", "home matches") + " left";
 
         switch (o.kind)
