@@ -185,6 +185,9 @@ public partial class Season
         return teams.Count(team => getPoints(team) > best) >= places ? ChampionsLeagueRules.Standing.Out : ChampionsLeagueRules.Standing.Open;
     }
 
+    /// <summary>Whether a club can still be among those that play on after the league: the first four of the top division, elsewhere the first two.</summary>
+    public bool mayPlayOn(Team club) => getOutlook(club, division.isFirstDivision() ? 4 : 2) != ChampionsLeagueRules.Standing.Out;
+
     public bool isUserTeamFirstPlace() => getUserTeamLeaguePosition() == 1;
 
     public bool isUserTeamLastPlace() => getUserTeamLeaguePosition() == teams.Count;
